@@ -134,6 +134,9 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> Rise(Moving thing) =>
         [Moves(thing.Body, (0, 0, 0), (0.7f, 0, -46), (1.2f, 0, -38)), new AngleKeys(thing.Body, (0, 0), (0.4f, 4), (0.8f, -3), (1.2f, 0))];
 
+    /// <summary>The same downwards, as the ground does below a balloon.</summary>
+    public static IEnumerable<ClipKeys> Sink(Moving thing) => [Moves(thing.Body, (0, 0, 0), (1, 0, 60))];
+
     /// <summary>Leaps, and is gone in a splash.</summary>
     public static IEnumerable<ClipKeys> Splash(Moving thing)
     {

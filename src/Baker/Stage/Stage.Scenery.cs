@@ -11,7 +11,7 @@ public static partial class Stage
     /// </summary>
     static readonly Dictionary<string, (string Part, float X, float Y, Motion Motion)> _joys = new()
     {
-        ["art-studio"] = ("stool", 1228, 638, Hop), ["between-books"] = ("crumbs", 640, 638, Hop), ["cafe-table"] = ("cup", 79, 169, Spin),
+        ["above-the-clouds"] = ("balloons", 640, 600, Sink), ["art-studio"] = ("stool", 1228, 638, Hop), ["between-books"] = ("crumbs", 640, 638, Hop), ["cafe-table"] = ("cup", 79, 169, Spin),
         ["bell-tower"] = ("doves", 640, 600, Rise), ["barn"] = ("fork", 1200, 590, Dance),
         ["castle"] = ("clouds", 640, 84, Drift), ["cave"] = ("crystals", 640, 560, Glow), ["classroom"] = ("plant", 1174, 290, Dance),
         ["cockpit"] = ("lever", 132, 582, Dance), ["comic-page"] = ("burst", 78, 500, Spin), ["comic-rays"] = ("clouds", 640, 718, Drift),
@@ -21,7 +21,7 @@ public static partial class Stage
         ["ice-pop-street"] = ("cart", 1160, 624, Hop), ["jelly-factory"] = ("kettles", 640, 612, Hop),
         ["kitchen"] = ("pot", 1177, 460, Hop), ["laboratory"] = ("bench-flasks", 1211, 486, Hop),
         ["lamp-room"] = ("buoy", 1226, 516, Dance), ["library"] = ("globe", 1205, 602, Dance), ["magic-stage"] = ("cards", 94, 480, Dance),
-        ["meadow"] = ("flowers", 640, 620, Drift), ["metro"] = ("lights", 640, 0, Drift), ["museum"] = ("vase", 91, 602, Dance),
+        ["meadow"] = ("flowers", 640, 620, Drift), ["misty-bay"] = ("mist", 640, 400, Drift), ["metro"] = ("lights", 640, 0, Drift), ["museum"] = ("vase", 91, 602, Dance),
         ["newsroom"] = ("microphone-and-papers", 1180, 560, Hop), ["old-archive"] = ("ladder", 1205, 594, Drift),
         ["photo-album"] = ("camera", 1232, 270, Hop), ["pool"] = ("ring", 249, 546, Drift), ["radio-studio"] = ("plant", 1201, 534, Dance),
         ["snow"] = ("sled", 1117, 594, Drift), ["space"] = ("planets", 640, 111, Drift), ["stage"] = ("drapes", 640, 0, Drift),

@@ -34,8 +34,13 @@ static class ComprensionDeLecturaG3to5Scene
             }).ToList())), play: s =>
         {
             var picture = new Sketch();
-            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing)
-                .AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture));
+            var cars = picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing);
+            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture);
+            var home = cars.Object.LocalPosition;
+            exercise.Show = [new MoveTo { Target = cars.Object, Position = home, IsLocal = true }, .. exercise.Show];
+            exercise.Tell = [.. exercise.Tell, new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
+                Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }]; // along the cable
+            return Stage.Play(s, picture.Mascot, exercise);
         }).About(SpokenLanguage.Spanish, asked.Select(set => set.SelectMany(asked => new AskedPage[]
         {
             new(asked.Book, 0, asked.Row["id"], ""), new(asked.Book, asked.Page, asked.Row["id"], asked.Pages[asked.Page - 1]),

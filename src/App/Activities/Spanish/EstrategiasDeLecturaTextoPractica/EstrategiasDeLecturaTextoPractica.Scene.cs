@@ -19,6 +19,9 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 text = Stage.FittingText(31, 320, 230).Beside(35, -2), bus = picture["bus"];
             text.Get<Label>()!.Alignment = TextAlignment.Left;
             var page = new ShownPage { _picture = shown.Get<Sprite>()!, _text = text.Get<Label>()! };
+            var lights = Stage.Art("book-bus-light", 440);
+            bus.Add(lights.Beside(0, 0));
+            picture.Mascot.With(lights.Does(("right", [Stage.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
             bus.Add(shown);
             bus.Add(text);
             bus.Add(page);
@@ -26,7 +29,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
             review.States = [new("Wait"), new("Look") { Call(page, p => p.Show(review.Int("pageMax"))), Then("Wait") }];
             review.Always = [On("Look", "Look")];
 
-            var answers = picture.Answers("answer", Stage.Leap(90), Stage.Swing).Spoken();
+            var answers = picture.Answers("answer", HopsIn, Stage.Swing).Spoken();
             var exercise = answers.Ask(s, picture.Mascot.Asks("…", BubbleAt.Above, 420, above: 70), "", es: "", skill, play.Text("questionText"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             return Stage.Play((Rounds)s with
@@ -36,5 +39,18 @@ static class EstrategiasDeLecturaTextoPracticaScene
         });
         activity.Add(Strategies.Pages());
         return activity;
+    }
+
+    /// <summary>In an arc to the hatch between the wheels.</summary>
+    static IEnumerable<ClipKeys> HopsIn(Moving crate)
+    {
+        const float hatch = 560, up = 96, seconds = 0.7f;
+        var way = (hatch - crate.Feet.X) * 0.8f;
+        return
+        [
+            Stage.Moves(crate.Body, [.. Enumerable.Range(0, 9).Select(i => i / 8f).Select(part =>
+                (part * seconds, way * part, -up * part - 4 * 70 * part * (1 - part)))]),
+            new ScaleKeys(crate.Body, (0, 1), (seconds, 0.8f)),
+        ];
     }
 }

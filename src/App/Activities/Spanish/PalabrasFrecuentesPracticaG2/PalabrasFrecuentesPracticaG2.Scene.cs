@@ -7,6 +7,8 @@ static class PalabrasFrecuentesPracticaG2Scene
 {
     const string Skill = "Palabras frecuentes";
 
+    static readonly Vector2 Sea = new(600, 226);
+
     static readonly string[] _sets =
     [
         "aquí ahora mucho cuando donde porque siempre también", "entonces después mientras aunque nunca todavía hasta desde",
@@ -21,8 +23,8 @@ static class PalabrasFrecuentesPracticaG2Scene
     {
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming"))
-            .GoTo(Stage.Target(200, 100).At(600, 226), 0.8f)
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming").And(LeavesTrack))
+            .GoTo(Stage.Target(200, 100).At(Sea.X, Sea.Y), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)
             .In(picture));
@@ -30,4 +32,19 @@ static class PalabrasFrecuentesPracticaG2Scene
     {
         SkillName = Skill, Target = word, Distractor = [.. Enumerable.Range(1, 3).Select(step => set[(i + 2 * step) % set.Length])],
     }).ToArray()), first: 0), skills: Skill);
+
+    /// <summary>In the sand, from where it lay to the water.</summary>
+    static IEnumerable<ClipKeys> LeavesTrack(Moving turtle)
+    {
+        const int steps = 4;
+        var way = turtle.Feet - new Vector2(0, turtle.Size.Y / 2) - Sea;
+        for (var i = steps; i > 0; i--)
+        {
+            var (part, at) = ((i + 0.6f) / (steps + 0.6f), (steps - i) * 0.08f);
+            var track = Stage.Art("turtle-track", 64).Beside(way.X * part, way.Y * part - turtle.Size.Y / 2).Turned(MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
+            turtle.Stand.Add(track);
+            track.Index = 0;
+            yield return new ScaleKeys(track, (0, 0), (at, 0), (at + 0.05f, 1));
+        }
+    }
 }

@@ -12,11 +12,18 @@ static class PuntosYRazonesPracticaScene
         var picture = new Sketch();
         var tent = picture.Thing("tent", right: Stage.Becomes("point-tent-up"), size: 32);
         tent._word.LineSpacing = 0.72f;
+        var roof = Stage.Art("point-tent-up", 350);
+        tent.Object.Add(roof.Beside(0, 0));
+        roof.Index = 0;
+        var rises = new RisingTent { _roof = roof };
+        tent.Object.Add(rises);
         var exercise = picture.Answers("answer", Stage.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
             es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
             wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])
             .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones la sostienen?", most: 210).Of(""));
+        exercise.Show = [.. exercise.Show, Call(rises, r => r.Lie())];
+        exercise.Found = [.. exercise.Found, Call(rises, r => r.Rise())];
         exercise.Tell = [.. exercise.Tell, Call(picture.Mascot, m => m.Say(s.Text(q => q.Párrafo)))];
         return Stage.Play(s, picture.Mascot, exercise);
     });

@@ -21,13 +21,21 @@ static class VocalesPracticaScene
         var picture = new Sketch();
         Var<string> word = s.Text(q => q.Word), vowel = s.Text(q => q.TargetVowel), skill = s.Text(q => q.SkillName);
         var vowels = s._gameplayFSM.Declare("Vowels", _words.Select(entry => entry.Vowel).ToArray());
-        var answers = picture.Answers("answer", Stage.Becomes("star-pinata-burst#!letter"), Stage.Swing).Standing();
+        var answers = picture.Answers("answer", Stage.Becomes("star-pinata-burst#!letter").And(IsHit), Stage.Swing).Standing();
         var (card, asked) = Card(answers);
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, answers
             .Ask(s, asked, "Which vowel is missing?", es: "¿Qué vocal falta?", skill, word, Call(asked, a => a.LeaveOut(vowel)),
                 Call(answers, a => a.DealListed(skill, vowel, vowels)))
             .In([.. picture.Layers, new(card, Tell: Call(asked, a => a.TakeIn()))]));
     });
+
+    static IEnumerable<ClipKeys> IsHit(Moving pinata)
+    {
+        var stick = Stage.Art("pinata-stick", 210).Beside(96, 84);
+        stick.LocalScale = new(0, 0, 1);
+        pinata.Body.Add(stick);
+        return [new ScaleKeys(stick, (0, 1), (0.7f, 1), (0.9f, 0)), new AngleKeys(stick, (0, 20), (0.12f, 10), (0.28f, 62), (0.7f, 30))];
+    }
 
     static (SceneObject Card, MissingVowel Word) Card(ChoiceBoard answers)
     {
