@@ -37,6 +37,9 @@ public class ChoiceBoard : Component
     /// <summary>How a chosen answer and its place come together, if it has one.</summary>
     internal Way? _way;
 
+    /// <summary>How large an answer becomes while it is heard or seen.</summary>
+    internal float _heardSize = 1.12f;
+
     string _blanks = "";
     Routine? _saying;
     bool _areHeard;
@@ -202,15 +205,22 @@ public class ChoiceBoard : Component
     /// <summary>Says all answers one after another; each grows while it is heard.</summary>
     protected IEnumerator<Wait> SayAll()
     {
-        const float HeardScale = 1.12f;
         while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
         foreach (var card in _cards.Where(card => card is { Object.IsActive: true, _wrong.IsActive: false }))
         {
-            Tween.Scale(card.Object, HeardScale * _size, HeardTime);
+            StandOut(card, true);
             yield return card.Start(card.Say());
-            Tween.Scale(card.Object, _size, HeardTime);
+            StandOut(card, false);
         }
         _areHeard = true;
+    }
+
+    /// <summary>An answer that is heard stands out.</summary>
+    void StandOut(ChoiceCard card, bool isHeard)
+    {
+        const float InFront = -0.5f;
+        card.Object.LocalPosition = card.Object.LocalPosition with { Z = isHeard ? InFront : 0 };
+        Tween.Scale(card.Object, isHeard ? _heardSize * _size : _size, HeardTime);
     }
 
     /// <summary>Some datasets leave the answers to be read.</summary>
@@ -250,6 +260,13 @@ public class ChoiceBoard : Component
     /// <param name="blanks">The word with '_' for each of them: "le__e".</param>
     public void StandOut(string blanks) => _blanks = blanks;
 
+    /// <summary>Writes the word into the gap of the right answer: "Bats are ….".</summary>
+    public void Fill(string word)
+    {
+        var text = RightCard._word;
+        text.Text = text.Text.Replace("…", $"<b><color=#15713F>{word}</color></b>", StringComparison.Ordinal);
+    }
+
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
     public int NumberOf(SceneObject? answer)
     {
@@ -259,7 +276,7 @@ public class ChoiceBoard : Component
         if (_saying is { IsDone: false })
         {
             _saying.Stop();
-            foreach (var card in _cards) Tween.Scale(card.Object, _size, HeardTime);
+            foreach (var card in _cards) StandOut(card, false);
         }
         return _judged.Live?.Number ?? -1;
     }

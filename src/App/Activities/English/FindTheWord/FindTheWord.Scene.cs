@@ -17,9 +17,9 @@ static class FindTheWordScene
         var (play, mascot) = (s._gameplayFSM, Stage.LiveMascot(138).At(234, 96));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"), clue = play.Text("Clue");
         var picked = play.Thing("Picked");
-        var words = Stage.FittingText(31, 540, 84);
+        var words = Stage.FittingText(31, 700, 96);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
-        var bubble = Stage.Bubble("", 592, 92).At(640, 92);
+        var bubble = Stage.Bubble("", 756, 112).At(722, 92);
         bubble.Add(words);
         bubble.Add(asks);
 

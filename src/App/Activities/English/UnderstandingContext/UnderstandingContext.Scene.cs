@@ -47,19 +47,20 @@ static class UnderstandingContextScene
             stone._word.LineSpacing = 0.82f;
             foreach (var part in (Component[])[new SmartText(), new BoxCollider(), new Clickable()]) stone._word.Object.Add(part);
         }
-        var beetles = picture.Answers("answer", Stage.Becomes("scarab-word-light")).Spoken().GoTo(gap, 0.8f);
+        var beetles = picture.Answers("answer", Stage.Becomes("scarab-word-light").And(FitsInTheGap)).Spoken().GoTo(gap, 0.8f);
         var exercise = beetles.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
             Call(script, s => s.GappedSentence, gapped), Call(beetles, b => b.Deal(Skill, right, wrong, secondWrong, "", "")))
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
         exercise.Name = "Choose";
-        exercise.Fills(sentence, right);
         exercise.Return = [.. exercise.Return, .. stones.Select(stone => Call(stone, s => s.Say()))];
         exercise.Tell = [.. exercise.Tell, Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole))];
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
         return Stage.Activity(picture.Place, script, play, questions.With(Sentences()),
             Stage.Play(rounds, picture.Mascot, exercise, Clue(0), Clue(1)), Skill);
+
+        static IEnumerable<ClipKeys> FitsInTheGap(Moving beetle) => [new ScaleKeys(beetle.Body, (0, 1), (0.3f, 0.8f))];
 
         // a word on one of the stones that told which one fits
         Exercise Clue(int i)
@@ -69,7 +70,7 @@ static class UnderstandingContextScene
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
             {
-                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first)],
+                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first), Call(sentence, s => s.Fill(right, "#FFE9AE"))],
                 Ask = Stage.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
                 Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
                 Judge =

@@ -66,6 +66,7 @@ static class WordATronScene
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
         fits.Show = [new Hide(screen.Object), .. fits.Show];
+        fits.Tell = [.. fits.Tell, Call(fits.Answers!.Get<ChoiceBoard>()!, b => b.Fill(word))];
         return Stage.Activity(meets.Place, script, play, Questions(),
             [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
 

@@ -23,7 +23,7 @@ static class LecturaIndependienteScene
         card.Add(tabs);
         card.Add(new LongText());
         foreach (var (i, button) in buttons.Index()) button.Get<PressButton>()!.Calls = [Call(tabs, t => t.Open(i))];
-        var exercise = picture.Answers("answer", Stage.Becomes("flower-boat-playing")).GoTo(Stage.Target(10, 10).At(770, 380))
+        var exercise = picture.Answers("answer", Stage.Becomes("flower-boat-playing")).GoTo(Stage.Target(10, 10).At(790, 376))
             .Ask(s, picture.Mascot.Asks("…", most: 560),
             "", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);

@@ -17,6 +17,8 @@ static class VocabularioDeLecturaIntroduccionG2Scene
                 s.Text(q => q.TargetWordExplanation), right: s.Text(q => q.ClozeSentence1Target), s.Text(q => q.Clozesentence2Distractor))
             .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), known, inParts,
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
+        picture.Mascot.With(word);
+        exercise.Tell = [.. exercise.Tell, Call(sentences, b => b.Fill(s.Text(q => q.TargetWord)))];
         exercise.Before =
         [
             [new Hide(sentences.Object, meaning.Object), new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"),
