@@ -17,6 +17,11 @@ static class ThinkAloudScene
         {
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.BookQuestion));
             picture["microphone"].Records();
+            var cloud = Stage.Group("Thought", Stage.Art("thought-bubble", 190)).At(706, 352);
+            string[] colors = ["#2F6FED", "#7A5AF8", "#FF6B5E", "#FFC53D", "#37B26C", "#2F6FED", "#7A5AF8"];
+            SceneObject[] bars = [.. colors.Select((color, i) => Stage.Panel(16, 90, 8, color).Beside((i - 3) * 25, -18))];
+            foreach (var bar in bars) cloud.Add(bar);
+            var thought = new GrowingThought { _cloud = cloud, _bars = bars };
             var seen = play.Text("Picture");
             var shown = new WordPicture
             {
@@ -26,8 +31,9 @@ static class ThinkAloudScene
                 .At(348, 276);
             frame.Add(shown);
             var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 340), "Tap the microphone, and say what you think.",
-                es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame]);
-            exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(seen))];
+                es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
+            cloud.Parent!.Add(thought);
+            exercise.Show = [.. exercise.Show, Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen))];
             return Stage.Play(s, picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
                 .Select(row => (row["question"], row["picture"]))));
         });

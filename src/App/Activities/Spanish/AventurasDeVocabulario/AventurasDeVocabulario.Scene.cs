@@ -38,7 +38,8 @@ static class AventurasDeVocabularioScene
         var text = Stage.Passage("", 36, 540, TextAlignment.Center);
         var read = new WordPicture { _word = text.TextComponent };
         text.Object.Add(read);
-        var board = Stage.Group("Summit", Stage.Art("summit-board", 456), text.Object.Beside(0, -34)).At(640, 370);
+        var summit = new Sketch("summit");
+        var board = Stage.Group("Summit", [Stage.Art("background-cliff-top", 720).At(640, 360), .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302)]);
         board.IsActive = false;
         play.States = Stage.Questions((Rounds)s with
         {
@@ -46,13 +47,13 @@ static class AventurasDeVocabularioScene
             [
                 new("Summit")
                 {
-                    new Hide(ledges.Object, picture["goat"]), new Show(board), Call(s, s => s.Rule, rule), Call(read, r => r.Show(rule)),
+                    new Hide([.. leaps.Things.Except([picture.Mascot.Object])]), new Show(board), Call(s, s => s.Rule, rule), Call(read, r => r.Show(rule)),
                     Then("Read"),
                 },
                 new("Read") { Call(read, r => r.Say()), Then("End") },
             ],
         }, picture.Mascot, [leaps]);
-        return leaps.Things.Append(board);
+        return leaps.Things.Prepend(board);
     }, Questions(), skills: Skill);
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_sets.Select(set =>

@@ -17,6 +17,27 @@ public class TextPlaces : Component
     internal Animator[] _things = [];
     internal Mascot _mascot = null!;
 
+    /// <summary>A text of each kind, which lies in the middle while somebody tells about it.</summary>
+    internal SceneObject[] _papers = [];
+
+    /// <summary>Shows a paper of the present kind while something is told about it; then it goes home.</summary>
+    public IEnumerator<Wait> Bring(string kind, string told)
+    {
+        const float ReadingTime = 2.6f, FlightTime = 0.6f, Far = 0.2f;
+        if (told == "") yield break;
+        var paper = _papers[Array.IndexOf(_kinds, kind)];
+        var start = paper.Position;
+        paper.IsActive = true;
+        paper.LocalScale = new(0.8f, 0.8f, 1);
+        Tween.Scale(paper, 1, 0.25f).Ease(Ease.OutBack);
+        yield return Wait.Seconds(ReadingTime);
+        Tween.Scale(paper, Far, FlightTime);
+        Tween.Move(paper, _home.Position with { Z = start.Z }, FlightTime).Ease(Ease.InCubic);
+        yield return Wait.Seconds(FlightTime);
+        paper.IsActive = false;
+        paper.Position = start;
+    }
+
     public void Choose(string kind)
     {
         var number = Array.IndexOf(_kinds, kind);

@@ -60,9 +60,16 @@ static class TiposDeTextoScene
             _mascot = picture.Mascot,
         };
         home.Add(places);
+        places._papers = [.. _kinds.Zip(["paper-recipe", "paper-letter", "paper-news", "paper-poem"], (known, paper) =>
+        {
+            var text = Stage.Thing(paper, 330, 640, 376, size: 34);
+            text._word.Text = string.Join('\n', known.Facts);
+            text.Object.IsActive = false;
+            return text.Object.Turned(4);
+        })];
         AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 290), which = picture.Mascot.Asks("¿Cuál es de …?", most: 290);
         ChoiceBoard parts = Papers(2), lines = Papers(3);
-        Layer[] things = [.. picture.Layers, .. signs, home];
+        Layer[] things = [.. picture.Layers, .. signs, home, Stage.Group("Texts", places._papers)];
         var belongs = parts.GoTo(home).Ask(s, asks, "What belongs to", es: "¿Qué hay en", Skill, kind,
             Call(s, s => s.TargetAt(question), has), Call(s, s => s.DistractorAt(question), lacks),
             Call(parts, p => p.Deal(Skill, has, lacks, "", "", "")));
@@ -70,7 +77,7 @@ static class TiposDeTextoScene
         belongs.Before =
         [
             [new Hide(which.Object), new Show(asks.Object), Call(places, p => p.Choose(kind)), Call(s, s => s.TellingAt(question), told)],
-            [Call(asks, a => a.Tell(told))],
+            [Call(asks, a => a.Tell(told)), Call(places, p => p.Bring(kind, told))],
         ];
         var knows = lines.GoTo(home).Ask(s, which, "Which line is from", es: "¿Qué línea es de", Skill, kind,
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
