@@ -61,7 +61,7 @@ static partial class GoForTheGoldScene
 
     /// <summary>The child lights the lantern with the word that a sentence lacks.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
-    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("gold-mine", skills: "Vocabulary", questions: Questions(),
+    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("cave", skills: "Vocabulary", questions: Questions("lanterns"),
         play: s =>
         {
             var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
@@ -119,8 +119,8 @@ static partial class GoForTheGoldScene
 
     static float Number(Match match, int group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
-    internal static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English
-        .Where(word => word.Grade is "1" or "2" or "3").InChanceOrder("gold").Take(24)
+    internal static Questionnaire Questions(string order = "gold") => Questionnaire.Of(VocabularyWord.English
+        .Where(word => word.Grade is "1" or "2" or "3").InChanceOrder(order).Take(24)
         .Select(word => new GoForTheGold.GoForTheGoldQuestionData
         {
             SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],

@@ -45,6 +45,7 @@ static class WordVideosScene
         var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(),
             new ScreenReaderElement() }
             .At(640, 228);
+        var empty = Stage.Group("Before the film", Stage.Art("clapperboard", 190).Beside(0, -44), Stage.Text("Tap a ticket!", 44).Beside(0, 110)).At(640, 228);
         var sentence = Stage.Passage("", 38, 640, TextAlignment.Center);
         var card = Stage.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
         card.IsActive = false;
@@ -63,6 +64,7 @@ static class WordVideosScene
             },
             new("Intro")
             {
+                new Hide(empty),
                 new PrepVideo { VideoPlayer = film, VideoMediaName = Intro, ShowFirstFrame = true }, Then("Watch intro"),
             },
             new("Watch intro") { new Play_Video { VideoPlayer = film }, Then("Next") },
@@ -76,7 +78,7 @@ static class WordVideosScene
             },
             new("Take")
             {
-                new Hide(card), Call(row, r => r.Take(picked), index), Call(script, s => s.SetupQuestion(index)),
+                new Hide(card, empty), Call(row, r => r.Take(picked), index), Call(script, s => s.SetupQuestion(index)),
                 new PrepVideo { VideoPlayer = film, VideoMediaName = word, ShowFirstFrame = true }, Then("Watch"),
             },
             new("Watch")
@@ -92,7 +94,7 @@ static class WordVideosScene
             },
             new("Cue") { Stage.SayOnce(play, "Now you say it!", es: "¡Ahora dilo tú!"), new Delay(1), Then("Following") },
         ]);
-        return Stage.Activity(picture.Place, script, play, Questions(), [film, card, .. picture.Layers.Select(layer => layer.Thing)],
+        return Stage.Activity(picture.Place, script, play, Questions(), [empty, film, card, .. picture.Layers.Select(layer => layer.Thing)],
             skills: "")
             .Showing([.. _words.SelectMany(set => set).Select(Film), .. _places.Select(Film),
                 new Film(Intro) { Stage.Background("meadow"), Frog(640, 520) }.Tells("Where is the frog? These words tell you.")]);
