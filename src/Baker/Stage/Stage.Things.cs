@@ -271,15 +271,16 @@ public static partial class Stage
 
     /// <summary>The word that is heard is also seen as a large picture, to which its letters come once it is known.</summary>
     /// <param name="x">Of its middle on the screen.</param>
-    public static AskedQuestion WithPicture(this AskedQuestion asks, float x = MiddleX, float y = 268)
+    /// <param name="known">How much larger it is then than it is most of the time.</param>
+    public static AskedQuestion WithPicture(this AskedQuestion asks, float x = MiddleX, float y = 268, float known = 1)
     {
         var picture = new SceneObject("Picture") { (asks._picture = new Sprite { Size = Units(148, 148) }) };
         asks.Object.Add(asks._card = Card(216, 188, 36, picture).Near(asks, x, y));
-        return asks.WithWhole(x, y);
+        return asks.WithWhole(x, y, known);
     }
 
     /// <summary>Once the word is known, it is seen whole there, beside its picture.</summary>
-    public static AskedQuestion WithWhole(this AskedQuestion asks, float x = MiddleX, float y = 268)
+    static AskedQuestion WithWhole(this AskedQuestion asks, float x = MiddleX, float y = 268, float size = 1)
     {
         const float Width = 360, Height = 136, MostRight = 1096;
         var whole = Shaped("Whole", new(Width, Height, 32, LeafTint) { Edge = 8, EdgeColor = LeafColor, Shadow = Shadow.Card });
@@ -289,7 +290,8 @@ public static partial class Stage
         whole.Add(word.Beside(50, 0));
         whole.Add(Picture("check", 72).Beside(Width / 2 - 12, 12 - Height / 2));
         whole.IsActive = false;
-        asks.Object.Add(asks._wholeCard = whole.Near(asks, Math.Min(x, MostRight - Width / 2), y));
+        asks._wholeCard = whole;
+        asks.Object.Add(Group("Known", whole).Scaled(size).Near(asks, Math.Min(x, MostRight - Width * size / 2), y));
         return asks;
     }
 

@@ -17,7 +17,7 @@ static class LetsBounceScene
         var mascot = Stage.LiveMascot();
         var rolling = new RollingBalls { _board = balls, _middle = Stage.OnScreen(640, 508), _step = 180 / Stage.PixelsPerUnit };
         balls.Object.Add(rolling);
-        var bounces = balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.", most: 250).WithPicture(640, 310),
+        var bounces = balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.", most: 250).WithPicture(640, 310, known: 1.35f),
             "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", "Phonemes", rounds.Item, sounds,
             Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()));
         bounces.Tell = [.. bounces.Tell, Call(rolling, r => r.RollDown())];

@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>
 /// A cookie that breaks into the parts of a word: each bite opens it further, and fills somebody's cheeks. Then it closes, and makes room.
 /// </summary>
-public class CookieParts : PartsRow
+public class CookieParts : ReadParts
 {
     const float BiteTime = 0.3f, RestTime = 0.4f, RestScale = 0.75f, Opening = 0.25f;
 
@@ -45,11 +45,7 @@ public class CookieParts : PartsRow
         Tween.MoveLocal(_eater, Axis.X, Away, RestTime).Ease(Ease.InQuad);
     }
 
-    public override IEnumerator<Wait> Join()
-    {
-        Object.Jump(0.12f);
-        yield return Wait.Seconds(BiteTime);
-    }
+    public override void Cheer() => Object.Jump(0.12f);
 
     protected override void Created()
     {

@@ -12,7 +12,7 @@ static class Decoding
     /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
     /// <param name="say">What comes before that at first.</param>
     /// <param name="before">What comes before each word.</param>
-    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, ChoiceBoard pictures,
+    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, ReadParts parts, ChoiceBoard pictures,
         Sketch picture, string question, string say, string es, params MachineAction[] before) where T : new()
     {
         const string Which = "Which word is it?";
@@ -27,11 +27,11 @@ static class Decoding
         var choice = Choice(play, pictures, [skill],
             show:
             [
-                Call(speech, b => b.Show(Which)), Call(row, r => r.Rest()), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
+                Call(speech, b => b.Show(Which)), Call(parts, p => p.Rest()), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
                 Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
             ask: Asks(play, Which, "¿Qué palabra es?"));
-        choice.Tell = [.. choice.Tell, Call(row, r => r.Join())]; // the picture says the word
+        choice.Tell = [.. choice.Tell, Call(parts, p => p.Cheer())]; // the picture says the word
         play.States = OneAfterTheOther(Rounds.OverAll(script) with
         {
             Next = index => Call(script, s => s.StartQuestion(index)),
@@ -39,7 +39,7 @@ static class Decoding
         [
             new("Deal")
             {
-                new Hide(pictures.Object), Call(row, r => r.Clear(count)), Call(mascot, m => m.Feel(MascotMood.Neutral)), before,
+                new Hide(pictures.Object), Call(parts, p => p.Clear(count)), Call(mascot, m => m.Feel(MascotMood.Neutral)), before,
                 Then("Begin"),
             },
             new("Begin")
@@ -48,7 +48,7 @@ static class Decoding
                 new Pick(words, number, word), new Pick(skills, number, skill), Then("Parts"),
             },
             .. PartByPart(play, thing, count, Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Say(question))), part =>
-                [Call(script, s => s.AssignSyllable(part)), Call(row, r => r.Bring(fragment, color, isSilent))], "Show"),
+                [Call(script, s => s.AssignSyllable(part)), Call(parts, p => p.Bring(fragment, color, isSilent))], "Show"),
             .. Attempts(play, mascot, choice, answer, isTest: false),
         ]);
         return [.. picture.Layers.Select(layer => layer.Root), mascot.Object, speech.Object];

@@ -21,7 +21,7 @@ static class MegaNibbitsScene
         shadow.Index = 0;
         var parts = new CookieParts
         {
-            _tiles = pieces, _source = cookie, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Stage.Ink,
+            _tiles = pieces, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Stage.Ink,
             _eater = hamster,
         };
         cookie.Add(parts);

@@ -13,7 +13,7 @@ static class MultiDecoderActivityScene
         var robot = picture.Thing("robot", right: Stage.Becomes("toast-robot-happy#!back,handL,handR"));
         var slices = new ToastedParts
         {
-            _tiles = [.. Enumerable.Range(0, 3).Select(_ => Stage.Thing("toast", 144, 640, 360).Object)], _source = robot.Object,
+            _tiles = [.. Enumerable.Range(0, 3).Select(_ => Stage.Thing("toast", 144, 640, 360).Object)], _toaster = robot.Object,
             _step = Step / Stage.PixelsPerUnit, _heardColor = Stage.Ink,
         };
         picture["slices"].Add(Stage.Group("Parts", slices._tiles));

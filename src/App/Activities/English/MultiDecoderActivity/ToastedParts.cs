@@ -1,22 +1,25 @@
 namespace NV.Activities;
 
 /// <summary>The parts of a word on slices of bread, each of which jumps up out of its toaster.</summary>
-public class ToastedParts : PartsRow
+public class ToastedParts : ReadParts
 {
     const float JumpTime = 0.35f, Depth = 1.1f;
 
-    public override IEnumerator<Wait> Join()
+    internal SceneObject _toaster = null!;
+
+    /// <summary>From the middle of a slice to that of the next.</summary>
+    internal float _step;
+
+    public override void Cheer()
     {
-        for (var i = 0; i < _shown; i++) _tiles[i].Jump(0.15f);
-        yield return Wait.Seconds(JumpTime);
+        foreach (var slice in _tiles[.._count]) slice.Jump(0.15f);
     }
 
     protected override void Bring(SceneObject tile, int part)
     {
-        var place = PlaceOf(part, _step);
         tile.LocalScale = new(_size, _size, 1);
-        tile.LocalPosition = place with { Y = place.Y - Depth };
-        Tween.MoveLocal(tile, place, JumpTime).Ease(Ease.OutBack);
-        _source.Shake();
+        tile.LocalPosition = new((part - (_count - 1) / 2f) * _step * _size, -Depth, tile.LocalPosition.Z);
+        Tween.MoveLocal(tile, Axis.Y, 0, JumpTime).Ease(Ease.OutBack);
+        _toaster.Shake();
     }
 }

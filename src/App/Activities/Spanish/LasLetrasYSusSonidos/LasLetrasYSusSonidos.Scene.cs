@@ -28,7 +28,6 @@ static class LasLetrasYSusSonidosScene
     static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("attic", questions: Questions(), skills: Skill,
         play: s =>
     {
-        const float Height = 390, Feet = 604, Letter = -87, Word = 78;
         var play = s._gameplayFSM;
         Var<string> letter = s.Text(q => q.TargetLetter), word = s.Text(q => q.TargetWord);
         var all = play.Declare("Letters", _all.Select(entry => entry.Letter).ToArray());
@@ -37,14 +36,8 @@ static class LasLetrasYSusSonidosScene
         var found = play.Text("Found");
         var clip = play.Declare<AudioClip?>("LetterClip");
 
-        SceneObject sign = Stage.Source("jack-box-open", Height, 430, Feet, letters: 96, lower: Letter), painting = Stage.Source("jack-box-open", Height, 850,
-            Feet, letters: 54, lower: Word), picture = new("Picture") { new Sprite { Size = new(0.9f, 0.9f) } };
-        var (front, paper) = (painting.Child("Face")!, Stage.Panel(200, 72, 18).Beside(0, Word));
-        front.Add(picture.Beside(-4, Letter));
-        front.Add(paper);
-        paper.Index = 1; // below the word
-        var (letterBox, wordBox) = (Box(sign, Height, sign.GetBelow<SmartText>()!.Object), Box(painting, Height, picture));
-        SmartText written = sign.GetBelow<SmartText>()!, name = painting.GetBelow<SmartText>()!;
+        SceneObject picture = new("Picture") { new Sprite { Size = new(0.9f, 0.9f) } };
+        var ((sign, letterBox, written), (painting, wordBox, name)) = (Box(430, 96), Box(850, 54, picture));
         var labels = new LasLetrasYSusSonidosII { texts = [written, name] };
         WordPicture shownLetter = new() { _word = written.Get<Label>()!, _isOnlyHeard = true },
             shownWord = new() { _word = name.Get<Label>()!, _picture = picture.Get<Sprite>() };
@@ -105,25 +98,21 @@ static class LasLetrasYSusSonidosScene
         return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
     });
 
-    /// <param name="jack">What jumps out of it.</param>
-    static JackBox Box(SceneObject thing, float height, SceneObject jack)
+    /// <summary>A box to be tapped, out of which letters jump. If something else does, they stand on the box.</summary>
+    static (SceneObject Thing, JackBox Box, SmartText Letters) Box(float x, float size, SceneObject? jack = null)
     {
-        var face = thing.Child("Face")!;
-        face.Children[0].Destroy();
-        var inside = Stage.Group("Jack", Stage.Art("jack-box-open#spring,jack", height));
-        var place = jack.LocalPosition;
-        jack.MoveTo(inside);
-        jack.LocalPosition = place;
-        SceneObject open = Stage.Art("jack-box-open#lid", height), shut = Stage.Art("jack-box", height);
-        foreach (var (i, part) in ((SceneObject[])[open, inside, Stage.Art("jack-box-open#box", height)]).Index())
-        {
-            face.Add(part);
-            part.Index = i;
-        }
-        face.Add(shut); // it covers what is written on the box
+        const float Height = 390, Feet = 604, Above = -87, Front = 78, Widest = 195;
+        var letters = Stage.FittingText(size, Widest);
+        letters.Add(new SmartText());
+        SceneObject open = Stage.Art("jack-box-open#lid", Height), shut = Stage.Art("jack-box", Height),
+            inside = Stage.Group("Jack", Stage.Art("jack-box-open#spring,jack", Height), (jack ?? letters).Beside(0, Above));
+        SceneObject[] front = jack == null ? [] : [Stage.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
+        var face = Stage.Group("Face", [open, inside, Stage.Art("jack-box-open#box", Height), .. front, shut]);
         var box = new JackBox { _shut = shut, _open = open, _jack = inside };
+        var thing = Stage.Group("jack-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "").At(x, Feet - Height / 2);
+        thing.Get<CorrectAnswer>()!.AdvanceActivity = true;
         thing.Add(box);
-        return box;
+        return (thing, box, letters.Get<SmartText>()!);
     }
 
     static ChoiceBoard Frames(Shows shows) => Stage.Signs("jack-box-open", 360, layout: Stage.InARow(604, 290), shows: shows);
