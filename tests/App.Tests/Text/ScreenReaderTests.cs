@@ -54,7 +54,7 @@ public sealed class ScreenReaderTests : IDisposable
     }
 
     [Theory, InlineData("__________", "blank"), InlineData("le__e", "le blank e"), InlineData("The      ran.", "The blank ran."),
-        InlineData("Please nnnnnnn it.", "Please blank it.")]
+        InlineData("Please nnnnnnn it.", "Please blank it."), InlineData("com·par·tir", "com, par, tir")]
     public void Gaps_are_said(string text, string said)
     {
         ScreenReader.Say(text, Language.English);

@@ -56,11 +56,15 @@ public static partial class ScreenReader
     [GeneratedRegex(" *_+ *| {3,}| *n{4,} *")]
     private static partial Regex Gap { get; }
 
+    /// <summary>As in "com·par·tir".</summary>
+    [GeneratedRegex(@"(?<=\p{L})[·•](?=\p{L})")]
+    private static partial Regex SyllableEnd { get; }
+
     /// <summary>Says a text in the place of the one before.</summary>
     public static void Say(string text, Language language)
     {
         if (!IsOn) return;
-        text = Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim();
+        text = SyllableEnd.Replace(Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim(), ", ");
         Log.Info($"Reading aloud: {text}");
         Voice.Say(text, language);
     }

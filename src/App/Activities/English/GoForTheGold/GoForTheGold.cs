@@ -142,6 +142,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         if (!_maps.Any(map => map.IsActive)) ShowMap();
         StartGame();
         AutomationManager.Instance.Live?.Track(this, false);
+        if (ScreenReader.IsActive) ScreenReader.Say("Press Enter to walk to the gold.", Language.English);
         var end = Clock.Now + _walkTime;
         while (_found < _goldForWord && Clock.Now < end) yield return Wait.Frame;
         AutomationManager.Instance.Live?.Remove(this, false);
@@ -150,11 +151,9 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         (_question.IsActive, _mine.IsActive) = (true, false);
     }
 
-    /// <summary>Walks to the nearest piece.</summary>
     public void Automate(bool useCorrect)
     {
-        var nearest = _gold.Where(piece => piece.IsActive).MinBy(piece => Vector3.Distance(piece.Position, _player.Position));
-        if (nearest != null) WalkTo(nearest.Position);
+        WalkToGold();
         Start(GoOn());
 
         IEnumerator<Wait> GoOn()
@@ -162,6 +161,11 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
             while (_playerTweener is { IsDone: false }) yield return Wait.Frame;
             if (_gamePlaying) AutomationManager.Instance.Live?.Track(this, false);
         }
+    }
+
+    public IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        while (_gamePlaying) yield return new(_player, Text: "\n");
     }
 
     protected override void Started()
@@ -175,10 +179,18 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     {
         if (!_gamePlaying) return;
         Gather();
+        if (Keys.WentDown(Key.Return)) WalkToGold(); // who can't see the corridors gets there, too
         var way = new Vector2(Held(Key.RightArrow) - Held(Key.LeftArrow), Held(Key.UpArrow) - Held(Key.DownArrow));
         if (way != default) Step(way.X != 0 ? way with { Y = 0 } : way);
 
         static int Held(Key key) => Keys.IsHeld(key) ? 1 : 0;
+    }
+
+    /// <summary>To the nearest piece.</summary>
+    void WalkToGold()
+    {
+        var nearest = _gold.Where(piece => piece.IsActive).MinBy(piece => Vector3.Distance(piece.Position, _player.Position));
+        if (nearest != null) WalkTo(nearest.Position);
     }
 
     void CountGold() => _goldText.SetText($"{_gold.Count(piece => !piece.IsActive)} / {_gold.Length}", false);
@@ -190,6 +202,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         {
             if (!piece.IsActive || Vector2.Distance(Flat(piece), Flat(_player)) > reach) continue;
             piece.IsActive = false;
+            if (ScreenReader.IsActive) ScreenReader.Say("gold", Language.English);
             AddGold();
         }
     }
