@@ -21,8 +21,7 @@ static class DashScene
         (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
         var course = new DashCourse(run, touched, land);
-        var mascot = Stage.LiveMascot(132);
-        mascot.Object.At(490, 96);
+        var mascot = Stage.LiveMascot(132).At(490, 96).With(land.Friend, 170, 306, 584);
         var bubble = Stage.Bubble("", 548, 134).At(842, 90);
         foreach (var text in asked) text.MoveTo(bubble); // the screen reader reads it as one
         var question = Stage.Group("Question", mascot.Object, bubble);
