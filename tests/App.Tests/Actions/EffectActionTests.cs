@@ -47,6 +47,28 @@ public sealed class EffectActionTests : IDisposable
         Assert.Equal(("", Color.White), (On(thing), thing.Get<Sprite>()!.Color));
     }
 
+    /// <summary>Its state may be entered again before it is over, and for other things.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_highlight_lasts_as_long_as_the_last_visit_wants(bool isArray)
+    {
+        SceneObject first = Thing(), second = Thing();
+        Var<SceneObject?> one = new(first);
+        Var<SceneObject?[]> all = new([first]);
+        MachineAction action = isArray ? new HighlightArray { ArrayToHighlight = all, Duration = 0.5f }
+            : new Highlight { ObjectToHighlight = one, Duration = 0.5f };
+        _test.Enter(action);
+        for (var i = 0; i < 24; i++) _test.Step();
+        _test.Enter(action);
+        for (var i = 0; i < 18; i++) _test.Step();
+        Assert.Equal("b", On(first));
+        (one.Value, all.Value) = (second, [second]);
+        _test.Enter(action);
+        for (var i = 0; i < 18; i++) _test.Step();
+        Assert.Equal(("", "b"), (On(first), On(second)));
+        for (var i = 0; i < 18; i++) _test.Step();
+        Assert.Equal("", On(second));
+    }
+
     [Fact]
     public void All_highlights_of_an_object_go_at_once_and_a_pulse_prefers_what_is_below_it()
     {

@@ -1,0 +1,38 @@
+namespace NV.FSMActions.Effects;
+
+/// <summary>Highlights objects, for good or for some time.</summary>
+public abstract class HighlightAction : OneShotAction
+{
+    public Highlight.HighlightBehavior HighlightType;
+    public Effect? CustomHighlightMaterial;
+    public Var<Color> HighlightColor = Color.Cyan;
+    public Var<bool> RequireClickable = false;
+
+    /// <summary>Seconds; 0 or less for good.</summary>
+    public Var<float> Duration = -1;
+
+    /// <summary>For each object the last time that it was highlighted, which alone ends that.</summary>
+    readonly Dictionary<SceneObject, List<SceneObject>> _last = [];
+
+    protected void Show(List<SceneObject> targets)
+    {
+        foreach (var target in targets)
+            HighlightHelpers.HighlightObject(HighlightType, target, RequireClickable, HighlightColor, CustomHighlightMaterial);
+        if (Duration.Value <= 0) return;
+        foreach (var target in targets) _last[target] = targets;
+        Start(StopLater(targets));
+    }
+
+    /// <summary>Also for what can't be clicked any more.</summary>
+    IEnumerator<Wait> StopLater(List<SceneObject> targets)
+    {
+        yield return Wait.Seconds(Duration.Value);
+        foreach (var target in targets)
+        {
+            if (_last.GetValueOrDefault(target) != targets) continue;
+            _last.Remove(target);
+            if (!target.IsDestroyed)
+                HighlightHelpers.UnhighlightObject(target, false, HighlightHelpers.GetMatchingUnhighlightBehavior(HighlightType));
+        }
+    }
+}
