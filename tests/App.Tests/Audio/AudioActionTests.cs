@@ -156,6 +156,27 @@ public class AudioActionTests
         audio.Run.Frame();
     }
 
+    /// <summary>The child wants to hear it again: that the first time was cut short neither ends the second one nor takes its highlight.</summary>
+    [Fact]
+    public void A_clip_that_is_begun_again_is_heard_to_its_end()
+    {
+        using var audio = new AudioFixture();
+        var card = audio.Scene.Add(new SceneObject("card") { new Sprite(), new Clickable() });
+        var machine = new StateMachine("Play") { States = [new("Say") { new PlayAudioClipWithHighlight { AudioClip = Clip("a"), ObjectToHighlight = card,
+            OnAudioComplete = "over" }, Flow.On("over", "Next") }, new("Next") { Flow.On("Again", "Say") }] };
+        audio.Scene.Add(new SceneObject("scene") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            audio.Run.Play(0.5);
+            machine.Force("Say");
+            audio.Run.Play(0.8);
+            Assert.Equal(("Say", true), (machine.ActiveStateName, card.Get<NV.Effects.SwapColor>() is { IsOn: true }));
+            audio.Run.Play(0.4);
+            Assert.Equal(("Next", false), (machine.ActiveStateName, card.Get<NV.Effects.SwapColor>() is { IsOn: true }));
+            machine.Send("Again");
+        }
+    }
+
     [Fact]
     public void A_chain_gives_way_to_something_newer()
     {

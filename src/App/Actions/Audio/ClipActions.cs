@@ -18,13 +18,17 @@ public class PlayAudioClip : SoundAction
     }
 }
 
-/// <summary>Plays a clip, and tells the machine when it is over: also one that has gone on meanwhile.</summary>
+/// <summary>
+/// Plays a clip, and tells the machine when it is over: also one that has gone on meanwhile. Begun again, it tells only of the last time.
+/// </summary>
 public abstract class ClipAction : SoundAction
 {
     public Var<AudioClip?>? AudioClip;
     public Var<float> Volume = 1;
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
     public string? OnAudioComplete;
+
+    Yieldable? _last;
 
     protected virtual float SpeedOfSound => 1;
 
@@ -37,9 +41,9 @@ public abstract class ClipAction : SoundAction
             Finish();
             return;
         }
-        var sound = AudioManager.Instance!.PlayAudioOnChannel(clip, Channel.Value, Volume.Value, pitch: SpeedOfSound);
+        _last = AudioManager.Instance!.PlayAudioOnChannel(clip, Channel.Value, Volume.Value, pitch: SpeedOfSound);
         Begin();
-        Start(Watch(sound));
+        Start(Watch(_last));
         if (!WaitForCompletion.Value || Channel.Value == AudioChannel.LoopingSound) Finish();
     }
 
@@ -49,6 +53,7 @@ public abstract class ClipAction : SoundAction
     IEnumerator<Wait> Watch(Yieldable sound)
     {
         while (!sound.IsComplete()) yield return Wait.Frame;
+        if (sound != _last) yield break;
         End();
         Send(OnAudioComplete);
         Finish();
