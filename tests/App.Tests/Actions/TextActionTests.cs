@@ -113,6 +113,24 @@ public sealed class TextActionTests
         }
     }
 
+    [Fact]
+    public void A_line_that_is_drawn_again_can_still_be_skipped()
+    {
+        using var test = new ActionFixture();
+        SmartText text = new();
+        test.Scene.Add(new SceneObject("text") { new Label("one two"), text });
+        var machine = new StateMachine("Test") { States = [new("Draw") { new UnderlineWordFragment { SmartText = text, Fragment = "two", Duration = 0.5f,
+            WaitForCompletion = true }, Flow.Then("Drawn") }, new("Drawn")] };
+        test.Scene.Add(new SceneObject("machine") { machine });
+        for (var i = 0; i < 20; i++) test.Step();
+        machine.Force("Draw");
+        for (var i = 0; i < 15; i++) test.Step(); // the first one is over by now
+        Assert.Equal(("Draw", 1), (machine.ActiveStateName, AutomationManager.Instance!.SkipableItems));
+        GlobalEventManager.Instance!.Interupt();
+        test.Step();
+        Assert.Equal(("Drawn", 0), (machine.ActiveStateName, AutomationManager.Instance.SkipableItems));
+    }
+
     /// <summary>Two pages with a line each. The bar's button is armed by the last one alone.</summary>
     [Fact]
     public void Pages_of_a_text_are_turned()

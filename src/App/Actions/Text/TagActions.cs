@@ -63,7 +63,7 @@ public class UnderlineWordFragment : MachineAction
     public Var<bool> UseMeshBoundsForUnderlinePosition = false;
     public Var<bool> RoundedCorners = false, WaitForCompletion = false;
 
-    bool _isAwaited;
+    Routine? _wait;
 
     protected override void Enter()
     {
@@ -74,38 +74,29 @@ public class UnderlineWordFragment : MachineAction
         }
         var drawing = text.Start(text.UnderlineWordFragment(Fragment.Value, Color.Value, Thickness.Value, RoundedCorners.Value,
             Duration.Value, StartIndex.Value, YOffsetPercentage.Value, UseMeshBoundsForUnderlinePosition.Value));
-        if (!WaitForCompletion.Value)
-        {
-            Finish();
-            return;
-        }
-        _isAwaited = true;
-        GlobalEventManager.Instance?.Skip += Interrupt;
-        NVEAutomation.AutomationManager.Instance.Live?.SkipableItems += 1;
-        Start(Await(drawing));
+        if (WaitForCompletion.Value) _wait = Start(Await(drawing));
+        else Finish();
     }
 
-    protected override void Exit() => StopWaiting();
+    protected override void Exit() => _wait?.Stop();
 
     IEnumerator<Wait> Await(Routine drawing)
     {
-        yield return drawing;
-        StopWaiting();
+        GlobalEventManager.Instance?.Skip += Interrupt;
+        NVEAutomation.AutomationManager.Instance.Live?.SkipableItems += 1;
+        try { yield return drawing; }
+        finally
+        {
+            GlobalEventManager.Instance?.Skip -= Interrupt;
+            NVEAutomation.AutomationManager.Instance.Live?.SkipableItems -= 1;
+        }
         Finish();
     }
 
     /// <summary>The line goes on.</summary>
     void Interrupt(object? sender, EventArgs e)
     {
-        StopWaiting();
+        _wait?.Stop();
         Finish();
-    }
-
-    void StopWaiting()
-    {
-        if (!_isAwaited) return;
-        _isAwaited = false;
-        GlobalEventManager.Instance?.Skip -= Interrupt;
-        NVEAutomation.AutomationManager.Instance.Live?.SkipableItems -= 1;
     }
 }
