@@ -210,6 +210,38 @@ public sealed class SecondVisitTests : IDisposable
         Assert.DoesNotContain(_test.Log, line => line.Contains("Exception"));
     }
 
+    /// <summary>Each takes half a second.</summary>
+    static readonly Dictionary<string, Func<SecondVisitTests, MachineAction>> _lasting = new()
+    {
+        ["turn"] = t => new LookAt2D { gameObject = t._low, Target = t._high, duration = 0.5f, Wait = true, EventOnFinish = "Over" },
+        ["fade"] = t => new Fade { ObjectToFade = t._thing, to = 0, duration = 0.5f },
+        ["delay"] = _ => new Delay(0.5f),
+        ["move"] = t => new MoveTo { Target = t._low, Position = new Vector3(1, 0, 0), Seconds = 0.5f },
+        ["shake"] = _ => new CameraShake { CameraToShake = Camera.Main, Duration = 0.5f },
+        ["clip"] = _ => new PlayAudioClip { AudioClip = Audio.AudioFixture.Clip("half", 0.5f) },
+        ["word"] = t => new UnderlineWordFragment { SmartText = t._thing.Get<SmartText>(), Fragment = "two", Duration = 0.5f, WaitForCompletion = true },
+        ["frames"] = _ => new WaitFrame { FramesToWait = 30 },
+        ["colour"] = t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0.5f },
+    };
+
+    public static readonly TheoryData<string> Lasting = [.. _lasting.Keys];
+
+    /// <summary>A state that is entered again while it is under way lasts its whole time from then on.</summary>
+    [Theory, MemberData(nameof(Lasting))]
+    public void What_takes_time_takes_it_anew_on_each_visit(string name)
+    {
+        var machine = new StateMachine("Test") { States = [new("Do") { _lasting[name](this), Flow.On("Over", "Done"), Flow.Then("Done") }, new("Done")] };
+        _test.Scene.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 3; visit++)
+        {
+            for (var frame = 0; frame < 20; frame++) _test.Step();
+            Assert.Equal("Do", machine.ActiveStateName);
+            if (visit < 2) machine.Force("Do");
+        }
+        for (var frame = 0; frame < 20; frame++) _test.Step();
+        Assert.Equal("Done", machine.ActiveStateName);
+    }
+
     [Fact]
     public void What_one_action_begins_another_ends()
     {

@@ -269,14 +269,17 @@ public class LookAt2D : MachineAction
     public string EventOnFinish = "";
     public Var<bool> Wait = false;
 
+    Tween? _turn;
+
     protected override void Enter()
     {
+        _turn?.Stop(); // of an earlier visit, whose end is none of this one
         if (GivenOrOwn(gameObject).Live is { } target && Target?.Value.Live is { } aim)
         {
             var way = aim.Position + aim.Up * LeadOff.Value - target.Position;
             var angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
-            var turn = Tween.Rotate(target, new(0, 0, angle), duration.Value).Ease(easeType).Then(OnComplete);
-            if (setSpeedBased.Value) turn.AtSpeed(duration.Value);
+            _turn = Tween.Rotate(target, new(0, 0, angle), duration.Value).Ease(easeType).Then(OnComplete);
+            if (setSpeedBased.Value) _turn.AtSpeed(duration.Value);
             if (Wait.Value) return;
         }
         Finish();
