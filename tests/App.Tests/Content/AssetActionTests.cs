@@ -56,4 +56,35 @@ public class AssetActionTests
         Assert.Single(content.Log, "One or more assets were not found in the asset bundle");
         Assert.DoesNotContain(content.Log, line => line.Contains("silent"));
     }
+
+    /// <summary>A large picture of the question before may take longer than the small one of this one.</summary>
+    [Fact]
+    public void What_is_asked_for_last_is_what_stays()
+    {
+        using var test = new ActionFixture();
+        Var<string> loaded = new("");
+        Loader loader = new() { Frames = 5, Name = "old", Result = loaded };
+        var machine = new StateMachine("Test") { States = [new("Load") { loader, Flow.Then("Done") }, new("Done")] };
+        test.Scene.Add(new SceneObject("machine") { machine });
+        test.Step();
+        (loader.Frames, loader.Name) = (1, "new");
+        machine.Force("Load");
+        for (var i = 0; i < 9; i++) test.Step();
+        Assert.Equal(("new", "Done"), (loaded.Value, machine.ActiveStateName));
+    }
+
+    sealed class Loader : AssetBundleLoader<TextAsset>
+    {
+        public int Frames;
+        public string Name = "";
+        public Var? Result;
+
+        protected override void Enter() => Load(Wait(Frames, Name));
+
+        IEnumerator<Wait> Wait(int frames, string name)
+        {
+            for (; frames > 0; frames--) yield return Engine.Wait.Frame;
+            Store(Result, name);
+        }
+    }
 }

@@ -9,6 +9,15 @@ public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
     /// <summary>Whoever expects that an asset may be missing says so: then nothing is logged.</summary>
     public Var<bool> SupressFileNotFound = false;
 
+    Routine? _loading;
+
+    /// <summary>Begins to load. What an earlier visit still waits for would only overwrite what is wanted now.</summary>
+    protected void Load(IEnumerator<Wait> steps)
+    {
+        _loading?.Stop();
+        _loading = Start(steps);
+    }
+
     /// <param name="assetLoaded">Gets the asset, or null.</param>
     protected static IEnumerator<Wait> LoadAsset(string assetName, Action<T?> assetLoaded, bool supressFileNotFound)
     {

@@ -5,7 +5,7 @@ public class LoadAudioFromAssetBundle : AssetBundleLoader<AudioClip>
     public Var<string> AudioName = "";
     public Var? ResultClip;
 
-    protected override void Enter() => Start(LoadAsset(AudioName.Value, clip => Store(ResultClip, clip), SupressFileNotFound.Value));
+    protected override void Enter() => Load(LoadAsset(AudioName.Value, clip => Store(ResultClip, clip), SupressFileNotFound.Value));
 }
 
 public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
@@ -14,7 +14,7 @@ public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
     public Var? ResultAudioClips;
 
     protected override void Enter() =>
-        Start(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
+        Load(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
 }
 
 public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
@@ -23,7 +23,7 @@ public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
     public Var? ResultSprite;
 
     protected override void Enter() =>
-        Start(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
+        Load(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
 }
 
 public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
@@ -32,7 +32,7 @@ public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
     public Var? ResultSprites;
 
     protected override void Enter() =>
-        Start(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
+        Load(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
 }
 
 public class LoadJsonFromAssetBundle : AssetBundleLoader<TextAsset>
@@ -40,5 +40,5 @@ public class LoadJsonFromAssetBundle : AssetBundleLoader<TextAsset>
     public Var<string>? JsonName;
     public Var? ResultJson;
 
-    protected override void Enter() => Start(LoadAsset(JsonName?.Value ?? "", text => Store(ResultJson, text), SupressFileNotFound.Value));
+    protected override void Enter() => Load(LoadAsset(JsonName?.Value ?? "", text => Store(ResultJson, text), SupressFileNotFound.Value));
 }

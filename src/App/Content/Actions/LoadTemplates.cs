@@ -8,7 +8,7 @@ public class LoadGameObjectFromAssetBundle : AssetBundleLoader<Template>
     public Var<Vector3> SpawnPosition = Vector3.Zero;
     public Var? ResultObject;
 
-    protected override void Enter() => Start(LoadAsset(PrefabName.Value, Place, SupressFileNotFound.Value));
+    protected override void Enter() => Load(LoadAsset(PrefabName.Value, Place, SupressFileNotFound.Value));
 
     void Place(Template? template)
     {
@@ -24,7 +24,7 @@ public class LoadGameObjectsFromAssetBundle : AssetBundleLoader<Template>
     public Var<SceneObject?>? Parent;
     public Var? ResultObjects;
 
-    protected override void Enter() => Start(LoadAssets(PrefabNames?.Value, Place, SupressFileNotFound.Value));
+    protected override void Enter() => Load(LoadAssets(PrefabNames?.Value, Place, SupressFileNotFound.Value));
 
     void Place(Template?[] templates)
     {
@@ -41,7 +41,7 @@ public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
     public Var<Vector3> SpawnPosition = Vector3.Zero;
     public Var? ResultObject;
 
-    protected override void Enter() => Start(LoadAsset(PrefabName.Value,
+    protected override void Enter() => Load(LoadAsset(PrefabName.Value,
         template => Store(ResultObject, template == null ? null : GameObjectHelpers.Instantiate(template, null, SpawnPosition.Value)),
         SupressFileNotFound.Value));
 }
@@ -56,7 +56,7 @@ public class LoadPrefabsFromAssetBundle : AssetBundleLoader<Template>
     protected override void Enter()
     {
         var point = InstantiationPoint.Value;
-        Start(LoadAssets(PrefabNames?.Value,
+        Load(LoadAssets(PrefabNames?.Value,
             templates =>
                 Store(ResultObjects,
                 templates.Select(template => template == null ? null : GameObjectHelpers.Instantiate(template, null, point)).ToArray()),
