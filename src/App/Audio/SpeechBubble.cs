@@ -51,18 +51,16 @@ public class SpeechBubble : Component, IShowsSpeech
         _paper.Size = size + _margin;
         _paper.Object.LocalPosition += new Vector3(growth * _growth, 0);
     }
-    /// <summary>Sets the text in lines that are about equally long, and no more than needed.</summary>
+
+    /// <summary>Sets the text in lines, which are about equally long.</summary>
     Vector2 SizeOf(string text, float mostWidth)
     {
         (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
         var size = _words.PreferredSize;
-        var lines = MathF.Ceiling(size.X / mostWidth);
-        _paper.Picture = lines > 1 ? _high : _low;
-        if (lines <= 1) return size;
-        _words.Alignment = TextAlignment.Center;
-        var width = size.X / lines;
-        do _words.BoxSize = new(width = Math.Min(width * 1.07f, mostWidth), 0);
-        while (width < mostWidth && _words.Layout.Lines.Length > lines);
+        var isHigh = size.X > mostWidth;
+        _paper.Picture = isHigh ? _high : _low;
+        if (!isHigh) return size;
+        (_words.Alignment, _words.BoxSize) = (TextAlignment.Center, new(mostWidth, 0));
         return new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
     }
 }

@@ -34,7 +34,6 @@ public class FoundPhrase : Component
         _words.Live?.Text = words;
         if (_words.Live is { } text)
         {
-            PassageHeading.Balance(text);
             if (text.Layout.DotsAfter >= 0) Log.Warning($"'{words}' is too long for a tile.");
             WordPicture.TellIfSmall(text.Size, words);
         }

@@ -18,7 +18,7 @@ public class LinkedPassage : Component
     /// <summary>Between the letters of a line and those above it.</summary>
     const float SignSize = 0.75f, SignPlace = 1.14f;
 
-    static readonly Color _pointed = "#7A5AF8";
+    static readonly Color _pointed = "#5B3FD0";
 
     /// <summary>By <see cref="PhraseState"/>.</summary>
     internal PhraseLook[] _looks = [];

@@ -14,9 +14,7 @@ public class PassageHeading : WordPicture, IShowsSpeech
     public IEnumerator<Wait> Ask(string question)
     {
         (_question, _task) = (question, "");
-        if (question != "") return Show(question);
-        Write();
-        return Nothing();
+        return question == "" ? Nothing() : Show(question); // the bubble is never empty
     }
 
     void IShowsSpeech.Show(string text)
@@ -32,18 +30,16 @@ public class PassageHeading : WordPicture, IShowsSpeech
     {
         _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
         if (_question != "" && _word.Size * PixelsPerSize < LeastPixels) _word.Text = _question; // what to do is also heard
-        Balance(_word);
+        BreakAfterSentence();
     }
 
-    /// <summary>Of two lines, the second one gets the second sentence, or half of the words: none is left alone there.</summary>
-    internal static void Balance(Label label)
+    /// <summary>Of two lines, the second one gets the second sentence, if neither becomes much longer than the other.</summary>
+    void BreakAfterSentence()
     {
-        var text = label.Text;
-        if (label.Layout.Lines.Length != 2 || text.Contains('\n')) return;
-        var spaces = Enumerable.Range(1, text.Length - 1).Where(i => text[i] == ' ').ToList();
-        var end = spaces.Find(i => text[i - 1] is '.' or '?' or '!');
-        var middle = 3 * end > text.Length && 3 * end < 2 * text.Length ? end : spaces.MinBy(i => Math.Abs(2 * i - text.Length));
-        label.Text = $"{text[..middle]}\n{text[(middle + 1)..]}";
+        var text = _word.Text;
+        if (_word.Layout.Lines.Length != 2 || text.Contains('\n')) return;
+        var end = Enumerable.Range(1, text.Length - 1).FirstOrDefault(i => text[i] == ' ' && text[i - 1] is '.' or '?' or '!');
+        if (3 * end > text.Length && 3 * end < 2 * text.Length) _word.Text = $"{text[..end]}\n{text[(end + 1)..]}";
     }
 
     static IEnumerator<Wait> Nothing()

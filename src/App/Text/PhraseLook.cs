@@ -14,6 +14,9 @@ public sealed class PhraseLook
     public float LineHeight, EdgeWidth;
     public bool IsDotted;
 
+    /// <summary>The edge is uneven, as if something had been bitten out.</summary>
+    public bool IsBitten;
+
     /// <summary>The words stand on a pale ground of a colour, with a line below.</summary>
     public static PhraseLook Of(Color color) => new() { Ground = color.WithAlpha(0.25f * color.A), Line = color, LineHeight = 4 };
 
@@ -21,6 +24,11 @@ public sealed class PhraseLook
     {
         var box = new SKRect(area.Left, area.Bottom, area.Right, area.Top);
         using var paint = new SKPaint { IsAntialias = true, ColorF = Ground };
+        if (IsBitten)
+        {
+            PaintBites(canvas, box, paint);
+            return;
+        }
         if (Ground.A > 0) canvas.DrawRoundRect(box, radius, radius, paint);
         if (Line.A > 0)
         {
@@ -33,6 +41,21 @@ public sealed class PhraseLook
             SKStrokeCap.Round, dots);
         box.Inflate(-EdgeWidth / 2, -EdgeWidth / 2);
         canvas.DrawRoundRect(box, radius, radius, paint);
+    }
+
+    void PaintBites(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        var bite = Math.Abs(box.Height) * 0.42f;
+        box.Inflate(-bite / 2, -bite / 2);
+        using var bites = SKPathEffect.CreateDash([0.01f, bite * 0.75f], 0);
+        (paint.StrokeCap, paint.PathEffect) = (SKStrokeCap.Round, bites);
+        foreach (var (color, width) in ((Color, float)[])[(Edge, bite), (Ground, bite - 2 * EdgeWidth)])
+        {
+            (paint.ColorF, paint.Style, paint.StrokeWidth) = (color, SKPaintStyle.Stroke, width);
+            canvas.DrawRect(box, paint);
+        }
+        (paint.Style, paint.PathEffect) = (SKPaintStyle.Fill, null);
+        canvas.DrawRect(box, paint);
     }
 }
 

@@ -17,7 +17,7 @@ public static partial class Stage
         passage._margin = 0;
         passage._looks =
         [
-            new() { Ground = "#A9784E", Edge = "#E3C08F", EdgeWidth = 5 / PixelsPerInterfaceUnit }, // bitten out
+            new() { Ground = "#C79461", Edge = "#9C6B3F", EdgeWidth = 3 / PixelsPerInterfaceUnit, IsBitten = true },
             new() { Ground = "#FFF3CF", Line = "#D9A63A", LineHeight = 4 / PixelsPerInterfaceUnit }, .. passage._looks[2..],
         ];
         (text._titleText, text._passageSmartText) = (title, passage.Get<SmartText>()!);

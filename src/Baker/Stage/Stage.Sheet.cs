@@ -4,8 +4,9 @@ namespace NV.Baker;
 
 /// <summary>How a passage is set on a sheet.</summary>
 /// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
+/// <param name="IsOneLine">It stands in the middle of the sheet.</param>
 public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
-    SmartText? Caption = null);
+    SmartText? Caption = null, bool IsOneLine = false);
 
 // Passages on a sheet that belongs to the place, with everything else beside it.
 public static partial class Stage
@@ -34,6 +35,11 @@ public static partial class Stage
         (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
         var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
+        if (set.IsOneLine)
+        {
+            text.Get<Label>()!.Alignment = TextAlignment.Top;
+            page.GetBelow<Column>()!.Padding = new(0, 0, 0, (room.Y - set.LineHeight) / 2 / PixelsPerInterfaceUnit);
+        }
         var question = FittingText(33, bubble.Width - 60, bubble.Height + 4); // there is air above and below its letters
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Reads().Add(heading);
@@ -41,7 +47,7 @@ public static partial class Stage
         speech.Add(question);
         speech.Get<Sprite>()!.FlipX = guide.Object.LocalPosition.X > speech.At(bubble.X, bubble.Y).LocalPosition.X;
         var reader = PassageReader(text.Get<SmartText>()!, null, 0) // the bar repeats the question, and this reads the sheet
-            .Beside(Math.Min(x + middle.X + room.X / 2 + 20, PlayRight - 32) - MiddleX, y - MiddleY + middle.Y - room.Y / 2 - 6);
+            .Beside(Math.Min(x + middle.X + room.X / 2 + 12, PlayRight - 32) - MiddleX, y - MiddleY + middle.Y - room.Y / 2 - 12);
         var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader, _below = Group("Beside"),
             _isFixed = true };
         var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y), speech, reader);

@@ -25,6 +25,26 @@ sealed partial class TextLayouter
         }
     }
 
+    /// <summary>In such texts a line with a single short word looks lost.</summary>
+    static bool IsCentred(in TextOptions options) => ((int)options.Alignment & 63) is 2 or 32
+        && options.Overflow is not (TextOverflow.Page or TextOverflow.Linked);
+
+    /// <summary>Makes the few lines of a short text about equally long: the narrowest column that takes no further line.</summary>
+    void EvenOut(float width)
+    {
+        const int most = 4;
+        var count = _lines.Count;
+        if (count is < 2 or > most || float.IsInfinity(width)) return;
+        float low = width / count / 2, high = width;
+        while (high - low > width / 64)
+        {
+            var middle = (low + high) / 2;
+            if (Break(middle) && _lines.Count == count) high = middle;
+            else low = middle;
+        }
+        Break(high);
+    }
+
     /// <summary>Fills the list of lines; false when a word was longer than a line.</summary>
     bool Break(float width)
     {

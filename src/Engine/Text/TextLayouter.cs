@@ -77,6 +77,7 @@ sealed partial class TextLayouter
             scale = FindScale(options, width, height);
         }
         Break(width / scale);
+        if (IsCentred(options)) EvenOut(width / scale);
         if (!options.AutoSize) preferredHeight = Height(0, _lines.Count);
 
         var layout = new TextLayout(source, _markup.Text.SequenceEqual(source) ? source : _markup.Text.ToString(), options)

@@ -78,6 +78,12 @@ public class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("Dog food costs a lot.", 1.3f, "Dog food|costs a lot.")]
+    [InlineData("Salen burbujas y mucho vapor de la olla", 2.3f, "Salen burbujas|y mucho vapor|de la olla")]
+    public void Centred_lines_are_about_equally_long(string text, float lines, string expected) => Assert.Equal(expected.Split('|'),
+        LinesOf(InBox(text, TextLayout.Of(text, _options).PreferredWidth / lines, 200, _options with { Alignment = TextAlignment.Center })));
+
+    [Theory]
     [InlineData(TextAlignment.TopLeft, -1, 1)]
     [InlineData(TextAlignment.Top, 0, 1)]
     [InlineData(TextAlignment.Center, 0, 0)]

@@ -64,7 +64,7 @@ static class FixItUpScene
             _json = "questions", _instructionQuestions = [.. choices._words],
                 _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
-            _incorrectAudio1 = Stage.Say("Let’s see!"), _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
+            _correctTextColor = Stage.LeafText, _incorrectAudio1 = Stage.Say("Let’s see!"), _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
         };
         choices._script = script;
         partsCard.IsActive = choose.IsActive = fix.IsActive = false;
@@ -127,7 +127,7 @@ static class FixItUpScene
         {
             Stage.Background(picture.Place), new SceneObject("FixItUp") { script, play }, 
             Stage.Group("Picture", picture.Layers.Select(layer => layer.Root)),
-            chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object,
+            chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object.Beside(0, -38),
         };
     }
 

@@ -15,17 +15,20 @@ public class TappedPhrase : Component, IAutomatable
     internal LinkedPassage _passage = null!;
     internal SceneObject _tile = null!;
 
+    bool _isOpen;
+
     /// <summary>Waits for the next one.</summary>
     public void Open()
     {
         _tile.IsActive = false;
+        _isOpen = true;
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
     /// <summary>Writes what belongs into a box, whoever has found it.</summary>
     public void Fill(SceneObject? box, string text)
     {
-        _tile.IsActive = false;
+        _tile.IsActive = _isOpen = false;
         box.Live?.Children[0].Get<SmartText>()!.SetText(text, true);
     }
 
@@ -74,7 +77,7 @@ public class TappedPhrase : Component, IAutomatable
     bool Take(SceneObject phrase)
     {
         var link = _passage.IdOf(phrase);
-        if (!_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return false;
+        if (!_isOpen || !_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return false;
         _script.StoreClickedLink(link);
         _tile.GetBelow<SmartText>(withInactive: true)!.SetText(text, true);
         CorrectAnswer.Mark(_tile, CorrectAnswer.IsRight(phrase));

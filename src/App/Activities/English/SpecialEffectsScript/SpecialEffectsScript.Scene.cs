@@ -26,7 +26,7 @@ static class SpecialEffectsScriptScene
         var picture = new Sketch();
         Animator effect = Rain(picture.Puppet("effect")), desk = Desk(picture.Puppet("desk"));
         var balls = picture.Answers("answer", _ => [], BouncesBack);
-        var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50));
+        var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50, IsOneLine: true));
         var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Stage.LeafText };
         balls.Object.Add(kick);
         FoundPhrases causes = Tag("script-tag", 54), effects = Tag("script-tag-blue", 146), signals = Tag("script-tag-sun", 238);

@@ -23,6 +23,7 @@ public class AnswerBoxes : ChoiceBoard
             card.Object.Name = name;
         }
         _story.ReletterAnswers();
+        WordPicture.MakeEqual(_cards);
         foreach (var card in _cards)
         {
             Tween.Scale(card.Object, 1, DealTime);
