@@ -14,7 +14,8 @@ static class CognadosPracticaScene
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity CognadosPractica()
     {
-        var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row)).Take(Each * Datasets).ToList();
+        var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row)).Take(Each * Datasets)
+            .OrderBy(row => Words.Picture(InSpanish(row), SpokenLanguage.Spanish) == null).ToList();
         return Stage.Activity<CognadosPractica>(s =>
         {
             var (play, outro) = (s._gameplayFSM, new StateMachine("Outro"));
@@ -30,12 +31,19 @@ static class CognadosPracticaScene
             var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), given);
             var picture = new Sketch();
             var cases = picture.Answers("answer", Stage.Becomes("suitcase-open"));
+            var (clue, luggage) = (picture.Thing("clue", Shows.Picture), new Luggage { _cases = cases, _picture = new(), _isSecret = true,
+                _word = new("") { IsOn = false } });
+            clue._isSecret = true; // not every word has a picture
+            clue._word.Object.IsActive = false;
+            SceneObject packed = new("Luggage") { luggage, luggage._picture, new SceneObject("Word") { luggage._word } };
+            luggage._word.Object.IsActive = false;
             return Stage.Play(rounds, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
                     "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item,
                     new Pick(targets, question, right),
                     Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
                     Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(Skill, right, wrong)))
-                .In(picture, picture.Thing("clue").Of(rounds.Item))).Append(new("Outro") { outro });
+                .In(picture, clue.Of(rounds.Item), clue.Also("", rounds.Item, isSilent: true),
+                    new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l => l.Pack(rounds.Item))))).Append(new("Outro") { outro });
         }, Questions(pairs).Silently(), skills: Skill)
             .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));
     }

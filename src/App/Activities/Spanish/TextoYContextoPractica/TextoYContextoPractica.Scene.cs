@@ -25,14 +25,13 @@ static class TextoYContextoPracticaScene
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
         var pillows = picture.Answers("answer", Stage.Becomes("pillow-word-happy"));
-        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more,
-            Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", ""))).In([.. picture.Layers, asks]).Fills(story, right);
+        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more).In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
         play.States = Stage.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
-                new Show(roll), Call(pillows, p => p.Clear()), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun),
+                new Show(roll), Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun),
                 Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
