@@ -8,7 +8,7 @@ static class GalacticGoalSecondaryScene
 
     /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
     [Recipe("6-8", Trains.Games)]
-    static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("space", skills: "Synonyms", play: s =>
+    static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("evening-clouds", skills: "Synonyms", play: s =>
     {
         Var<string> right = s.Text(q => q.Correct), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
             sentence = s.Text(q => q.FullSentence), blanks = s.Text(q => q.SpellingGameBlanks);

@@ -93,7 +93,7 @@ static partial class PalabrasYSorpresasScene
             .. Stage.Attempts(play, mascot, choice, number, isTest: false),
             new("Put") { Call(script, s => s.PutIntoSentence(drawing, question)), Then("Following") },
         ]);
-        return Stage.Activity("meadow", script, play, Questionnaire.OfDatasets(_sentences.Select(line => new[] { Question(line) })),
+        return Stage.Activity("chalk-yard", script, play, Questionnaire.OfDatasets(_sentences.Select(line => new[] { Question(line) })),
         [
             mascot.Object, speech.Object, Stage.Card(Stage.WidestCard, 236).At(640, 290), sentence.Object.Reads().At(640, 290), .. boxes,
             pad.Object.At(266, 520), board.Object.At(738, 520), inWords,

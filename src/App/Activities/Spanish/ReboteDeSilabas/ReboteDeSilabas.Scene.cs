@@ -8,7 +8,7 @@ static class ReboteDeSilabasScene
     /// The child taps the ball with the syllable that a word begins with, and learns how a letter sounds with each vowel.
     /// </summary>
     [Recipe("K-1", Trains.Letters)]
-    static Activity ReboteDeSilabas() => Stage.Activity<ReboteDeSilabas>("meadow", s =>
+    static Activity ReboteDeSilabas() => Stage.Activity<ReboteDeSilabas>("fruit-bay", s =>
     {
         var play = s._gameplayFSM;
         Var<string> skill = s.Text(q => q.SkillName), word = play.Text("Word"), syllable = play.Text("Syllable");

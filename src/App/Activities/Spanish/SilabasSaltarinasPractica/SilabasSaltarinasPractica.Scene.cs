@@ -30,7 +30,7 @@ static class SilabasSaltarinasPracticaScene
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
             Next = question => Call(script, s => s.SetupQuestion(question), clip),
         });
-        return Stage.Activity("space", script, play, Questions(), Stage.Play(rounds, mascot,
+        return Stage.Activity("fair-at-dusk", script, play, Questions(), Stage.Play(rounds, mascot,
             aliens.Ask(rounds, mascot.Asks("¿Quién tiene esta sílaba?"), "Catch the alien with this syllable:",
                 es: "Atrapa al extraterrestre con esta sílaba:", Skill, sound, Call(aliens, a => a.DealMarked()),
                 Call(aliens, a => a.Right, sound))), skills: Skill);

@@ -58,7 +58,7 @@ static class VelosilabasScene
             new("Over") { new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
-        return Stage.Activity("sky#!hot-air-balloon", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
+        return Stage.Activity("cloud-sea", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
             [balloons.Object, mascot.Object, Stage.Says("¡Atrapa los globos!")], skills: Skill);
     }
 

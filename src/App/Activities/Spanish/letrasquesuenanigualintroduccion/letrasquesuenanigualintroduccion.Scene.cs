@@ -49,7 +49,7 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
-        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("library"), script, play, mascot.Object,
+        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("camper-van"), script, play, mascot.Object,
             Stage.Asks(), words.Object, lists.Object, sentence.Object };
 
         CallMethod LayOut(ListeningBoard board, string heading, string text) =>
