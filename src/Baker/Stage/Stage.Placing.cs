@@ -70,9 +70,11 @@ public static partial class Stage
         Var<SceneObject?> tile = play.Thing("Tile"), place = play.Thing("Place");
         Var<SceneObject?[]> tiles = play.Declare<SceneObject?[]>("Tiles", []), places = play.Declare<SceneObject?[]>("Places", []);
         Var<bool> isDealt = play.Bool("IsDealt"), isRight = play.Bool("IsRight"), isDone = play.Bool("IsDone");
+        (board._hand, board._way) = (HelpingHand(), new("Way"));
+        foreach (var part in (SceneObject[])[board._hand.Object, board._way]) board.Object.Add(part);
         return new(skill)
         {
-            Name = "Place", IsAskable = isDealt, Ask = ask,
+            Name = "Place", IsAskable = isDealt, Ask = [.. ask, Call(board, b => b.ShowHow())],
             Show = [.. show, Call(board, b => b.IsDealt, isDealt), Call(board, b => b.Tiles, tiles), Call(board, b => b.Places, places)],
             Answer =
             [

@@ -2,7 +2,10 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Shows how something is dragged. It is gone as soon as the student touches anything.</summary>
+/// <summary>
+/// Shows how something is dragged: after the first instruction, and to whoever does nothing for a while. It is gone as soon as the student
+/// touches anything.
+/// </summary>
 public class HelpingHand : Component
 {
     const float Way = 1.1f, Pause = 0.4f;
@@ -10,9 +13,16 @@ public class HelpingHand : Component
     internal SceneObject _look = null!;
 
     Routine? _showing;
+    SceneObject? _from, _to;
+    Vector3 _start;
+    int _timeouts;
 
     /// <summary>Shows it after the instruction, until it was seen once: who touches something before sees it next time.</summary>
-    public void ShowOnce(SceneObject from, SceneObject to) => _showing ??= Start(ShowAfterVoice(from, to));
+    public void ShowOnce(SceneObject from, SceneObject to)
+    {
+        (_from, _to, _start) = (from, to, from.Position);
+        _showing ??= Start(ShowAfterVoice(from, to));
+    }
 
     /// <summary>Until nobody has said anything for a moment: there are gaps between the parts of an instruction.</summary>
     public static IEnumerator<Wait> WaitForQuiet()
@@ -25,6 +35,21 @@ public class HelpingHand : Component
     }
 
     public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
+
+    protected override void Update()
+    {
+        var before = _timeouts;
+        _timeouts = TimerManager.Instance?.NumberOfTimeouts ?? 0;
+        if (_timeouts > before && _from is { IsDestroyed: false, IsActiveInScene: true } from && !IsDone(from))
+            _showing = Start(ShowAfterVoice(from, _to!));
+    }
+
+    /// <summary>What isn't where it was has been dragged already.</summary>
+    bool IsDone(SceneObject thing)
+    {
+        const float Near = 1;
+        return thing.Get<DragTile>()?.IsPlaced ?? Vector3.Distance(thing.Position, _start) > Near;
+    }
 
     public void Stop()
     {

@@ -23,6 +23,10 @@ public class PlacingBoard : Component
     /// <summary>Each tile has a coin: those that the child hasn't found get theirs in the end.</summary>
     internal bool _hasCoins;
 
+    /// <summary>Shows how tiles are dragged, to there.</summary>
+    internal HelpingHand? _hand;
+    internal SceneObject? _way;
+
     /// <summary>Where the tiles wait, and where their places are.</summary>
     Vector3[] _homes = [], _placeHomes = [];
     string _spoken = "";
@@ -66,6 +70,17 @@ public class PlacingBoard : Component
         string[] missing = [.. parts.Where((_, i) => i % 2 == 1)];
         _spoken = string.Concat(parts);
         return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
+    }
+
+    /// <summary>A hand goes from a tile towards the places, but to none of them: that would give something away.</summary>
+    public void ShowHow()
+    {
+        const float Part = 0.6f;
+        if (_hand.Live is not { } hand || Present.Find(tile => !tile.IsPlaced) is not { } tile) return;
+        var places = _places.Where(place => place.Object.IsActive).Select(place => place.Object.Position).DefaultIfEmpty().ToList();
+        var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
+        _way!.Position = Vector3.Lerp(tile.Object.Position, middle, Part);
+        hand.ShowOnce(tile.Object, _way);
     }
 
     /// <summary>Judges what was dropped, and lets it stay or go back.</summary>

@@ -24,7 +24,7 @@ static class PutItInOrderScene
             _gamePlayFSM = play, _sortingPagesLFN = lfn.Board, _sortingPagesNLF = nlf.Board, _targetBoxesLFN = [.. lfn.Board._locations],
             _targetBoxesNLF = [.. nlf.Board._locations], _dragablePagesLFN = lfn.Lying, _dragablePagesNLF = nlf.Lying,
         };
-        var verdict = Stage.FloatingVerdict();
+        var (verdict, hand, way) = (Stage.FloatingVerdict(), Stage.HelpingHand(), new SceneObject("Way").At(640, 290));
         SceneObject first = lfn.Board.Object, second = nlf.Board.Object;
         second.IsActive = false;
 
@@ -44,7 +44,7 @@ static class PutItInOrderScene
         {
             Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second,
                 mascot.Object,
-            Stage.Says("Put the story in order."), verdict.Object.At(1088, 216),
+            Stage.Says("Put the story in order."), verdict.Object.At(1088, 216), way, hand.Object,
         };
 
         Exercise Order(string name, SceneObject shown, SceneObject hidden, Story story)
@@ -54,8 +54,11 @@ static class PutItInOrderScene
             {
                 Name = name, IsSubmitted = true, IsAnswer = isFull,
                 Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
-                Ask = Stage.Asks(play, "Put the story in order. Tap a page to hear it.",
-                    es: "Pon el cuento en orden. Toca una página para oírla."),
+                Ask =
+                [
+                    .. Stage.Asks(play, "Put the story in order. Tap a page to hear it.",
+                        es: "Pon el cuento en orden. Toca una página para oírla."), Call(hand, h => h.ShowOnce(story.Lying[0].Object, way)),
+                ],
                 Answer = [new MultiChoiceDrag { ParentObject = shown, TakesFull = true }],
                 Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],

@@ -28,7 +28,7 @@ static class CourtScene
         (script._dropZoneParent, script._outroParent) = (Stage.Group("Rings", rings), Stage.Group("Panels", panels));
         for (var i = 0; i < rings.Length; i++) rings[i].Get<CorrectAnswer>()!.Id = $"category{i + 1}";
         var court = new Court { _script = script, _rings = [.. rings.Select(hoop => hoop.Get<TilePlace>()!)],
-            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)] };
+            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)], _hand = Stage.HelpingHand(), _way = new SceneObject("Way").At(640, 440) };
 
         var mascot = Stage.LiveMascot(146).At(1041, 93).With("kangaroo", 263, 633, 565, hasShadow: false);
         var kangaroo = mascot._friends[0].Object;
@@ -39,7 +39,7 @@ static class CourtScene
         MachineAction[] open = [Call(court, c => c.Balls, balls), Call(court, c => c.Rings, places), Call(court, c => c.Open(true))];
         var sorts = new Exercise(play.Text("skillName", skill))
         {
-            Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open], Ask = Stage.Asks(play, say, es),
+            Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open], Ask = [.. Stage.Asks(play, say, es), Call(court, c => c.ShowHow())],
             Answer =
             [
                 new WaitForDragAndDropInput { Dragables = balls, DropZones = places, InteractionType = DragInteractionStates.DropOnZone,
@@ -84,7 +84,7 @@ static class CourtScene
         return Stage.Activity(place, script, play, questions,
         [
             script._optionTemplate, script._textTemplate, script._letterTemplate, script._dropZoneParent, .. Stage.Play(rounds, mascot, sorts), question.Object,
-            script._outroParent, script._optionsParent, new("Court") { court },
+            script._outroParent, script._optionsParent, new("Court") { court }, court._way, court._hand.Object,
         ], skill);
     }
 

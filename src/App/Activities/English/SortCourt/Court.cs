@@ -13,6 +13,10 @@ public class Court : Component
     internal TilePlace[] _rings = [];
     internal SortRing[] _looks = [];
 
+    /// <summary>Shows how balls are dragged, to a place between the rings.</summary>
+    internal HelpingHand _hand = null!;
+    internal SceneObject _way = null!;
+
     SceneObject? _last;
     int _sorted;
 
@@ -81,6 +85,11 @@ public class Court : Component
         var inPlay = ToSort.Where(IsInPlay).Select(ball => ball.Lane).ToList();
         foreach (var (lane, ball) in _lanes.Except(inPlay).Zip(ToSort.Where(ball => !ball.IsThere).ToList())) ball.Enter(lane);
         foreach (var ball in ToSort) ball.Get<Clickable>()!.Enabled = ball.IsThere;
+    }
+
+    public void ShowHow()
+    {
+        if (Balls.FirstOrDefault() is { } ball) _hand.ShowOnce(ball, _way);
     }
 
     public void Open(bool isOpen)

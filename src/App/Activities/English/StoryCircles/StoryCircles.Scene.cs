@@ -42,7 +42,7 @@ static class StoryCirclesScene
             CountAnswers = answers => new Set(answers, play.Int("Tile/NumTiles")),
         };
         var (left, right) = (StoryPicture(232), StoryPicture(1048));
-        var asks = picture.Mascot.Asks("Which story? Or both?");
+        var asks = picture.Mascot.Asks("Which story? Or both?", most: 400);
         var sorts = board.Ask(rounds, asks, "Which story does it belong to? Drag it there, or to the middle if it belongs to both.",
             es: "¿De qué cuento es? Arrástralo hasta allí, o al medio si es de los dos.", Skill, "",
                 Call(board, b => b.DealGroups(texts, regions)))

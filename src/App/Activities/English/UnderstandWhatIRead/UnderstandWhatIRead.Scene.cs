@@ -30,6 +30,7 @@ static class UnderstandWhatIReadScene
         SceneObject speaker = Badge(Speaker, "speaker", Stage.BlueColor, 118), helps = Badge("Helps", "eye", Stage.GrapeColor, -118);
         var bubble = Stage.Bubble("", 262, 114).At(979, 87);
         foreach (var part in (SceneObject[])[speaker, question.Object, again.Object, helps]) bubble.Add(part);
+        bubble.IsActive = false; // until there is a question
         bubble.Add(new BoxCollider(262 / Stage.PixelsPerUnit, 114 / Stage.PixelsPerUnit));
         bubble.Add(new Clickable());
         bubble.Add(new PlayAudioOnClick { _mode = InteractionStates.PointerClick });
@@ -98,7 +99,7 @@ static class UnderstandWhatIReadScene
 
         Exercise Choice(string name)
         {
-            var choice = Stage.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked())],
+            var choice = Stage.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
                 [new SayInstruction { English = said, WaitForCompletion = false }, new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
             choice.Name = name;
             return choice;

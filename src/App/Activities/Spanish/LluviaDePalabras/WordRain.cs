@@ -54,10 +54,13 @@ public class WordRain : Component
 
     public string WordOf(SceneObject? picked) => picked.Live?.Get<FallingWord>()?.Word ?? "";
 
-    public void ShowWrong(SceneObject? picked)
+    /// <summary>The word flies to the umbrella, and says what it is.</summary>
+    public IEnumerator<Wait> ShowWrong(SceneObject? picked)
     {
         _inARow = -1;
-        if (picked.Live?.Get<FallingWord>() is { } word) word.Start(word.FlyTo(_umbrella.Position));
+        if (picked.Live?.Get<FallingWord>() is not { } word) yield break;
+        word.Start(word.FlyTo(_umbrella.Position));
+        yield return Start(SpokenText.Say(word.Word));
     }
 
     /// <summary>The word bursts, its cloud is glad, and its water flows to the next flower. If it isn't there, it comes.</summary>

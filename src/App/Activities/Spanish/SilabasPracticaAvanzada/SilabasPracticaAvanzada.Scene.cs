@@ -25,7 +25,7 @@ static class SilabasPracticaAvanzadaScene
         s.roadDash = Stage.Group("Dash", Stage.Panel(26, 120, 6, "#FFFFFFB0"));
         SceneObject[] templates = [.. s.roadObjects, .. s.roadsideObjects, .. s.billboards, s.roadDash];
         foreach (var template in templates) template.IsActive = false;
-        s._acceleration = 900;
+        (s._acceleration, s._cruise) = (3000, 1400); // nobody likes to wait for a question
 
         (s._sunset, s._sun, s._moon) = (new("Sky"), new("Sun"), new("Moon"));
         SceneObject sun = Sinking("sun", s._sun), moon = Sinking("moon", s._moon);

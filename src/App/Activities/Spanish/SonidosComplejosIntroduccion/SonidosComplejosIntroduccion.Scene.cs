@@ -23,22 +23,24 @@ static class SonidosComplejosIntroduccionScene
 
         var picture = new Sketch();
         var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
-        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230);
+        var (shown, asks) = (Stage.Shown(420, 300, size: 150), mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230));
         var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), Dives, Shows.Picture, Bobs).Spoken()
             .Bring(magnet, to: () => Stage.Target(60, 60).Beside(70, -178), seconds: 0.4f);
-        var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
         var rounds = (Rounds)s with
         {
             Introduction =
             [
-                new("Letters") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
-                    Then("Hear") },
+                new("Letters")
+                {
+                    new Hide(magnet.Object, cards.Object), Call(asks._bubble, b => b.Show("Son un solo sonido.")), new Pick(instruct, 0, letters),
+                    Call(shown, s => s.Show(letters)), Then("Hear"),
+                },
                 new("Hear")
                 {
                     Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
                         Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true }, Then("Begin"),
                 },
-                new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
+                new("Begin") { new Hide(shown.Object), new Show(magnet.Object, cards.Object), Then("Next") },
             ],
         };
         return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", Skill, letters,
@@ -46,7 +48,7 @@ static class SonidosComplejosIntroduccionScene
             new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
             new Pick(distractors, number, wrong2),
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
-            .In(picture, magnet.Of(letters))).Append(first);
+            .In(picture, magnet.Of(letters))).Append(shown.Object);
     });
 
     static IEnumerable<ClipKeys> Bobs(Moving duck)
