@@ -250,8 +250,7 @@ public static partial class Stage
     internal static SceneObject Halo(SceneObject button, float size = 76)
     {
         size *= 1.73f;
-        var halo = button.Add(new SceneObject("Halo") { Area(size, size), new Image((Picture)"halo") });
-        halo.Index = 0;
+        var halo = button.AddBehind(new("Halo") { Area(size, size), new Image((Picture)"halo") });
         return halo;
     }
 

@@ -29,9 +29,7 @@ public static partial class Stage
     public static SceneObject NextButton(float size = 104)
     {
         var button = Pressable("Next", new(size, size, size / 2, Leaf), Icon("next", Leaf.Text, size * 0.56f));
-        var halo = Picture("halo", size * 1.73f).Named("Halo");
-        button.Add(halo);
-        halo.Index = 0;
+        button.AddBehind(Picture("halo", size * 1.73f).Named("Halo"));
         return button;
     }
 

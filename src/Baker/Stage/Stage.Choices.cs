@@ -89,8 +89,7 @@ public static partial class Stage
         card._game = game;
         var sign = Answering(Answer("Sign", new(width, height, 28, CardPaint, Lip: 7, Shadow.Card), 8, 64, on), card);
         sign.Add(game);
-        sign.Add(thing);
-        thing.Index = 0;
+        sign.AddBehind(thing);
         return sign;
     }
 

@@ -21,9 +21,7 @@ public static partial class Stage
         var cards = choices.Select((place, i) =>
         {
             var card = Touchable($"Figure {i + 1}", width, cardHeight).At(place.X, place.Y);
-            var paper = Shaped("Paper", new(width, cardHeight, 28, PaperColor) { Shadow = Shadow.Button });
-            card.Add(paper);
-            paper.Index = 0;
+            card.AddBehind(Shaped("Paper", new(width, cardHeight, 28, PaperColor) { Shadow = Shadow.Button }));
             var look = new SceneObject("Look") { new Sprite { Order = 1 } };
             card.Add(look);
             look.Index = 1;

@@ -93,8 +93,7 @@ public static partial class Stage
         var shadow = Shaped("HeldShadow", new(size.X, size.Y, 20, Color.Clear) { Shadow = Shadow.Dialog });
         shadow.LocalPosition = lip.LocalPosition;
         shadow.IsActive = false;
-        tile.Add(shadow);
-        shadow.Index = 0;
+        tile.AddBehind(shadow);
         return shadow;
     }
 

@@ -140,7 +140,7 @@ public static partial class Stage
     /// <summary>Leaps, and is gone in a splash.</summary>
     public static IEnumerable<ClipKeys> Splash(Moving thing)
     {
-        var splash = Hidden(thing, "splash", thing.Size.Y * 0.5f, thing.Size.Y * 0.3f);
+        var splash = thing.Stand.Hides(Picture("splash", thing.Size.Y * 0.5f).Beside(0, -thing.Size.Y * 0.3f));
         return
         [
             Moves(thing.Body, (0, 0, 0), (0.3f, 0, -80), (0.6f, 0, thing.Size.Y * 0.25f)),
@@ -163,7 +163,7 @@ public static partial class Stage
         foreach (var keys in LosesShadow(thing, 0.18f, 0.24f)) yield return keys;
         for (var i = 0; i < Bits; i++)
         {
-            var bit = Hidden(thing, "bit", 34, 0);
+            var bit = thing.Stand.Hides(Picture("bit", 34));
             var (right, down) = MathF.SinCos(i * MathF.Tau / Bits);
             var reach = thing.Size.Y * 0.62f;
             var (middle, fall) = (-thing.Size.Y / 2, 70);
@@ -225,8 +225,7 @@ public static partial class Stage
     /// <summary>Shines.</summary>
     public static IEnumerable<ClipKeys> LightUp(Moving thing)
     {
-        var light = Hidden(thing, "halo", thing.Size.Y * 1.7f, thing.Size.Y / 2);
-        light.Index = 0;
+        var light = thing.Stand.Hides(Picture("halo", thing.Size.Y * 1.7f).Beside(0, -thing.Size.Y / 2), isBehind: true);
         return
         [
             new ScaleKeys(light, (0, 0), (0.35f, 1.1f), (0.8f, 0.95f), (1.2f, 1.05f)),
@@ -244,10 +243,8 @@ public static partial class Stage
     {
         var folder = Path.GetDirectoryName(recipe)!;
         var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, folder), folder) * thing.Scale;
-        var next = Art(LikeBefore(picture, thing), size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
-        next.LocalScale = new(0, 0, 1);
+        var next = thing.Body.Hides(Art(LikeBefore(picture, thing), size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2));
         next.Get<Sprite>()!.FlipX = isTurned;
-        thing.Body.Add(next);
         next.Index = thing.Look.Index + 1;
         List<ClipKeys> keys =
         [
@@ -274,7 +271,7 @@ public static partial class Stage
     public static Motion TurnsOver(string picture, [CallerFilePath] string recipe = "") => thing =>
     {
         const float Edge = 0.18f;
-        var next = Art(picture, thing.Size.Y, recipe).Beside(0, 0);
+        var next = Art(picture, thing.Size.Y, recipe);
         var narrow = new Vector3(0, 1, 1);
         next.LocalScale = narrow;
         thing.Body.Add(next);
@@ -302,12 +299,8 @@ public static partial class Stage
         float right = x - thing.Feet.X, down = y - thing.Feet.Y + knot;
         SceneObject tight = Rope(3, "#6B7FA6", (0, 0), (right * 0.3f, down * 0.7f), (right * 0.75f, down), (right, down)),
             loose = Rope(3, "#6B7FA6", (0, 0), (26, 36), (0, 60), (-8, 84), (26, 100));
-        foreach (var rope in (SceneObject[])[tight, loose])
-        {
-            thing.Stand.Add(rope.Beside(0, -knot));
-            rope.Index = 0;
-        }
-        loose.LocalScale = new(0, 0, 1);
+        thing.Stand.AddBehind(tight.Beside(0, -knot));
+        thing.Stand.Hides(loose.Beside(0, -knot), isBehind: true);
         return [new ScaleKeys(tight, (0, 1), (0.01f, 0)), new ScaleKeys(loose, (0, 0), (0.01f, 1), (0.7f, 1), (0.8f, 0))];
     };
 
@@ -334,12 +327,12 @@ public static partial class Stage
         if (thing.Shadow is { } shadow) yield return new ScaleKeys(shadow, (from, 1), (until, 0));
     }
 
-    /// <summary>Something that only the motion shows, so many pixels above the feet.</summary>
-    internal static SceneObject Hidden(Moving thing, string picture, float height, float above)
+    /// <summary>Adds something that is seen only while a motion lets it grow.</summary>
+    internal static SceneObject Hides(this SceneObject thing, SceneObject part, bool isBehind = false)
     {
-        var part = Picture(picture, height).Beside(0, -above);
+        thing.Add(part);
+        if (isBehind) part.Index = 0;
         part.LocalScale = new(0, 0, 1);
-        thing.Stand.Add(part);
         return part;
     }
 

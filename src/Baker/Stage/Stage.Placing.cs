@@ -133,8 +133,7 @@ public static partial class Stage
 
     static void PutUnder(PlacingBoard board, SceneObject paper)
     {
-        board.Object.Add(paper);
-        paper.Index = 0;
+        board.Object.AddBehind(paper);
     }
 
     internal static PlacingBoard PlacingBoard(SceneObject tiles, SceneObject places, float placeStep)

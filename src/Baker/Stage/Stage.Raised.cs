@@ -53,8 +53,7 @@ public static partial class Stage
         foreach (var part in (SceneObject[])[off, pressed, hovered, focus, offLip]) part.IsActive = false;
 
         var thing = Raised(name, block, [off, hovered, pressed, .. label == null ? on : on.Prepend(label), focus]);
-        thing.Add(offLip);
-        offLip.Index = 0;
+        thing.AddBehind(offLip);
         thing.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
         thing.Add(new PressButton
         {

@@ -92,9 +92,7 @@ public static partial class Stage
             var changes = Becomes(part.Found, recipe: recipe);
             if (carrier != "")
             {
-                var shard = Art(carrier, (room!.Height + 20) * moving.Scale, recipe);
-                full.Add(shard);
-                shard.Index = 0;
+                var shard = full.AddBehind(Art(carrier, (room!.Height + 20) * moving.Scale, recipe));
                 changes = changes.And(_ => [new ScaleKeys(shard, (Moment, 1), (Moment + 0.01f, 0))]);
             }
             var game = Game(moving, motion == null ? changes : changes.And(motion), Shake, null);

@@ -64,11 +64,7 @@ public static partial class Stage
         board._saysAll = shows == Shows.Sound;
         var fromFeet = answers[0].LocalPosition - Place(spots[0]);
         board._places = [.. Enumerable.Range(1, count).SelectMany(layout.Spots).Select(spot => Place(spot) + fromFeet)];
-        foreach (var part in layout.Under?.Invoke(count) ?? [])
-        {
-            board.Object.Add(part);
-            part.Index = 0;
-        }
+        foreach (var part in layout.Under?.Invoke(count) ?? []) board.Object.AddBehind(part);
         return board;
 
         static Vector3 Place(Spot spot) => OnScreen(spot.X, spot.Feet);
@@ -100,8 +96,7 @@ public static partial class Stage
     {
         under.Add(new BoxCollider());
         under.Get<Sprite>()!.Order = thing.Look.Get<Sprite>()!.Order;
-        answer.Add(under.Beside(0, down - thing.Stand.LocalPosition.Y * PixelsPerUnit));
-        under.Index = 0;
+        answer.AddBehind(under.Beside(0, down - thing.Stand.LocalPosition.Y * PixelsPerUnit));
     }
 
     /// <summary>Letters on a thing: how much of their place they take up, and how large they are at least and at most.</summary>
@@ -115,11 +110,7 @@ public static partial class Stage
         var body = Group("Body", look).Beside(0, -height / 2);
         var stand = Group("Thing", body);
         var shadow = hasShadow ? GroundShadow(look) : null;
-        if (shadow is not null)
-        {
-            stand.Add(shadow);
-            shadow.Index = 0;
-        }
+        if (shadow is not null) stand.AddBehind(shadow);
         var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, scale);
     }

@@ -24,10 +24,7 @@ public static partial class Stage
         var sign = Group("Sign", word).Beside(middle.X, middle.Y);
         if (place.NeedsPaper)
         {
-            var paper = Panel(room.X, room.Y, Math.Min(16, room.Y / 3)).Named(PaperName);
-            paper.IsActive = false; // until there is a text
-            sign.Add(paper);
-            paper.Index = 0;
+            sign.AddBehind(Panel(room.X, room.Y, Math.Min(16, room.Y / 3)).Named(PaperName)).IsActive = false; // until there is a text
         }
         if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
         if (shows == Shows.Picture)

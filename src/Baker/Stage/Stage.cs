@@ -60,6 +60,14 @@ public static partial class Stage
         return group;
     }
 
+    /// <summary>Adds something behind all that a thing has already.</summary>
+    public static SceneObject AddBehind(this SceneObject thing, SceneObject part)
+    {
+        thing.Add(part);
+        part.Index = 0;
+        return part;
+    }
+
     /// <summary>Gives a thing the name by which scripts find it.</summary>
     public static SceneObject Named(this SceneObject thing, string name)
     {

@@ -41,9 +41,7 @@ static class CoasterBuilderScene
         ride.Add(Group("Wind", new SceneObject("Streaks") { wind }));
 
         var go = Pressable("Go", new(92, 92, 46, Leaf, Lip: 6), Icon("play", Leaf.Text, 52)).At(640, 82);
-        var halo = Picture("halo", 160);
-        go.Add(halo);
-        halo.Index = 0;
+        var halo = go.AddBehind(Picture("halo", 160));
         go.Clicks(whenPaused: false);
         go.Reads("Go for a ride");
         var shop = Shop(manager, out var tabs);

@@ -46,9 +46,7 @@ static class AlphabetQuizScene
     {
         const float NeckX = 70, NeckY = 110, End = 0.9f;
         var (right, down) = (NeckX * dog.Scale - dog.Size.X / 2, NeckY * dog.Scale - dog.Size.Y / 2);
-        var head = Stage.Group("Head", Stage.Art(dog.Name + "#head", dog.Size.Y).Beside(-right, -down)).Beside(right, down);
-        head.LocalScale = new(0, 0, 1);
-        dog.Body.Add(head);
+        var head = dog.Body.Hides(Stage.Group("Head", Stage.Art(dog.Name + "#head", dog.Size.Y).Beside(-right, -down)).Beside(right, down));
         return
         [
             new PictureKeys(dog.Look.Get<Sprite>()!, (0, dog.Name + "#!head"), (End, dog.Name + "#!head"), (End + 0.01f, dog.Name)),

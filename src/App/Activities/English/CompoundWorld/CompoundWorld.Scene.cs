@@ -85,10 +85,7 @@ static class CompoundWorldScene
     /// <summary>Behind the right bale a sheep jumps up.</summary>
     static IEnumerable<ClipKeys> LetsASheepUp(Moving bale)
     {
-        var sheep = Stage.Art("letter-sheep-happy#!label", 170).Beside(0, 6);
-        bale.Body.Add(sheep);
-        sheep.Index = 0;
-        sheep.LocalScale = new(0, 0, 1);
+        var sheep = bale.Body.Hides(Stage.Art("letter-sheep-happy#!label", 170).Beside(0, 6), isBehind: true);
         var hidden = sheep.LocalPosition;
         return
         [

@@ -121,8 +121,7 @@ static class ContractionCreationScene
             note = Stage.Picture("letter-note", 120).Beside(12, -22);
         note.IsActive = false;
         letter.Get<Label>()!.MaxSize = 46 / Stage.PixelsPerFontSize;
-        surface.Parent!.Add(note);
-        note.Index = 0;
+        surface.Parent!.AddBehind(note);
         tile.Add(new AccordionLetter { _tile = [surface, lip], _letter = letter, _note = note });
         return tile;
     }

@@ -137,9 +137,7 @@ static class FixItUpScene
     static SceneObject Choice()
     {
         var choice = Written(Stage.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
-        var tyre = Stage.Art(Tyre, 184);
-        choice.Add(tyre);
-        tyre.Index = 0;
+        choice.AddBehind(Stage.Art(Tyre, 184));
         return choice;
     }
 

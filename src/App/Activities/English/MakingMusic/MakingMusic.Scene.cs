@@ -9,12 +9,7 @@ static class MakingMusicScene
         var (picture, rounds) = (new Sketch(), Rounds.OverAll(s));
         var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Spoken();
         foreach (var bell in bells._cards) // its rope can be pulled, too
-        {
-            var rope = Stage.Art("bell-rope", 150).Beside(0, 213);
-            rope.Add(new BoxCollider());
-            bell.Object.Add(rope);
-            rope.Index = 0;
-        }
+            bell.Object.AddBehind(Stage.Art("bell-rope", 150).Beside(0, 213)).Add(new BoxCollider());
         return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
                 right: s.Text(q => q.CorrectsAltText), s.Text(q => q.Distractor1AltText), s.Text(q => q.Distractor2AltText))

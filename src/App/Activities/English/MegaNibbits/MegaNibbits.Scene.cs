@@ -16,9 +16,7 @@ static class MegaNibbitsScene
         SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Stage.Thing("cookie-" + piece, 330, 640, 360).Object)];
         var cookie = Stage.Group("cookie", [Stage.Art("ground-shadow", 72).Beside(0, 168), .. pieces]);
         var hamster = picture.Thing("hamster", right: Stage.Becomes("hamster-full")).Object;
-        var shadow = Stage.Art("ground-shadow", 34).Beside(0, 96);
-        hamster.Add(shadow);
-        shadow.Index = 0;
+        hamster.AddBehind(Stage.Art("ground-shadow", 34).Beside(0, 96));
         var parts = new CookieParts
         {
             _tiles = pieces, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Stage.Ink,
@@ -27,9 +25,7 @@ static class MegaNibbitsScene
         cookie.Add(parts);
         var lollipops = Stage.Signs<Lollipops>("lollipop", 290, Stage.Becomes("lollipop-right"), Stage.Swing,
             Stage.Spots((720, 594), (872, 480), (1024, 594)), shows: Shows.Picture);
-        var stick = Stage.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0); // the highest needs a longer one
-        lollipops.Object.Add(stick);
-        stick.Index = 0;
+        lollipops.Object.AddBehind(Stage.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0)); // the highest needs a longer stick
         picture["answers"].Add(lollipops.Object);
         picture["cookie"].Add(cookie.Taps(580, 330, "Cookie"));
         var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };

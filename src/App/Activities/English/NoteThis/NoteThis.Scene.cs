@@ -152,10 +152,8 @@ static class NoteThisScene
     static IEnumerable<ClipKeys> OpensForAMoment(Moving freezer)
     {
         const float Opens = 0.15f, Up = 0.4f, Down = 2.1f, Shuts = 2.25f, Floor = 76;
-        SceneObject open = Stage.Art("freezer-open#!penguin", freezer.Size.Y), who = Stage.Art("freezer-open#penguin", freezer.Size.Y),
-            penguin = Stage.Group("Penguin", who.Beside(0, -Floor));
-        foreach (var part in (SceneObject[])[open.Beside(0, 0), penguin.Beside(0, Floor)]) freezer.Body.Add(part);
-        open.LocalScale = penguin.LocalScale = new(0, 0, 1);
+        SceneObject open = freezer.Body.Hides(Stage.Art("freezer-open#!penguin", freezer.Size.Y)), penguin = freezer.Body.Hides(
+            Stage.Group("Penguin", Stage.Art("freezer-open#penguin", freezer.Size.Y).Beside(0, -Floor)).Beside(0, Floor));
         return
         [
             new ScaleKeys(freezer.Look, (Opens, 1), (Opens + 0.01f, 0), (Shuts, 0), (Shuts + 0.01f, 1)),

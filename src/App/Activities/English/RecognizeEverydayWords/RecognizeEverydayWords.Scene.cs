@@ -24,9 +24,7 @@ static class RecognizeEverydayWordsScene
 
     static IEnumerable<ClipKeys> ShutByCap(Moving lens)
     {
-        var cap = Stage.Art("lens-cap", lens.Size.Y * 1.06f);
-        cap.LocalScale = new(0, 0, 1);
-        lens.Body.Add(cap);
+        var cap = lens.Body.Hides(Stage.Art("lens-cap", lens.Size.Y * 1.06f));
         foreach (var part in cap.GetAllBelow<Sprite>()) part.Order = 2;
         return
         [

@@ -112,8 +112,7 @@ static class CourtScene
         thing.Add(play);
         thing.Add(look);
         thing.Add(new SortingGroup());
-        thing.Add(shadow);
-        shadow.Index = 0;
+        thing.AddBehind(shadow);
         shadow.IsActive = thing.IsActive = false;
         thing.Get<Dragable>()!.ShouldReturnToStartPosition = false;
         return thing;

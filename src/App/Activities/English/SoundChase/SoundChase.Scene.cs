@@ -18,7 +18,7 @@ static class SoundChaseScene
     /// <summary>It ducks, and water flies up.</summary>
     static IEnumerable<ClipKeys> Splashes(Moving elephant)
     {
-        var splash = Stage.Hidden(elephant, "splash", elephant.Size.Y * 0.5f, elephant.Size.Y * 0.12f);
+        var splash = elephant.Stand.Hides(Stage.Picture("splash", elephant.Size.Y * 0.5f).Beside(0, -elephant.Size.Y * 0.12f));
         return
         [
             Stage.Moves(elephant.Body, (0, 0, 0), (0.15f, 0, 22), (0.5f, 0, 0)),

@@ -43,9 +43,7 @@ static class SymphonemeScene
         IEnumerable<ClipKeys> Drums(Moving drum)
         {
             var who = _players[(int)(drum.Feet.X / 320)];
-            var mallet = Stage.Art("drum-mallet", 130).Beside(-drum.Size.X * 0.42f, -drum.Size.Y * 0.5f);
-            mallet.LocalScale = new(0, 0, 1);
-            drum.Body.Add(mallet);
+            var mallet = drum.Body.Hides(Stage.Art("drum-mallet", 130).Beside(-drum.Size.X * 0.42f, -drum.Size.Y * 0.5f));
             return
             [
                 .. Stage.Hop(drum), new PictureKeys(picture[who].Get<Sprite>()!, (0.2f, who), (0.21f, who + "-happy")),

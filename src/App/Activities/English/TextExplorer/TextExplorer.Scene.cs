@@ -218,8 +218,7 @@ static class TextExplorerScene
             var size = part.Get<BoxCollider>()!.Size * Stage.PixelsPerUnit;
             var paper = Stage.Card(size.X, size.Y, 12); // as if it were cut out
             paper.IsActive = false;
-            part.Object.Add(paper);
-            paper.Index = 0;
+            part.Object.AddBehind(paper);
             part.Object.Add(new NV.Effects.HeldLook { _shadow = paper });
         }
         return page;

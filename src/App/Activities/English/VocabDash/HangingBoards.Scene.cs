@@ -38,9 +38,7 @@ static class HangingBoards
             var board = Answering(Answer("Board", new(width, height, 24, CardPaint, Lip: 7, Shadow.Card), 8, 60, on), card);
             foreach (var side in (int[])[-1, 1])
             {
-                var rope = Panel(7, Rope, 3, "#B98A55").Beside(side * (width / 2 - 34), -(height + Rope) / 2 + 10);
-                board.Add(rope);
-                rope.Index = 0;
+                board.AddBehind(Panel(7, Rope, 3, "#B98A55").Beside(side * (width / 2 - 34), -(height + Rope) / 2 + 10));
             }
             return board;
         })]));

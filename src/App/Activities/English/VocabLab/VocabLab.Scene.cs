@@ -48,8 +48,7 @@ static partial class VocabLabScene
         Vector3 none = new(0, 0, 1), thin = new(1, 0, 1), whole = new(1);
         var stream = Stage.Rope(13, "#BFE0FF", (0, 0), (-14, 10), (-17, 36), (-17, 128)).Beside(-124, 20);
         stream.LocalScale = none;
-        tube.Body.Add(stream);
-        stream.Index = 0;
+        tube.Body.AddBehind(stream);
         return
         [
             new AngleKeys(tube.Look, [(from, 0), (from + 0.2f, Tilt), .. after]),

@@ -63,9 +63,7 @@ static class WhatsTheProblemScene
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)
         {
-            var birds = Stage.Art("carrier-birds", 100).Beside(0, -plank.Size.Y / 2 - 4);
-            birds.LocalScale = new(0, 0, 1);
-            plank.Body.Add(birds);
+            var birds = plank.Body.Hides(Stage.Art("carrier-birds", 100).Beside(0, -plank.Size.Y / 2 - 4));
             return [new ScaleKeys(birds, (0, 1)), Stage.Moves(birds, (0, 0, 0), (0.6f, 0, 0), (0.9f, 60, -160), (1.6f, 260, -620))];
         }
 

@@ -66,7 +66,7 @@ static class EscribeConmigoScene
     static IEnumerable<ClipKeys> Flowers(Moving bean)
     {
         const float Moment = 0.1f;
-        var flower = Stage.Art("soil-flower", HoleHeight).Beside(0, 0);
+        var flower = Stage.Art("soil-flower", HoleHeight);
         flower.LocalScale = new(1, 0, 1);
         bean.Body.Add(flower);
         flower.Index = bean.Look.Index + 1;

@@ -20,7 +20,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
             text.Get<Label>()!.Alignment = TextAlignment.Left;
             var page = new ShownPage { _picture = shown.Get<Sprite>()!, _text = text.Get<Label>()! };
             var lights = Stage.Art("book-bus-light", 440);
-            bus.Add(lights.Beside(0, 0));
+            bus.Add(lights);
             picture.Mascot.With(lights.Does(("right", [Stage.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
             bus.Add(shown);
             bus.Add(text);

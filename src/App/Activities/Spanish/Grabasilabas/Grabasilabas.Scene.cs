@@ -59,7 +59,7 @@ static class GrabasilabasScene
     {
         const float Size = 176;
         var place = Stage.LetterPlaceOn("turntable", Size, "letter-light", 140);
-        var arm = Stage.Art("turntable-arm", Size).Beside(0, 0);
+        var arm = Stage.Art("turntable-arm", Size);
         arm.Get<Sprite>()!.Order = 1; // over the record
         place.Child("Empty")!.Add(arm);
         return place;
@@ -70,14 +70,10 @@ static class GrabasilabasScene
     {
         const float Round = 2, Middle = 4; // of the disc, below that of the picture
         var color = record.Name[record.Name.IndexOf("#=", StringComparison.Ordinal)..];
-        var disc = Stage.Group("Disc", Stage.Art("letter-record-playing#disc", record.Size.Y).Beside(0, -Middle * record.Scale)).Beside(0, Middle * record.Scale);
-        var rest = Stage.Art($"letter-record-playing{color}#!disc", record.Size.Y).Beside(0, 0);
-        foreach (var (i, part) in new[] { disc, rest }.Index())
-        {
-            record.Body.Add(part);
-            part.Index = record.Look.Index + 1 + i;
-            part.LocalScale = new(0, 0, 1);
-        }
+        var down = Middle * record.Scale;
+        var disc = Stage.Group("Disc", Stage.Art("letter-record-playing#disc", record.Size.Y).Beside(0, -down)).Beside(0, down);
+        var rest = Stage.Art($"letter-record-playing{color}#!disc", record.Size.Y);
+        foreach (var (i, part) in new[] { disc, rest }.Index()) record.Body.Hides(part).Index = record.Look.Index + 1 + i;
         return
         [
             new ScaleKeys(record.Look, (0, 1), (0.01f, 0)), new ScaleKeys(disc, (0, 0), (0.01f, 1)), new ScaleKeys(rest, (0, 0), (0.01f, 1)),

@@ -64,9 +64,7 @@ static class LluviaDePalabrasScene
     static IEnumerable<ClipKeys> Bursts(Moving drop)
     {
         const float Moment = 0.12f, After = Moment + 0.02f;
-        var splash = Stage.Art("rain-drop-splash", drop.Size.Y);
-        splash.LocalScale = new(0, 0, 1);
-        drop.Body.Add(splash);
+        var splash = drop.Body.Hides(Stage.Art("rain-drop-splash", drop.Size.Y));
         return
         [
             new ScaleKeys(drop.Look, (0, 1), (Moment, 1.1f), (After, 0)), new ScaleKeys(drop.Sign!, (Moment, 1), (After, 0)),

@@ -7,7 +7,7 @@ static class PalabrasFrecuentesPracticaG2Scene
 {
     const string Skill = "Palabras frecuentes";
 
-    static readonly Vector2 Sea = new(600, 226);
+    static readonly Vector2 _sea = new(600, 226);
 
     static readonly string[] _sets =
     [
@@ -24,7 +24,7 @@ static class PalabrasFrecuentesPracticaG2Scene
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming").And(LeavesTrack))
-            .GoTo(Stage.Target(200, 100).At(Sea.X, Sea.Y), 0.8f)
+            .GoTo(Stage.Target(200, 100).At(_sea.X, _sea.Y), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)
             .In(picture));
@@ -37,13 +37,12 @@ static class PalabrasFrecuentesPracticaG2Scene
     static IEnumerable<ClipKeys> LeavesTrack(Moving turtle)
     {
         const int steps = 4;
-        var way = turtle.Feet - new Vector2(0, turtle.Size.Y / 2) - Sea;
+        var way = turtle.Feet - new Vector2(0, turtle.Size.Y / 2) - _sea;
         for (var i = steps; i > 0; i--)
         {
             var (part, at) = ((i + 0.6f) / (steps + 0.6f), (steps - i) * 0.08f);
-            var track = Stage.Art("turtle-track", 64).Beside(way.X * part, way.Y * part - turtle.Size.Y / 2).Turned(MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
-            turtle.Stand.Add(track);
-            track.Index = 0;
+            var track = turtle.Stand.AddBehind(Stage.Art("turtle-track", 64).Beside(way.X * part, way.Y * part - turtle.Size.Y / 2)
+                .Turned(MathF.Atan2(way.X, way.Y) * 180 / MathF.PI));
             yield return new ScaleKeys(track, (0, 0), (at, 0), (at + 0.05f, 1));
         }
     }

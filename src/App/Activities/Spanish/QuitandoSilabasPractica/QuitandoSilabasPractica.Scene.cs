@@ -28,10 +28,8 @@ static class QuitandoSilabasPracticaScene
     static IEnumerable<ClipKeys> FliesOff(Moving part)
     {
         const float Start = 0.3f, End = 1.2f, Beat = 0.09f;
-        var wings = Stage.Art("syllable-butterfly#wingL,wingR", 230 * part.Scale).Beside(0, (part.Size.Y - 230 * part.Scale) / 2);
-        wings.LocalScale = new(0, 0, 1);
-        part.Body.Add(wings);
-        wings.Index = 0;
+        var height = 230 * part.Scale;
+        var wings = part.Body.Hides(Stage.Art("syllable-butterfly#wingL,wingR", height).Beside(0, (part.Size.Y - height) / 2), isBehind: true);
         return
         [
             .. Stage.Becomes("syllable-butterfly#!wingL,wingR")(part),

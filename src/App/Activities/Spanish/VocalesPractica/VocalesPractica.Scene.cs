@@ -31,9 +31,7 @@ static class VocalesPracticaScene
 
     static IEnumerable<ClipKeys> IsHit(Moving pinata)
     {
-        var stick = Stage.Art("pinata-stick", 210).Beside(96, 84);
-        stick.LocalScale = new(0, 0, 1);
-        pinata.Body.Add(stick);
+        var stick = pinata.Body.Hides(Stage.Art("pinata-stick", 210).Beside(96, 84));
         return [new ScaleKeys(stick, (0, 1), (0.7f, 1), (0.9f, 0)), new AngleKeys(stick, (0, 20), (0.12f, 10), (0.28f, 62), (0.7f, 30))];
     }
 
