@@ -73,6 +73,6 @@ public class PassageLesson : Component
     static string StandOut(string line, string part)
     {
         var text = new TaggedText(line);
-        return text.Wrap(text.Text.FindPhrases([part]).Select(found => found.Place), "<b><color=#15713F>", "</color></b>");
+        return text.Wrap(text.Text.FindPhrases([part]).Select(found => found.Place), PhraseTags.Green, PhraseTags.GreenEnd);
     }
 }

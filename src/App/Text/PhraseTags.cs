@@ -9,6 +9,8 @@ namespace NV.Common;
 /// </summary>
 public static partial class PhraseTags
 {
+    internal const string Green = "<b><color=#15713F>", GreenEnd = "</color></b>";
+
     /// <summary>Letters after which a clause is long enough to be tapped by itself.</summary>
     const int ShortestClause = 12;
 
@@ -21,6 +23,9 @@ public static partial class PhraseTags
 
     [GeneratedRegex("""[,;:—–]\s""")]
     private static partial Regex ClauseEnd { get; }
+
+    /// <summary>Letters that have been found, or that matter, stand out in green.</summary>
+    public static string InGreen(this string letters) => Green + letters + GreenEnd;
 
     /// <summary>Makes phrases links wherever they occur, each with the tag of its index.</summary>
     /// <param name="openTag">Like <c>&lt;link="2"&gt;</c>.</param>

@@ -250,8 +250,7 @@ public static partial class Stage
     internal static SceneObject Halo(SceneObject button, float size = 76)
     {
         size *= 1.73f;
-        var halo = button.AddBehind(new("Halo") { Area(size, size), new Image((Picture)"halo") });
-        return halo;
+        return button.AddBehind(new("Halo") { Area(size, size), new Image((Picture)"halo") });
     }
 
     static SceneObject PageButton(string name, string read, string icon, Paint paint, float size, float x)

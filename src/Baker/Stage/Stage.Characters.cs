@@ -40,7 +40,7 @@ public static partial class Stage
     }
 
     /// <summary>Anybody of the art who asks in its place, where and as they stand there.</summary>
-    internal static Mascot LiveFigure(SceneObject look, string who, string recipe)
+    internal static Mascot LiveFigure(SceneObject look, string who, [CallerFilePath] string recipe = "")
     {
         Picture calm = look.Name;
         return Live(look, [calm, In("happy"), In("thinking")]);

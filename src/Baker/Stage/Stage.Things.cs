@@ -280,16 +280,22 @@ public static partial class Stage
     static AskedQuestion WithWhole(this AskedQuestion asks, float x = MiddleX, float y = 268, float size = 1)
     {
         const float Width = 360, Height = 136, MostRight = 1096;
-        var whole = Shaped("Whole", new(Width, Height, 32, LeafTint) { Edge = 8, EdgeColor = LeafColor, Shadow = Shadow.Card });
         var word = FittingText(62, 220);
         word.Get<Label>()!.Bold = true;
-        whole.Add(new SceneObject("Picture") { new Sprite { Size = Units(92, 92) } }.Beside(-114, 0));
-        whole.Add(word.Beside(50, 0));
-        whole.Add(Picture("check", 72).Beside(Width / 2 - 12, 12 - Height / 2));
-        whole.IsActive = false;
-        asks._wholeCard = whole;
-        asks.Object.Add(Group("Known", whole).Scaled(size).Near(asks, Math.Min(x, MostRight - Width * size / 2), y));
+        asks._wholeCard = KnownCard(Width, Height, new SceneObject("Picture") { new Sprite { Size = Units(92, 92) } }.Beside(-114, 0),
+            word.Beside(50, 0));
+        asks.Object.Add(Group("Known", asks._wholeCard).Scaled(size).Near(asks, Math.Min(x, MostRight - Width * size / 2), y));
         return asks;
+    }
+
+    /// <summary>A card that comes once its word is known, in a green frame with a check.</summary>
+    internal static SceneObject KnownCard(float width, float height, params SceneObject[] parts)
+    {
+        var card = Shaped("Known", new(width, height, 36, LeafTint) { Edge = 8, EdgeColor = LeafColor, Shadow = Shadow.Card });
+        foreach (var part in parts) card.Add(part);
+        card.Add(Picture("check", height / 2).Beside(width / 2 - 12, 12 - height / 2));
+        card.IsActive = false;
+        return card;
     }
 
     /// <summary>Places what belongs to a question on the screen.</summary>

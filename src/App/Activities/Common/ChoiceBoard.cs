@@ -264,7 +264,7 @@ public class ChoiceBoard : Component
     public void Fill(string word)
     {
         var text = RightCard._word;
-        text.Text = text.Text.Replace("…", $"<b><color=#15713F>{word}</color></b>", StringComparison.Ordinal);
+        text.Text = text.Text.Replace("…", word.InGreen(), StringComparison.Ordinal);
     }
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>

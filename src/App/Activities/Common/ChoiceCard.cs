@@ -120,8 +120,7 @@ public class ChoiceCard : WordPicture
     {
         if (blanks.Length != Word.Length) return;
         (_word.Color, _word.Bold) = (_plain, false);
-        _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>"
-            : $"{letter}"));
+        _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"{letter}".InGreen() : $"{letter}"));
     }
 
     public void ShowChosen()

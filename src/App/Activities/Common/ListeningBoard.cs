@@ -81,6 +81,6 @@ public class ListeningBoard : ChoiceBoard
     {
         var (rest, silent) = isSilentE ? (word[..^1], $"<color=#7C8BAB>{word[^1]}</color>") : (word, "");
         var at = rest.IndexOf(letters, StringComparison.Ordinal);
-        return at < 0 ? word : $"{rest[..at]}<b><color=#15713F>{letters}</color></b>{rest[(at + letters.Length)..]}{silent}";
+        return at < 0 ? word : $"{rest[..at]}{letters.InGreen()}{rest[(at + letters.Length)..]}{silent}";
     }
 }

@@ -32,7 +32,8 @@ static class ContractionCreationScene
         var (asked, said) = (Stage.Heard(), Stage.Heard());
         said._isOnlyHeard = true;
         var board = new LetterBoard { _paper = verdict };
-        var (mascot, friends) = (picture.Mascot, new[] { Friend("left-friend", "child-4"), Friend("right-friend", "child-5") });
+        var (mascot, friends) = (picture.Mascot, new[] { Stage.LiveFigure(picture["left-friend"], "child-4"),
+            Stage.LiveFigure(picture["right-friend"], "child-5") });
         mascot._friends = friends;
         var accordion = new Accordion
         {
@@ -58,7 +59,8 @@ static class ContractionCreationScene
             [
                 Call(verdict, v => v.Forget()), Call(script, s => s.BaseWords, both), Call(script, s => s.Contraction, word),
                 Call(script, s => s.Blanks, blanks), Call(asked, a => a.Show(both)), Call(said, a => a.Show(word)),
-                Call(accordion, a => a.Lay(first, second, folds, padding)), Call(script, s => s.ResetDragMultipleChoice()), Call(board, b => b.Expect(blanks)),
+                Call(accordion, a => a.Lay(first, second, folds, padding)), Call(script, s => s.ResetDragMultipleChoice()),
+                Call(board, b => b.Expect(blanks)),
             ],
             Stage.AsksWord(play, asked, "Put letters on the accordion. Make one short word out of",
                 es: "Pon letras en el acordeón. Haz una palabra corta de"));
@@ -78,8 +80,6 @@ static class ContractionCreationScene
                 friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words, mascot.Object,
                 mascot.Asks("Make one short word.").Object, asked.Object, said.Object, template, fold,
             ], skills: Skill);
-
-        Mascot Friend(string name, string who) => Stage.LiveFigure(picture[name], who, Recipe());
 
         Var<SceneObject?[]> Things(string name) => play.Declare<SceneObject?[]>(name, []);
     }
@@ -130,17 +130,11 @@ static class ContractionCreationScene
     static (Verdict Verdict, Label Word) Verdict()
     {
         const float Width = 416, Height = 166;
-        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), wrong = new("Wrong"),
-            card = Stage.Shaped("Word", new(Width, Height, 36, Stage.LeafTint) { Edge = 8, EdgeColor = Stage.LeafColor, Shadow = Shadow.Card });
-        card.Add(word);
-        card.Add(Stage.Picture("check", 80).Beside(Width / 2 - 8, 12 - Height / 2));
-        card.IsActive = false;
+        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), card = Stage.KnownCard(Width, Height, word), wrong = new("Wrong");
         var verdict = new Verdict { _right = card, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
         Stage.Group("Verdict", card, wrong).At(640, AccordionY).Add(verdict);
         return (verdict, word.Get<Label>()!);
     }
-
-    static string Recipe([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
 
     const int Datasets = 5;
 

@@ -61,7 +61,7 @@ public partial class StoryGaps : Component
         yield return Wait.Seconds(MoveTime);
         _verdict.ShowRight();
         yield return Wait.Seconds(Look);
-        _text.Text = Blank().Replace(_text.HtmlEncodedText, _ => $"<color=#15713F><b>{right.Name}</b></color>", 1);
+        _text.Text = Blank().Replace(_text.HtmlEncodedText, _ => right.Name.InGreen(), 1);
         _gap.IsActive = false;
         _verdict.Forget();
         right.LocalPosition = default;

@@ -100,7 +100,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         {
             var (word, syllable) = (_question.TargetWord, _question.TargetSyllable);
             var at = _question.SyllableLocation == "last" ? word.Length - syllable.Length : 0;
-            return $"{word[..at]}<color=#15713F><b>{syllable}</b></color>{word[(at + syllable.Length)..]}";
+            return $"{word[..at]}{syllable.InGreen()}{word[(at + syllable.Length)..]}";
         }
     }
 

@@ -41,7 +41,7 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
 
     /// <summary>The word as it is written, with the letter standing out.</summary>
     public string Written(string withBlanks, string letter) =>
-        withBlanks.Replace(SetBlanks(withBlanks), $"<b><color=#15713F>{letter}</color></b>", StringComparison.Ordinal);
+        withBlanks.Replace(SetBlanks(withBlanks), letter.InGreen(), StringComparison.Ordinal);
 
     /// <summary>The child can go on while something is drawn.</summary>
     public void UpdateDrawingButtonState(bool enable)

@@ -29,7 +29,7 @@ public class MissingVowel : WordPicture
         Tween.Move(_falling, _place.Position with { Z = _falling.Position.Z }, Fall).Ease(Ease.InSine);
         yield return Wait.Seconds(Fall);
         _falling.IsActive = _place.IsActive = false;
-        Write($"<b><color=#15713F>{_vowel}</color></b>");
+        Write(_vowel.InGreen());
     }
 
     protected override void OnShown()
