@@ -44,8 +44,6 @@ static partial class AvatarDrawings
             (2, ["#2F6FED"], ["#23324A"]),
     ];
 
-    public static int Logos => Drawn + _logos.Length;
-
     public static string LogoName(int number) => number <= Drawn ? $"logo {number:00}" : _logos[number - Drawn - 1].Replace('-', ' ');
 
     /// <summary>None if it is no such drawing's name.</summary>

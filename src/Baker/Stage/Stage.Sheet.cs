@@ -12,17 +12,9 @@ public sealed record PageText(float Size = 28, float LineHeight = 42, bool Marks
 public static partial class Stage
 {
     /// <summary>A passage on a sheet of the art; its question stands in a bubble.</summary>
+    /// <param name="guide">Stands in the picture.</param>
     /// <param name="bubble">Its middle on the screen, and its size.</param>
-    /// <param name="answers">Where answers are to be chosen, in the place of what was found.</param>
-    public static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide, (float X, float Y, float Width, float Height) bubble,
-        FoundPhrases finds, (float X, float Y)[] answers, [CallerFilePath] string recipe = "")
-    {
-        var page = ReadingOn(sheet, height, x, y, guide, bubble, finds, Labels(answers), new(), recipe);
-        page.Object.Add(guide.Object);
-        return page;
-    }
-
-    /// <summary>The same where the guide stands in the picture.</summary>
+    /// <param name="answers">Come in the place of what was found.</param>
     internal static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide,
         (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, string recipe)
     {

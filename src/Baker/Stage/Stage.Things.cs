@@ -165,10 +165,7 @@ public static partial class Stage
 
     internal static Color RopeColor => "#7A5238";
 
-    /// <summary>A rope through points of the screen.</summary>
-    public static SceneObject Rope(params (float X, float Y)[] points) => Rope(8, RopeColor, points).At(0, 0);
-
-    /// <summary>The same from the middle of what holds it.</summary>
+    /// <summary>A rope through points, from the middle of what holds it.</summary>
     internal static SceneObject Rope(float width, Color color, params (float X, float Y)[] points)
     {
         const int Steps = 10;

@@ -60,12 +60,6 @@ public sealed class Camera : Component
     /// <summary>The point at that distance before the camera which is seen there.</summary>
     public Vector3 ScreenToWorld(Vector2 screen, float distance = 0) => View.ToWorld(screen, distance);
 
-    public Vector3 WorldToViewport(Vector3 world)
-    {
-        var screen = WorldToScreen(world);
-        return new(ScreenToViewport(new(screen.X, screen.Y)), screen.Z);
-    }
-
     public Vector3 ViewportToWorld(Vector2 viewport, float distance = 0) => ScreenToWorld(ViewportToScreen(viewport), distance);
 
     public Vector2 ScreenToViewport(Vector2 screen)

@@ -126,10 +126,6 @@ public sealed class Label : Visual, IMeasured
 
     public int WordAt(Vector2 screen, Camera? camera) => Layout.WordAt(PointAt(screen, camera));
     public int LinkAt(Vector2 screen, Camera? camera) => Layout.LinkAt(PointAt(screen, camera));
-    public int LineAt(Vector2 screen, Camera? camera) => Layout.LineAt(PointAt(screen, camera));
-
-    /// <summary>Where a character stands in the world: the middle of what is drawn of it.</summary>
-    public Vector3 PositionOf(int character) => Object.ToWorld(new(Layout.BoxOf(character).Center, 0));
 
     protected internal override void Describe(ref DrawItem item) => item.Content = Layout;
 

@@ -125,12 +125,6 @@ public class PlacingBoard : Component
         }
     }
 
-    /// <summary>Takes away what belongs nowhere.</summary>
-    public void PutAway()
-    {
-        foreach (var tile in Present.Where(tile => !tile.IsPlaced)) tile.Object.IsActive = false;
-    }
-
     protected override void Created()
     {
         _homes = [.. _tiles.Select(tile => tile.Object.LocalPosition)];

@@ -48,7 +48,6 @@ public sealed class Animator : Animated
 
     /// <summary>It stays set until it has led to another state.</summary>
     public void SetTrigger(string parameter) => SetFloat(parameter, 1);
-    public void ResetTrigger(string parameter) => SetFloat(parameter, 0);
 
     /// <summary>Jumps to a state, or within the present one if the name is empty.</summary>
     /// <param name="part">Where in its clip: 0 is the start, 1 the end.</param>

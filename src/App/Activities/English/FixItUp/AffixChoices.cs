@@ -28,10 +28,6 @@ public class AffixChoices : Component
         }
     }
 
-    /// <summary>What a word says, with its affix if it can take it.</summary>
-    public string NameOf(SceneObject? word) => word is null ? "" : word.Name == "wrong" ? word.Get<SmartText>()!.Text
-        : _script.FullWordOf(word.Name);
-
     /// <summary>To be judged before the next look at <see cref="AreAllFound"/>.</summary>
     public void Count(SceneObject? word)
     {
