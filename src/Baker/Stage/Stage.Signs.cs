@@ -136,8 +136,8 @@ public static partial class Stage
     static SceneObject TextIn(Vector2 place)
     {
         var size = Math.Min(place.Y * WordPart, MostWord);
-        const float air = 1.16f; // over the letters of the first line and under those of the last one nothing is seen
-        return place.Y > 2.5f * LeastWord ? FittingText(size, place.X * 0.9f, place.Y * air) : FittingText(size, place.X * 0.9f);
+        const float air = 10; // over the letters of the first line and under those of the last one nothing is seen
+        return place.Y > 2.5f * LeastWord ? FittingText(size, place.X * 0.9f, place.Y + air) : FittingText(size, place.X * 0.9f);
     }
 
     static SceneObject SoundSign(float width, float height, SceneObject thing, Animator game)

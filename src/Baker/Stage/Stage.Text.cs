@@ -20,7 +20,7 @@ public static partial class Stage
         var words = thing.Get<Label>()!;
         (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize,
             size / PixelsPerFontSize, Units(width, height));
-        if (height > 0) (words.Alignment, words.LineSpacing) = (TextAlignment.Center, 0.82f);
+        if (height > 0) (words.Alignment, words.LineSpacing) = (TextAlignment.Midline, 0.82f);
         return thing;
     }
 

@@ -84,7 +84,7 @@ sealed class TextCheck
     Rect? FrameOf(int rank, Rect text)
     {
         for (var i = rank - 1; i >= 0; i--)
-            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label and { MaskInteraction: MaskInteraction.None }, Place: var place }
+            if (_shown[i] is { IsFlat: true, Opacity: > 0.9f, Visual: not Label and { MaskInteraction: MaskInteraction.None }, Place: var place }
                 && place.Contains(text.Center) && place.Height > text.Height * 0.8f && place.Width > text.Width / 2)
                 return place.Width < Screen.Width * 0.9f ? place : null;
         return null;
