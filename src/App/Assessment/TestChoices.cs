@@ -47,6 +47,7 @@ public class TestChoices : TestPlayer
             Tween.Scale(answer.Object, _size, ComeInTime + i * ComeInStep);
         }
         while (shown.Exists(answer => !answer.IsDone)) yield return Wait.Frame;
+        WordPicture.MakeEqual(Offered.Select(answer => answer._word), _size);
         Look();
     }
 

@@ -52,6 +52,7 @@ public class TestPieces : TestPlayer
         _board.ResetDraggablesAndLocations(pieces, places);
         if (Get<EspanolSegmenting>() is { } script) (script._dragables, script._dropZones) = (pieces, places);
         while (shown.Exists(piece => !piece.IsDone)) yield return Wait.Frame;
+        WordPicture.MakeEqual(_pieces.Take(choices.Count).Select(piece => piece._word), size);
 
         void Stand(SceneObject thing, Vector3 place) =>
             (thing.IsActive, thing.LocalPosition, thing.LocalScale) = (true, place, new(size, size, 1));

@@ -32,8 +32,11 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show = [];
 
-    /// <summary>Where it can't be asked, it is passed over.</summary>
+    /// <summary>Where it can't be asked, it is passed over, and the log says so.</summary>
     public Var<bool>? IsAskable;
+
+    /// <summary>Not every question has it: that it can't be asked is no fault, and the steps on the bar are counted without it.</summary>
+    public bool IsOptional;
 
     /// <summary>Holds the marked answers, if there are any.</summary>
     public SceneObject? Answers;

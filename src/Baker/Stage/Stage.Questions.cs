@@ -102,15 +102,18 @@ public static partial class Stage
         string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"), exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
         [
-            .. exercise.Before.Select((step, i) => new State(At(before[i])) { step, Then(At(before[i + 1])) }),
+            .. exercise.Before.Select((step, i) => new State(At(before[i])) { step, Then(At(before[i + 1])), On(Transition.Failed, At("Pass over")) }),
             new(At(before[^1]))
             {
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,
-                Then(At(exercise.IsAskable == null ? "Ask" : "Check")),
+                Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
             },
             .. exercise.IsAskable is not { } isAskable ? [] : (State[])
-                [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.Next) }],
+            [
+                new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")) },
+            ],
+            new(At("Pass over")) { Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next) },
             new(At("Ask"))
             {
                 Counts(new EnterQuestion
@@ -236,7 +239,8 @@ public static partial class Stage
             .. introduction,
             new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
                 On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
-            new("Set up") { rounds.Next == null ? [] : [rounds.Next(question)], Then("Deal") },
+            new("Set up") { rounds.Next == null ? [] : [rounds.Next(question)], Then("Deal"), On(Transition.Failed, "Leave out") },
+            new("Leave out") { new PassOver { QuestionNumber = question, Steps = rounds.AnswersPerQuestion }, Then("Advance") },
             .. asking(question, number),
             new("Following")
             {

@@ -70,8 +70,9 @@ public static partial class Stage
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(sheet, s => s.IsAskable, isAskable),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(sheet, s => s.Prepare()),
-                new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Following"),
+                new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Pass over"),
             },
+            new("Pass over") { new PassOver { QuestionNumber = number, Steps = earnsEach ? 0 : 1 }, Then("Following") },
             new("Enter")
             {
                 new EnterQuestion { QuestionNumber = number }, Call(sheet, s => s.Enter(number)), Call(sheet, s => s.Clip, clip), Then("Listen"),

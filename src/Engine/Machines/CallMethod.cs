@@ -42,7 +42,7 @@ public sealed class CallMethod : MachineAction
         var result = _callee.Invoke(Target, _passed);
         _routine = result as Routine ?? (result is IEnumerator<Wait> steps ? Target.Start(steps) : null);
         if (_routine == null && Result != null) Result.Boxed = result;
-        if (_routine is not { IsDone: false }) Finish();
+        if (_routine is not { IsDone: false }) End();
     }
 
     /// <summary>
@@ -63,7 +63,13 @@ public sealed class CallMethod : MachineAction
 
     protected override void Update()
     {
-        if (_routine!.IsDone) Finish();
+        if (_routine!.IsDone) End();
+    }
+
+    void End()
+    {
+        if (_routine?.Failure != null) GiveUp();
+        else Finish();
     }
 
     protected internal override string? ErrorCheck()

@@ -84,7 +84,11 @@ public abstract class MachineAction
     internal void EndCall(int outerCall) => _call = outerCall;
 
     /// <summary>Something in it is broken, which must not hold up the child.</summary>
-    internal void GiveUp() => Finish();
+    internal void GiveUp()
+    {
+        Send(Transition.Failed);
+        Finish();
+    }
 
     internal void RunEnter(int visit)
     {

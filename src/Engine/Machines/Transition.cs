@@ -6,6 +6,9 @@ public sealed class Transition
     /// <summary>Sent by the machine itself when all actions of a state have finished.</summary>
     public const string Finished = "FINISHED";
 
+    /// <summary>The same as soon as one of them breaks. Where it leads nowhere, the others go on.</summary>
+    public const string Failed = "FAILED";
+
     internal string _event = "", _target = "";
 
     internal Transition() { }

@@ -49,6 +49,13 @@ sealed class TextCheck
                 if (Common(place, other.Place) is var both && !IsCovered(both, rank, other.Rank))
                     Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
         }
+        foreach (var compared in Scenes.FindAll<Clickable>().Where(IsAnswer).Select(WordOf).OfType<Label>().GroupBy(SetOf))
+        {
+            var largest = compared.MaxBy(SizeOf)!;
+            foreach (var word in compared)
+                Note($"is {{0:0}} % smaller than '{NameOf(largest)}', with which it is compared", NameOf(word), Display.AreaOf(word.Object),
+                    100 - 100 * SizeOf(word) / SizeOf(largest), most: 4);
+        }
         foreach (var answer in Scenes.FindAll<Clickable>().Where(IsAnswer))
         {
             var area = Display.AreaOf(answer.Object);
@@ -73,6 +80,15 @@ sealed class TextCheck
     static bool IsAnswer(Clickable thing) =>
         thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
         && thing.Object.GetAbove<ScrollView>() == null;
+
+    /// <summary>What an answer says, if it is to be read.</summary>
+    static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
+        .Where(word => word.IsWorking && word.Layout.Text.Any(char.IsLetter)).MaxBy(SizeOf);
+
+    /// <summary>Answers that lie together are compared.</summary>
+    static SceneObject? SetOf(Label word) => word.Object.GetAbove<Clickable>()!.Object.Parent;
+
+    static float SizeOf(Label word) => word.Size * word.Object.Scale.Y;
 
     static Rect LettersOf(OnScreen shown)
     {

@@ -32,7 +32,25 @@ public sealed class OddWordTests : IDisposable
     [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
-    public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "")
+    public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "") =>
+        Assert.DoesNotContain(Play(activity, changes, parts), line => line.Contains("Exception", StringComparison.Ordinal));
+
+    /// <summary>A word without wrong ones, one that the scene knows nothing of, one that breaks what shows it.</summary>
+    [Theory]
+    [InlineData("CoolCars", "Distractor1=; Distractor2=")]
+    [InlineData("GoForTheGold", "Target=wug")]
+    [InlineData("VocalesPractica", "TargetVowel=y")]
+    [InlineData("DividiendoSilabasPractica", "Word=electrodomésticos; NumberofSyllables=7; Parts=e|lec|tro|do|més|ti|cos")]
+    public void What_cannot_be_asked_is_passed_over(string activity, string changes)
+    {
+        Assert.Single(Play(activity, changes), line => line.StartsWith("Question ", StringComparison.Ordinal)
+            && line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal));
+        var steps = ProgressManager.Instance!.ProgressElements;
+        Assert.True(steps.Count > 2 && steps.TrueForAll(step => step.State == ProgressState.Correct));
+    }
+
+    /// <summary>Plays the first dataset to its end, and answers what the log says.</summary>
+    List<string> Play(string activity, string changes, string parts = "")
     {
         Assert.True(_application.Open(activity));
         var script = Scenes.Find<DatasetScript>()!;
@@ -40,11 +58,8 @@ public sealed class OddWordTests : IDisposable
         foreach (var machine in machines) machine.IsOn = false;
         script._json = new() { Name = script._json.Name, Text = Changed(script._json.Text, changes) };
         _application.Stepped.Play(1); // what was shown of the real question has come by then
-        var problems = new List<string>();
-        Log.Written += line =>
-        {
-            if (line.Message.Contains("Exception", StringComparison.Ordinal)) problems.Add(line.Message);
-        };
+        var log = new List<string>();
+        Log.Written += line => log.Add(line.Message);
         foreach (var machine in machines) machine.IsOn = true;
 
         var (player, isComplete) = (AutomationManager.Instance!, false);
@@ -53,7 +68,7 @@ public sealed class OddWordTests : IDisposable
         string[] wanted = parts.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Assert.True(_application.Stepped.PlayUntil(() => !wanted.Except(Shown()).Any(), 600), "shown are " + string.Join(' ', Shown()));
         Assert.True(_application.Stepped.PlayUntil(() => isComplete, 600), script._gameplayFSM.Describe());
-        Assert.Empty(problems);
+        return log;
 
         IEnumerable<string> Shown() => script.Object.Scene!.Roots.SelectMany(thing => thing.GetAllBelow<Label>())
             .Select(label => SmartText.StripTags(label.Text));

@@ -57,6 +57,11 @@ public sealed class CallTests : IDisposable
         public Mood Feel() => Mood.Merry;
         public SceneObject? None() => null;
         public void Fail() => throw new InvalidOperationException("broken");
+        public IEnumerator<Wait> FailLater()
+        {
+            yield return Wait.Frame;
+            Fail();
+        }
         public void SendAway(StateMachine machine) { machine.Send("away"); machine.Set("After", true); }
         public T Generic<T>(T x) => x;
         internal void Inner() => Heard = "inner";
@@ -157,6 +162,22 @@ public sealed class CallTests : IDisposable
         Scenes.Active.Add(new SceneObject("gone") { gone }).Destroy();
         Assert.Equal("End", Run(new(gone, "Hidden")).ActiveStateName);
         Assert.Equal("", gone.Heard);
+    }
+
+    [Theory]
+    [InlineData("Fail")]
+    [InlineData("FailLater")]
+    public void A_state_may_say_where_failures_lead(string method)
+    {
+        var machine = new StateMachine("m")
+        {
+            States = [new("Call") { new CallMethod(_script, method), new Delay(99), Then("End"), On(Transition.Failed, "Away") },
+                new("End") { new Delay(99) }, new("Away") { new Delay(99) }],
+        };
+        Scenes.Active.Add(new SceneObject("o") { machine });
+        _run.Play(0.1);
+        Assert.Equal("Away", machine.ActiveStateName);
+        Assert.EndsWith("broken", Assert.Single(_errors));
     }
 
     [Theory]

@@ -50,13 +50,17 @@ public class WordPicture : Component
     internal static string Slowly(string word) => word + " slowly";
 
     /// <summary>Words that are compared have one size: the largest at which all of them fit.</summary>
-    internal static void MakeEqual(IEnumerable<WordPicture> shown)
+    internal static void MakeEqual(IEnumerable<WordPicture> shown) => MakeEqual(shown.Select(picture => picture._word),
+        shown.FirstOrDefault()?.Object.Parent?.Scale.X ?? 1); // they themselves may still have to grow
+
+    /// <param name="scale">At which they are seen.</param>
+    internal static void MakeEqual(IEnumerable<Label> compared, float scale)
     {
-        var words = shown.Select(picture => picture._word).Where(word => word is { IsOn: true, AutoSize: true, Text: not "" }).ToList();
+        var words = compared.Where(word => word is { IsOn: true, AutoSize: true, Text: not "" }).ToList();
         if (words.Count == 0) return;
         var size = words.Min(word => word.Size);
         foreach (var word in words) word.MaxSize = size;
-        TellIfSmall(size * (shown.First().Object.Parent?.Scale.X ?? 1), words.MaxBy(word => word.Text.Length)!.Text); // they may still grow
+        TellIfSmall(size * scale, words.MaxBy(word => word.Text.Length)!.Text);
     }
 
     internal static void TellIfSmall(float size, string text)

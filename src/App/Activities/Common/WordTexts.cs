@@ -5,11 +5,8 @@ public class WordTexts : Component
 {
     internal string[] _words = [], _texts = [];
 
-    public string Of(string word)
-    {
-        if (!_words.Contains(word)) Log.Error($"The scene knows nothing of '{word}'.");
-        return Find(word);
-    }
+    public string Of(string word) => _words.Contains(word) ? Find(word)
+        : throw new KeyNotFoundException($"The scene knows nothing of '{word}'.");
 
     /// <summary>The same where a word may also be unknown.</summary>
     public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";

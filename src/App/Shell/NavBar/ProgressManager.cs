@@ -132,6 +132,20 @@ public class ProgressManager : Component
         SelectCurrent();
     }
 
+    /// <summary>There is one step less to be done: what it asks for can't be asked.</summary>
+    public void DropStep()
+    {
+        if (_currentIndex >= _segments) return;
+        _segments--;
+        if (IsProgressBar)
+        {
+            if (_segments > 0) SetPercentage(_currentIndex / (float)_segments, false);
+            return;
+        }
+        _progress[_segments].Reset();
+        Arrange();
+    }
+
     /// <summary>Lets the coin of the step that was recorded last come from something on the screen.</summary>
     public void BringCoinFrom(SceneObject place)
     {

@@ -81,7 +81,7 @@ static class AffixScene
         };
         var finds = new Exercise(Skill)
         {
-            Name = "Letter", IsAskable = changes,
+            Name = "Letter", IsAskable = changes, IsOptional = true,
             Show =
             [
                 new Hide([build.Object, .. building]), new Show(whole, find.Object), Call(find, f => f.Show(target)),

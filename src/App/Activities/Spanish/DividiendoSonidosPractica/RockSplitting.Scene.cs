@@ -55,7 +55,8 @@ static class RockSplitting
                 Call(asks, a => a.Show(word)), Then("Check"),
             },
             new("Check") { Call(script, s => s.IsAskable(), isAskable), new If(isAskable, "Ask", "Skip"), On("Ask", "Roll"),
-                On("Skip", "Following") },
+                On("Skip", "Pass over") },
+            new("Pass over") { new PassOver { QuestionNumber = number }, Then("Following") },
             new("Roll")
             {
                 Call(script, s => s.LetTakeRocks(false)), new Set(row, count), new Add(row, -2), Call(script, s => s.SetUpRats(row)),
