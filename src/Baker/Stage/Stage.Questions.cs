@@ -92,7 +92,7 @@ public static partial class Stage
     internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
     {
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
-        var isRight = play.Bool("IsRight");
+        Var<bool> isRight = play.Bool("IsRight"), knowsCheck = play.Bool("KnowsCheck");
         var judged = exercise.IsSubmitted ? "Submit" : "Judge";
         var done = exercise.IsAnswer == null ? judged : "Look";
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
@@ -132,12 +132,14 @@ public static partial class Stage
                 new(At("Submit"))
                 {
                     new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change,
+                    new Remind { English = Say("When you are done, tap the green check."), Spanish = Di("Cuando termines, toca el botón verde."),
+                        IsKnown = knowsCheck },
                     On("Changed", At("Change")), Then(At("Submitted")),
                 },
                 new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
                 new(At("Submitted"))
                 {
-                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+                    new Set(knowsCheck, true), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
                 },
             ],
             .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away

@@ -227,4 +227,24 @@ public class AudioManagerTests
 
         static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
     }
+    /// <summary>Nobody is reminded who goes on in time, or twice.</summary>
+    [Fact]
+    public void Who_stops_in_the_middle_is_reminded_once()
+    {
+        using var audio = new AudioFixture();
+        var said = new List<double>();
+        audio.Manager.AudioQueued += (_, _) => said.Add(Math.Round(Clock.Now));
+        Var<bool> isKnown = new(false);
+        Remind Remind() => new() { English = AudioFixture.Clip("done?"), IsKnown = isKnown };
+        audio.Scene.Add(new SceneObject("play")
+        {
+            new StateMachine("Play") { States =
+            [
+                new("Quick") { Remind(), new Delay(3), Flow.Then("Slow") }, new("Slow") { Remind(), new Delay(9), Flow.Then("Slower") },
+                new("Slower") { Remind(), new Delay(9) },
+            ] },
+        });
+        audio.Run.Play(25);
+        Assert.Equal([8], said);
+    }
 }
