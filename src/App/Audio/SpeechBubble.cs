@@ -55,12 +55,13 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Sets the text in lines, which are about equally long.</summary>
     Vector2 SizeOf(string text, float mostWidth)
     {
-        (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
+        const float spacing = 0.84f, air = 0.12f; // above the letters of the first line and below those of the last one
+        (_words.Text, _words.BoxSize, _words.Alignment, _words.LineSpacing) = (text, default, TextAlignment.Capline, spacing);
         var size = _words.PreferredSize;
         var isHigh = size.X > mostWidth;
         _paper.Picture = isHigh ? _high : _low;
         if (!isHigh) return size;
         (_words.Alignment, _words.BoxSize) = (TextAlignment.Center, new(mostWidth, 0));
-        return new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
+        return new(_words.Layout.Bounds.Width, _words.PreferredSize.Y - air);
     }
 }

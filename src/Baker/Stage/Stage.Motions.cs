@@ -258,7 +258,7 @@ public static partial class Stage
             var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
             var before = ArtPlace.Of(thing.Name)?.MiddleIn(thing.Size, thing.Scale) / PixelsPerUnit ?? new(was.X, -was.Y);
             keys.Add(new PositionKeys(sign, (Moment, was), // a picture may have a place of its own there
-                (Moment + 0.1f, was + new Vector3((isTurned ? -middle.X : middle.X) - before.X, next.LocalPosition.Y - middle.Y + before.Y, 0))));
+                (Moment + 0.01f, was + new Vector3((isTurned ? -middle.X : middle.X) - before.X, next.LocalPosition.Y - middle.Y + before.Y, 0))));
         }
         return keys;
     };

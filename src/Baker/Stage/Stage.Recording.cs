@@ -144,7 +144,7 @@ public static partial class Stage
             .. Recorded(play, mascot, module, Asks(play, "Tap the microphone, and read this aloud.",
                 es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90),
         ]);
-        return [mascot.Object, mascot.Asks(question, most: 150).Object, card, module];
+        return [mascot.Object, mascot.Asks(question, BubbleAt.Above, 310, 68).Object, card, module];
     }
 
     /// <summary>

@@ -151,7 +151,7 @@ public static partial class Stage
     {
         var framed = ArtPlace.Of(thing.Name, "frame") ?? place; // it may show more than the word
         var (width, height) = (framed.Width * thing.Scale, framed.Height * thing.Scale);
-        var middle = framed.MiddleIn(thing.Size, thing.Scale);
+        var (middle, shown) = (framed.MiddleIn(thing.Size, thing.Scale), new Vector2(place.Width, place.Height) * thing.Scale);
         if (shows == Shows.Word && height * WordPart < LeastWord)
         {
             var enough = LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale;
@@ -178,7 +178,7 @@ public static partial class Stage
         else if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : PictureIn(card, width, height, radius));
+            sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : PictureIn(card, shown.X, shown.Y, width == height ? shown.Y / 2 : radius));
             if (below != null)
             {
                 var (spot, label) = (below.MiddleIn(thing.Size, thing.Scale), card._word);

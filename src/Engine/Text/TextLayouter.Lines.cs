@@ -34,7 +34,7 @@ sealed partial class TextLayouter
     {
         const int most = 4;
         var count = _lines.Count;
-        if (count is < 2 or > most || float.IsInfinity(width)) return;
+        if (count is < 2 or > most || float.IsInfinity(width) || (count == 2 && !_lines[0].EndsParagraph && BreakAfterSentence(width))) return;
         float low = width / count / 2, high = width;
         while (high - low > width / 64)
         {
@@ -43,6 +43,22 @@ sealed partial class TextLayouter
             else low = middle;
         }
         Break(high);
+    }
+
+    /// <summary>Of two lines the second one gets the second sentence, if that leaves none of them short.</summary>
+    bool BreakAfterSentence(float width)
+    {
+        const float least = 0.3f;
+        var (all, first) = (_advances.Take(_count).Sum(), 0f);
+        for (var at = 0; at < _count; first += _advances[at++])
+        {
+            var rest = all - first - _advances[at];
+            if (_traits[at] != (Traits.Space | Traits.BreakAfter) || at == 0 || Math.Min(first, rest) < least * all
+                || Math.Max(first, rest) > width || _markup.Text[_drafts[at].Text - 1] is not ('.' or '?' or '!')) continue;
+            _traits[at] = Traits.Feed;
+            return Break(width);
+        }
+        return false;
     }
 
     /// <summary>Fills the list of lines; false when a word was longer than a line.</summary>

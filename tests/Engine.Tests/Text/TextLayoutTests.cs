@@ -80,6 +80,8 @@ public class TextLayoutTests
     [Theory]
     [InlineData("Dog food costs a lot.", 1.3f, "Dog food|costs a lot.")]
     [InlineData("Salen burbujas y mucho vapor de la olla", 2.3f, "Salen burbujas|y mucho vapor|de la olla")]
+    [InlineData("You did it! Tap the green arrow.", 1.4f, "You did it!|Tap the green arrow.")]
+    [InlineData("Go! Tap the green arrow.", 1.2f, "Go! Tap the|green arrow.")]
     public void Centred_lines_are_about_equally_long(string text, float lines, string expected) => Assert.Equal(expected.Split('|'),
         LinesOf(InBox(text, TextLayout.Of(text, _options).PreferredWidth / lines, 200, _options with { Alignment = TextAlignment.Center })));
 

@@ -10,7 +10,7 @@ static class LetsBounceScene
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sounds = play.Declare<string[]>("targetWordSounds", []);
         play.Int("questionNumber");
         var balls = Stage.Signs("ball#!band", 150, Stage.Shrink(0.78f), Stage.Hop, Stage.InARow(592, 190), count: 4)
-            .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Stage.Target(118, 118).At(x, 122))]);
+            .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Stage.PlaceFor("ball", 118).At(x, 122))]);
         balls._way!._isThrown = true;
         play.Declare("bouncers", balls.Writable());
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words);
@@ -19,7 +19,7 @@ static class LetsBounceScene
         balls.Object.Add(rolling);
         var bounces = balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.", most: 250).WithPicture(640, 310, known: 1.35f),
             "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", "Phonemes", rounds.Item, sounds,
-            Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()));
+            Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()), Call(rolling, r => r.ShowPlaces(sounds)));
         bounces.Tell = [.. bounces.Tell, Call(rolling, r => r.RollDown())];
         return Stage.Play(rounds, mascot, bounces);
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>

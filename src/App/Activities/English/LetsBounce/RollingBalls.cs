@@ -14,11 +14,18 @@ public class RollingBalls : Component
     internal Vector3 _middle;
     internal float _step;
 
+    /// <summary>One for each ball.</summary>
+    public void ShowPlaces(string[] sounds)
+    {
+        foreach (var (i, place) in _board._way!._places.Index()) place.IsActive = i < sounds.Length;
+    }
+
     public IEnumerator<Wait> RollDown()
     {
         var balls = _board._cards.Where(card => card.Object.IsActive).ToList();
         while (balls.Exists(ball => !ball._right.IsActive)) yield return Wait.Frame;
         yield return Wait.Seconds(ArrivalTime);
+        ShowPlaces([]);
         foreach (var (i, ball) in balls.OrderBy(ball => ball.Object.Position.X).Index())
         {
             var place = _middle + new Vector3((i - (balls.Count - 1) / 2f) * _step, 0, ball.Object.Position.Z);

@@ -30,7 +30,7 @@ static class RecognizeLettersScene
         return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", dealt: "1-4,9-12")
         {
             Stage.Background(picture.Place), script, play, all,
-            Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four."), "Find all four apples with the letter",
+            Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four.", most: 270), "Find all four apples with the letter",
                 es: "Busca las cuatro manzanas con la letra", "Letters", name, Call(script, s => s.GetTarget(), letter),
                 Call(hedgehog, h => h.Show(letter)),
                 Call(script, s => s.GetLetterAudio(letter), name)).In(picture)),

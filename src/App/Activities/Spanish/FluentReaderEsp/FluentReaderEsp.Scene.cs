@@ -9,6 +9,6 @@ static class FluentReaderEspScene
     /// </summary>
     [Recipe("2-5", Trains.Books)]
     static Activity FluentReaderEsp() => Stage.Activity<FluentReaderEsp>("campfire", s => Stage.ReadAloud(s,
-        Stage.LiveMascot().With("fox", 260, 290, 500).With("owl", 190, 466, 500), "Lee en voz alta.",
+        Stage.LiveMascot(120).At(236, 205).With("fox", 250, 430, 500).With("owl", 180, 250, 500), "Lee en voz alta.",
         s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage)));
 }
