@@ -47,3 +47,10 @@ sealed class ActionFixture : IDisposable
 
     public void Dispose() => _stepped.Dispose();
 }
+
+static class Performing
+{
+    /// <summary>Adds a machine whose only state has these actions. The next frame enters it.</summary>
+    public static void Perform(this Scene scene, params MachineAction[] actions) =>
+        scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+}

@@ -16,7 +16,7 @@ public class SendActivityDataTests
         List<string> log = [];
         Log.Written += line => log.Add(line.Message);
         var (session, action) = (SessionData.Instance, new SendActivityData());
-        void Enter() => Scenes.Active.Add(new("Machine") { new StateMachine("Test") { States = [new("Send") { action }] } });
+        void Enter() => Scenes.Active.Perform(action);
 
         Enter();
         cloud.Stepped.Frame();

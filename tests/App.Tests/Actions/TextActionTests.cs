@@ -172,7 +172,7 @@ public sealed class TextActionTests
 
     static void Enter(SmartTextFixture test, params MachineAction[] actions)
     {
-        Scenes.Active.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+        Scenes.Active.Perform(actions);
         test.Run.Frame();
         test.Run.Frame();
     }

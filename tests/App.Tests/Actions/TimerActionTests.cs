@@ -34,7 +34,7 @@ public sealed class TimerActionTests : IDisposable
 
     void Enter(params MachineAction[] actions)
     {
-        _audio.Scene.Add(new("Machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+        _audio.Scene.Perform(actions);
         _audio.Run.Frame();
     }
 

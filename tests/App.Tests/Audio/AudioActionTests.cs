@@ -151,7 +151,7 @@ public class AudioActionTests
 
     static void Enter(AudioFixture audio, params MachineAction[] actions)
     {
-        audio.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+        audio.Scene.Perform(actions);
         audio.Run.Frame();
         audio.Run.Frame();
     }

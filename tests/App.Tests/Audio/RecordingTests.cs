@@ -79,7 +79,7 @@ public sealed class RecordingTests
         float Volume()
         {
             Var<float> volume = new(-1);
-            Scenes.Active.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Ask") { new GetRecordingVolume { SaveTo = volume } }] } });
+            Scenes.Active.Perform(new GetRecordingVolume { SaveTo = volume });
             app.Stepped.Frame();
             return volume.Value;
         }
@@ -128,8 +128,7 @@ public sealed class RecordingTests
         CloudDeployment.UseLocal(connection.Address);
         connection.IsBroken = true;
         var recorder = RecordingManager.Instance!;
-        Scenes.Active.Add(new SceneObject("writing") { new StateMachine("Writing") { States = [new("Hand in") {
-            new UploadWriting { Writing = "A stork!", Instructions = "What is it?" }, new UploadWriting() }] } });
+        Scenes.Active.Perform(new UploadWriting { Writing = "A stork!", Instructions = "What is it?" }, new UploadWriting());
         app.Stepped.Frame();
         TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.NoDistractor, "1", ["cat"], [], []);
         TrackingManager.Instance.ScoreQuestion("Rhymes", correct: true);

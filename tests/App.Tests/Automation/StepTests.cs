@@ -77,7 +77,7 @@ public class StepTests
     static void Enter(PlayerFixture fixture, MachineAction action)
     {
         fixture.Player.IsOn = false;
-        fixture.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { action }] } });
+        fixture.Scene.Perform(action);
         fixture.Stepped.Frame();
     }
 

@@ -104,7 +104,7 @@ public class BuiltBookTests
         {
             for (var visit = 0; visit < 2; visit++)
             {
-                fixture.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+                fixture.Scene.Perform(actions);
                 fixture.Stepped.Frame();
                 fixture.Stepped.Frame();
             }

@@ -28,8 +28,7 @@ public class LogTests
         Write("emma", "hers, with ott=1234");
         SignIn.Change();
         Write("mateo", "his");
-        Scenes.Active.Add(new("Machine") { new StateMachine("Test") { States = [new("State") { new NV.FSMActions.ForceLog { Message = "its own" },
-            new NV.FSMActions.ForceLog() }] } });
+        Scenes.Active.Perform(new NV.FSMActions.ForceLog { Message = "its own" }, new NV.FSMActions.ForceLog());
         cloud.Stepped.Frame();
         LogHandler.Instance!.ProcessEarlyLogs();
         cloud.Stepped.Play(11);

@@ -28,8 +28,7 @@ public sealed class CharacterTests : IDisposable
         var eye = new SpriteCharacterEyeMovement { Pupil = pupil, xLookMaximum = 0.1f, YLookMaximum = 0.05f };
         _scene.Add(new SceneObject("eye") { LocalPosition = new(2, 0, 0) }).Add(pupil);
         pupil.Add(eye);
-        _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Look") {
-            new SetLookTarget { EyeTrackingObject = pupil, TargetObject = target }, new SetLookTarget() }] } });
+        _scene.Perform(new SetLookTarget { EyeTrackingObject = pupil, TargetObject = target }, new SetLookTarget());
         _run.Frame();
         eye.SetLookAtTarget(null);
         for (var i = 0; i < 3; i++) // it must not flicker
@@ -37,9 +36,7 @@ public sealed class CharacterTests : IDisposable
             _run.Frame();
             AssertNear(new(1 + pupilX, 1 + pupilY, 0), pupil.LocalPosition);
         }
-        for (var visit = 0; visit < 2; visit++)
-            _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Rest") { new ClearLookTarget { EyeTrackingObject = pupil },
-                new ClearLookTarget() }] } });
+        for (var visit = 0; visit < 2; visit++) _scene.Perform(new ClearLookTarget { EyeTrackingObject = pupil }, new ClearLookTarget());
         _run.Frame();
         Assert.Equal(new Vector3(1, 1, 0), pupil.LocalPosition);
     }

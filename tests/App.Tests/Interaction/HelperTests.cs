@@ -26,8 +26,7 @@ public sealed class HelperTests : IDisposable
         var digits = Enumerable.Range(0, 10).Select(i => new Picture(new Texture(8, 8)) { Name = $"{i}" }).ToArray();
         var board = new NVScoreboard { _numberOfDigits = 3, _digits = digits, _padZeros = padsZeros, _lerpTime = 0.2f };
         var thing = _scene.Add(new SceneObject("board") { board });
-        _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Count") {
-            new SetScoreboardValue { GameObject = thing, Value = value }, new SetScoreboardValue { GameObject = thing, Value = value } }] } });
+        for (var visit = 0; visit < 2; visit++) _scene.Perform(new SetScoreboardValue { GameObject = thing, Value = value });
         _run.Play(0.3);
         Assert.Equal(shown, string.Concat(thing.Children.Select(digit => digit.IsActive ? digit.Get<Sprite>()!.Picture!.Name : "_")));
     }

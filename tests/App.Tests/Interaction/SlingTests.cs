@@ -93,12 +93,11 @@ public sealed class SlingTests : IDisposable
         Var<SceneObject?> place = new(null), answer = new(null);
         var before = zones[0].Position.X;
         answers[0].Position = new(-3, 2, 0);
-        var sling_ = sling.Object;
-        _drag.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") {
-            new SlingshotSetAimLocations { Slingshot = sling_, AimLocations = new([answers[1], null, answers[0]]) },
-            new SlingshotResetDropZones { Slingshot = sling_ },
-            new SlingshotGetAimLocationFromAnswer { Slingshot = sling_, Answer = answers[0], AimLocation = place },
-            new SlingshotGetAnswerFromDropZone { Slingshot = sling_, DropZone = zones[1], Answer = answer } }] } });
+        var slingshot = sling.Object;
+        _drag.Scene.Perform(new SlingshotSetAimLocations { Slingshot = slingshot, AimLocations = new([answers[1], null, answers[0]]) },
+            new SlingshotResetDropZones { Slingshot = slingshot },
+            new SlingshotGetAimLocationFromAnswer { Slingshot = slingshot, Answer = answers[0], AimLocation = place },
+            new SlingshotGetAnswerFromDropZone { Slingshot = slingshot, DropZone = zones[1], Answer = answer });
         _drag.Stepped.Frame();
         Assert.Equal((1.5f, answers[0], answers[1]), (zones[0].Position.X / before, place.Value, answer.Value));
     }

@@ -88,7 +88,7 @@ public sealed class SpawnerTests : IDisposable
 
         void Enter(params MachineAction[] actions)
         {
-            _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+            _scene.Perform(actions);
             _stepped.Frame();
         }
     }

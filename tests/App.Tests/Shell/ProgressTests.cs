@@ -125,7 +125,7 @@ public sealed class ProgressTests : IDisposable
 
         void Enter(params MachineAction[] actions)
         {
-            Scenes.Active.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+            Scenes.Active.Perform(actions);
             _app.Stepped.Frame();
         }
     }
