@@ -50,6 +50,33 @@ public class OrderTests
             hits.Select(hit => hit.Object!.Name));
     }
 
+    [Fact]
+    public void A_survey_tells_what_is_shown_where_and_how_much_of_it()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() });
+        var far = scene.Add(Thing("far", z: 1));
+        far.Position = new(1, 0, 1);
+        scene.Add(new("half") { new Group { Alpha = 0.5f }, Thing("near") });
+        scene.Add(new("hidden") { new Group { Alpha = 0 }, Thing("unseen") });
+        scene.Add(new("canvas")
+        {
+            new Canvas { IsOverScreen = true },
+            new SceneObject("window") { new Rectangle(40, 40), new Clip(),
+                new SceneObject("panel") { new Rectangle(400, 40), new Image(Color.Red) } },
+        });
+        run.Frame();
+
+        var shown = new List<OnScreen>();
+        Display.Survey(shown);
+
+        Assert.Equal([("far", 1), ("near", 0.5f), ("panel", 1)], shown.Select(thing => (thing.Visual.Object.Name, thing.Opacity)));
+        Assert.Equal(760, shown[0].Place.Center.X, 0.01f);
+        Assert.Equal(10, shown[2].Place.Width / shown[2].Seen.Width, 0.1f);
+        Assert.Equal(new(700, 300, 120, 120), Display.AreaOf(far));
+    }
+
     [Theory]
     [InlineData(1280, 720, 880, 480), InlineData(600, 800, 450, 475), InlineData(1024, 768, 768, 512)]
     public void The_play_area_fits_any_window(int width, int height, float x, float y)

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using NV.Engine;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests.Automation;
+
+public partial class TextCheckTests
+{
+    [Fact]
+    public void Texts_that_are_hard_to_read_where_they_stand_are_named()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() });
+        scene.Add(Text("fine", 0, 2));
+        scene.Add(Text("cut off", -5.3f, 1));
+        scene.Add(Card(1, -1));
+        scene.Add(Text("much too long for its card", 1, -1));
+        scene.Add(Text("below", 0, 0));
+        scene.Add(Text("above", 0, 0.1f));
+        scene.Add(Text("hidden", -2, -2));
+        scene.Add(Card(-2, -2));
+        scene.Add(Text("instead", -2, -2));
+        run.Frame();
+        var check = new TextCheck();
+
+        check.Look();
+        Assert.Empty(check.Found); // all may still be on their way
+        check.Look();
+
+        Assert.Equal(["'below' lies … pixels under 'above'", "'cut off' is … pixels too near to the edge",
+            "'much too long for its card' reaches … pixels beyond what it stands on"],
+            check.Found.Select(fault => Number().Replace(fault, "…")).Order(StringComparer.Ordinal));
+    }
+
+    [GeneratedRegex("\\d+")]
+    private static partial Regex Number();
+
+    static SceneObject Text(string text, float x, float y) => At(new("Text") { new Label(text) { Size = 4, Wrap = false } }, x, y);
+
+    static SceneObject Card(float x, float y) =>
+        At(new("Card") { new Sprite(new(new Texture(4, 4))) { Mode = PictureMode.Stretched, Size = new(3.4f, 1) } }, x, y);
+
+    static SceneObject At(SceneObject thing, float x, float y)
+    {
+        thing.LocalPosition = new(x, y, 0);
+        return thing;
+    }
+}
