@@ -49,7 +49,8 @@ static class AnimatedEverydayWordsScriptScene
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
                 Call(book, b => b.NameOf(picked), given), .. Stage.Record(given, names, word),
             ],
-            Wrong = [Call(book, b => b.ShowWrong(picked))], Tell = [Call(book, b => b.ShowRight(light)), Call(asks, a => a.Say())],
+            Wrong = [Call(book, b => b.ShowWrong(picked)), Call(mascot, m => m.Say(given))],
+            Tell = [Call(book, b => b.ShowRight(light)), Call(asks, a => a.Say())],
         };
         var rounds = new Rounds
         {

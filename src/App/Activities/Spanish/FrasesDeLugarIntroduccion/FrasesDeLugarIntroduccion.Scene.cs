@@ -38,10 +38,13 @@ static class FrasesDeLugarIntroduccionScene
         var clip = play.Declare<AudioClip?>("TextClip");
 
         var puts = Stage.StandThere(play, board, skill, text, both, show: [],
-            ask: [Call(heard, h => h.Clip, clip),
-                .. Stage.Asks(play, "Now you! Drag the bear. Listen:", es: "¡Ahora tú! Arrastra el oso. Escucha:",
-                clip)]);
-        puts.Tell = [.. puts.Tell, Call(heard, h => h.Say())];
+            ask:
+            [
+                // the sentence has just been heard; who waits or was wrong hears it again
+                Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Now you! Drag the bear.", es: "¡Ahora tú! Arrastra el oso."),
+                new SetTimeoutAudioSequence { AudioClips = [Stage.Di("¡Ahora tú! Arrastra el oso."), clip] },
+            ]);
+        (puts.Wrong, puts.Tell) = ([.. puts.Wrong, Call(heard, h => h.Say())], [.. puts.Tell, Call(heard, h => h.Say())]);
 
         var texts = play.Declare<string[]>("ReviewTexts", []);
         play.States = Stage.OneAfterTheOther((Rounds)s with
