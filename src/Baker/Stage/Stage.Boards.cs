@@ -26,6 +26,7 @@ public static partial class Stage
         var panel = Group("PicturePanel", Panel(size, size, 24, "#DCEFFC"), picture, word);
         if (caption is not null) panel.Add(caption.Beside(0, (size - captionHeight) / 2));
         panel.Add(shown);
+        shown.IsTold();
         return shown;
     }
 

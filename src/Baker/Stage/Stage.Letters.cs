@@ -151,6 +151,7 @@ public static partial class Stage
         MachineAction[] ask)
     {
         board._said = says;
+        says.IsTold();
         Var<bool> isDealt = play.Bool("IsDealt"), isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
         Var<string> given = play.Text("GivenWord"), right = play.Text("RightWord");
         var offered = play.Declare<string[]>("OfferedLetters", []);

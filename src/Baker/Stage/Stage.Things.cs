@@ -44,7 +44,15 @@ public static partial class Stage
     public static Layer Of(this WordPicture thing, Var<string> text)
     {
         thing.Object.FindBelow(PaperName)?.IsActive = true;
+        thing.IsTold();
         return new(thing.Object, Call(thing, t => t.Show(text)));
+    }
+
+    /// <summary>The screen reader says what a question is about, unless its word is the answer.</summary>
+    static void IsTold(this WordPicture thing)
+    {
+        var isSeen = thing._picture != null || thing._word.IsOn;
+        if (isSeen && !thing._isSecret && thing.Object.Get<ScreenReaderElement>() == null) thing.Object.Add(new ScreenReaderElement());
     }
 
     /// <summary>The same for several things.</summary>

@@ -55,7 +55,11 @@ public class AskedQuestion : WordPicture
         var tells = _tells;
         _tells = false;
         ShowCard(isWhole: false);
-        var isPicture = _picture.Live is { Picture: not null } && !_isOnlyHeard;
+        var hasPicture = _picture.Live is { Picture: not null };
+        var isPicture = hasPicture && !_isOnlyHeard;
+        // whoever can't see the picture hears its word
+        var question = _question.Contains('…', StringComparison.Ordinal) ? _question : _question + " …";
+        _bubble.Get<ScreenReaderElement>()?.Text = hasPicture && !tells ? question.Replace("…", Word, StringComparison.Ordinal) : "";
         if (_bubble._aside.Live is { } aside)
         {
             aside.Object.IsActive = isPicture && !tells;
@@ -68,7 +72,6 @@ public class AskedQuestion : WordPicture
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
         _bubble.Show(tells || (_question == "…" && !isPicture) ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
-        _bubble.Get<ScreenReaderElement>()?.Text = isPicture && !tells ? _question.Replace("…", Word, StringComparison.Ordinal) : "";
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         place.IsActive = true;

@@ -93,7 +93,7 @@ public class ScreenReaderElement : Component, IFocusable
         }
     }
 
-    /// <summary>A card or a bubble that waits for its text.</summary>
+    /// <summary>Something that waits for its text.</summary>
     bool IsBlank => Text == "" && Object.GetBelow<Label>(withInactive: true) != null && Object.Get<PlayAudioOnClick>() == null
         && !ShellTexts.Has(Object.Name) && TextOn(Object, SpokenLanguage) == Object.Name;
 
