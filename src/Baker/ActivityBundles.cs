@@ -99,7 +99,8 @@ sealed class ActivityBundles
 
     /// <summary>What the sequencer may deal to each product.</summary>
     static JsonArray Dealt(Activity activity, BakedRecipe recipe) =>
-        [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product).Select(datasets => new JsonObject
+        [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product)
+            .Select(datasets => new JsonObject
         {
             ["activity"] = activity.Sequence, ["product"] = datasets.Key,
             ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),

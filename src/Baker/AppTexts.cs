@@ -11,14 +11,16 @@ static class AppTexts
 
     /// <summary>Whether a script may write a variable of that name: it may be put together of several texts.</summary>
     public static bool MayMake(string name) => _all.Value.Contains(name)
-        || _all.Value.Any(text => text.Length > 3 && (name.StartsWith(text, StringComparison.Ordinal) || name.EndsWith(text, StringComparison.Ordinal)));
+        || _all.Value.Any(text => text.Length > 3 && (name.StartsWith(text, StringComparison.Ordinal)
+            || name.EndsWith(text, StringComparison.Ordinal)));
 
     static HashSet<string> Read()
     {
         using var file = new PEReader(File.OpenRead(typeof(DatasetScript).Assembly.Location));
         var code = file.GetMetadataReader();
         var texts = new HashSet<string>();
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = code.GetNextHandle(text)) texts.Add(code.GetUserString(text));
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = code.GetNextHandle(text))
+            texts.Add(code.GetUserString(text));
         texts.UnionWith(code.FieldDefinitions.Select(field => code.GetString(code.GetFieldDefinition(field).Name)));
         return texts;
     }

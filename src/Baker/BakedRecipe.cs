@@ -116,8 +116,10 @@ sealed class BakedRecipe
             throw new RecipeException($"'{twice.Path}' is in the scene twice.");
         var writer = new SceneWriter();
         var data = writer.Write(trees);
-        foreach (var (message, texts) in RecipeCheck.Find(trees, type == nameof(Scene) && Content is Activity { Dealt.Length: > 0 })) _errors.Add(_recipe.Error(message, texts));
-        if (Content is Activity) _warnings.AddRange(PlayArea.FindBeyond(trees).Select(thing => _recipe.Warning(thing.Message, $"\"{thing.Name}\"")));
+        foreach (var (message, texts) in RecipeCheck.Find(trees, type == nameof(Scene) && Content is Activity { Dealt.Length: > 0 }))
+            _errors.Add(_recipe.Error(message, texts));
+        if (Content is Activity) _warnings.AddRange(PlayArea.FindBeyond(trees)
+            .Select(thing => _recipe.Warning(thing.Message, $"\"{thing.Name}\"")));
         foreach (var problem in writer.Problems) _errors.Add(_recipe.Error(problem));
         foreach (var asset in writer.Assets)
             if (!Take(asset))

@@ -17,7 +17,8 @@ static class PlayArea
     public static IEnumerable<(string Message, string Name)> FindBeyond(IReadOnlyList<SceneObject> trees)
     {
         var friends = Find<Mascot>().SelectMany(mascot => mascot._friends).ToHashSet();
-        var asking = Find<Mascot>().Where(mascot => !friends.Contains(mascot) && Math.Abs(mascot.Object.Position.X) < Half) // others stand aside
+        var asking = Find<Mascot>().Where(mascot => !friends.Contains(mascot)
+            && Math.Abs(mascot.Object.Position.X) < Half) // others stand aside
             .Select(mascot => mascot.Object);
         var touched = ((IEnumerable<Component>)Find<ChoiceCard>()).Concat(Find<DragTile>()).Concat(Find<LetterTile>())
             .Concat(Find<ScreenReaderElement>()).Where(thing => thing.Object.Rectangle == null).Select(thing => thing.Object);

@@ -37,14 +37,17 @@ sealed class RecipeCheck
             if (component is Animator animator) check.CheckAnimator(animator);
             if (component is CorrectAnswer { AdvanceActivity: false }) check.CheckText(component.Object);
         }
-        var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name).ToHashSet();
+        var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name)
+            .ToHashSet();
         foreach (var machine in components.OfType<StateMachine>()) check.CheckUses(machine, written);
         if (isDealt && !components.OfType<Animator>().Any(thing => thing.States.Skip(1).Any(state => state.Clip != null)))
             check.CheckJoy(components);
         return check._faults;
     }
 
-    /// <summary>A text that is used in one place, and that no script knows, is read there and never written, or the other way round.</summary>
+    /// <summary>
+    /// A text that is used in one place, and that no script knows, is read there and never written, or the other way round.
+    /// </summary>
     /// <param name="written">By scripts, for each question.</param>
     void CheckUses(StateMachine machine, HashSet<string> written)
     {
@@ -71,7 +74,8 @@ sealed class RecipeCheck
     /// <summary>The screen reader has to know what an answer is.</summary>
     void CheckText(SceneObject answer)
     {
-        if (answer.Get<Clickable>() != null && answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null && answer.GetBelow<Label>(withInactive: true) == null
+        if (answer.Get<Clickable>() != null && answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null
+            && answer.GetBelow<Label>(withInactive: true) == null
             && answer.Get<ScreenReaderElement>() is not { Text.Length: > 0 })
             Report("it is judged, but has no text for the screen reader: give it `.Reads(\"…\")`", $"\"{answer.Name}\"");
     }
@@ -81,7 +85,8 @@ sealed class RecipeCheck
     {
         foreach (var machine in components.OfType<StateMachine>())
         {
-            var reached = machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)).Select(way => way.Target).ToHashSet();
+            var reached = machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)).Select(way => way.Target)
+                .ToHashSet();
             foreach (var state in machine.States.Where(state => state.Name != "End" && reached.Contains(state.Name)))
                 foreach (var call in state.Actions.OfType<CallMethod>())
                     if (call.Target is Mascot { _friends.Length: 0, _scenery.Length: 0 } && call.Method == nameof(Mascot.Feel)

@@ -26,7 +26,8 @@ sealed partial class Curriculum
 
     static readonly string[] _grades =
     [
-        "Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth", "Tenth", "Eleventh", "Twelfth",
+        "Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth", "Tenth", "Eleventh",
+        "Twelfth",
     ];
 
     readonly List<CatalogueActivity> _activities;
@@ -99,7 +100,8 @@ sealed partial class Curriculum
     };
 
     static string SubjectOf(CatalogueActivity activity) =>
-        Steps.Match(activity.Activity) is { Success: true, Groups: [_, { Length: > 0 }, ..] } name ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
+        Steps.Match(activity.Activity) is { Success: true, Groups: [_, { Length: > 0 }, ..] } name
+        ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
 
     /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
     [GeneratedRegex("^(.*?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]

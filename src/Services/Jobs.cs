@@ -54,7 +54,9 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
     void Add(string job, JsonObject? update) =>
         arrivals.Add(ArrivalKind.Job, null, Json.Text(new JsonObject { ["job"] = job, ["update"] = update }));
 
-    /// <summary>As devices read it, all in texts; whatever is wrong in there they tell themselves. Without a plain id they couldn't.</summary>
+    /// <summary>
+    /// As devices read it, all in texts; whatever is wrong in there they tell themselves. Without a plain id they couldn't.
+    /// </summary>
     static JsonObject? Read(string file)
     {
         try

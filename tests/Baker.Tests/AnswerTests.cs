@@ -54,7 +54,8 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
         {
             States =
             [
-                new("Set up") { new SetupToggleList { ToggleList = list, Lines = new[] { "a", "b", "c" }, CorrectState = new[] { true, false, true },
+                new("Set up") { new SetupToggleList { ToggleList = list, Lines = new[] { "a", "b", "c" },
+                    CorrectState = new[] { true, false, true },
                     ElementNames = new[] { "A", "B", "C" }, ShouldShuffle = false }, Flow.Then("Ask") },
                 new("Ask") { Flow.On("Judge", "Judge"), Flow.On("Clear", "Clear") },
                 new("Clear") { new DeselectAll { ToggleList = list }, new HighlightAll { ToggleList = list }, Flow.Then("Ask") },
@@ -89,8 +90,8 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
         var list = Find<OrderableList>(0);
         var machine = new StateMachine("Test");
         var moved = machine.Text("Moved");
-        machine.States = [new("Wait") { new OrderableListInput { AnswerParent = list.Object, EventToCall = "Moved", StoreClickedOrderableElement = moved },
-            Flow.On("Moved", "Told") }, new("Told") { Flow.On("Again", "Wait") }];
+        machine.States = [new("Wait") { new OrderableListInput { AnswerParent = list.Object, EventToCall = "Moved",
+            StoreClickedOrderableElement = moved }, Flow.On("Moved", "Told") }, new("Told") { Flow.On("Again", "Wait") }];
         Scenes.Active.Add(new SceneObject("machine") { machine });
         for (var visit = 0; visit < 2; visit++)
         {

@@ -7,7 +7,8 @@ static class DragTheWords
     static ProgramScene Build()
     {
         var text = DragBoards.GapText("El [delfín] nada en el [mar] y come [peces].", 654);
-        var board = DragBoards.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"]).Select(word => Stage.WordTile(word, 164))]);
+        var board = DragBoards.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"])
+            .Select(word => Stage.WordTile(word, 164))]);
         board._disallowIncorrects = true;
         SceneObject question = Stage.Bubble("Arrastra cada palabra a su lugar."), praise = Stage.Bubble("¡Muy bien!"),
             right = Stage.Picture("check", 80);

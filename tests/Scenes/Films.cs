@@ -36,7 +36,8 @@ static class Films
     [Recipe]
     static Activity DeviceChecks()
     {
-        var (screen, check, ball, play) = (Stage.Screen(), new DeviceCheck(), Stage.Art("ball", 150).At(920, 300), new StateMachine("Play"));
+        var (screen, check, ball, play) = (Stage.Screen(), new DeviceCheck(), Stage.Art("ball", 150).At(920, 300),
+            new StateMachine("Play"));
         var animator = new Animator { Parameters = [new("rolled")] };
         animator.States = [new("roll", new AnimationClip("Roll")
         {

@@ -41,7 +41,8 @@ static class Maze
             .. _ways.Select(way => new State($"{way.Direction}") { Call(mover, m => m.Move(way.Way)), Then("Wait") }),
             new("Look")
             {
-                Call(mover, m => m.IsOverCollectable(), isThere), new If(isThere, "Found", "More"), On("Found", "Found"), On("More", "Wait"),
+                Call(mover, m => m.IsOverCollectable(), isThere), new If(isThere, "Found", "More"), On("Found", "Found"),
+                On("More", "Wait"),
             },
             new("Found") { new Hide(nugget), Then("Wait") },
         ];

@@ -90,7 +90,8 @@ static class Meeting
             .Bring(diver);
         return Stage.Play(rounds, mascot, bubbles
             .Ask(rounds, mascot.Asks("Catch the word you hear.", BubbleAt.Left), Say, Es, "", Word, right: Word, "hat", "can")
-            .In(mascot, Stage.Art("submarine", 166).At(990, 170), bubbles, Stage.Each("bubble-vent", 76, (250, 556), (630, 560), (1010, 566))));
+            .In(mascot, Stage.Art("submarine", 166).At(990, 170), bubbles, Stage.Each("bubble-vent", 76, (250, 556), (630, 560),
+                (1010, 566))));
     });
 
     /// <summary>Answers come out from behind something, and hide again.</summary>
@@ -99,7 +100,8 @@ static class Meeting
     {
         var (mascot, pit) = (Stage.LiveMascot(), Stage.Art("ball-pit-front").At(640, 610));
         var snails = Stage.Signs("snail", 200, layout: Stage.Spots((300, 500), (640, 500), (980, 500))).Peek(0, 260);
-        return Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "hat", "can")
+        return Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "hat",
+            "can")
             .In(snails, pit));
     });
 

@@ -43,7 +43,8 @@ static class TypedWords
         ];
         return new("TypedWords")
         {
-            Stage.Background("library"), Stage.LiveMascot().Object, Stage.Says("Write."), Stage.Text("niño · árbol · ice cream", 40).At(810, 44),
+            Stage.Background("library"), Stage.LiveMascot().Object, Stage.Says("Write."), Stage.Text("niño · árbol · ice cream", 40)
+                .At(810, 44),
             paper.Object.At(810, 132),
             new SceneObject("Module") { module, play },
         };

@@ -4,11 +4,13 @@ public class CurriculumTests
 {
     static readonly string[] _kinds =
     [
-        .. Enumerable.Repeat("Sounds", 9), .. Enumerable.Repeat("Words", 7), "Letters", "Letters", "Letters", "Sentences", "Sentences", "Texts", "Books",
-        "Games",
+        .. Enumerable.Repeat("Sounds", 9), .. Enumerable.Repeat("Words", 7), "Letters", "Letters", "Letters", "Sentences", "Sentences",
+        "Texts", "Books", "Games",
     ];
 
-    /// <summary>Many activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.</summary>
+    /// <summary>
+    /// Many activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.
+    /// </summary>
     static readonly CatalogueActivity[] _all =
     [
         .. from grade in Enumerable.Range(0, 5)
@@ -47,7 +49,8 @@ public class CurriculumTests
         Assert.Equal(fitting.Order(), names.Take(60).Distinct().Order());
         Assert.DoesNotContain(names.Zip(names.Skip(1)), pair => pair.First == pair.Second);
         Assert.True(dealt.Take(10).Select(turn => turn.Activity.Trains).Distinct().Count() >= 5);
-        foreach (var (before, after) in new[] { ("RimasIntroduccion", "RimasPractica"), ("RimasPractica", "RimasPrueba"), ("Second", "First") })
+        foreach (var (before, after) in new[] { ("RimasIntroduccion", "RimasPractica"), ("RimasPractica", "RimasPrueba"),
+            ("Second", "First") })
             if (names.Contains(after)) Assert.True(names.IndexOf(before) < names.IndexOf(after), $"{after} comes before {before}");
 
         if (dealt.FindIndex(turn => !turn.IsMastered) is >= 0 and var missed)

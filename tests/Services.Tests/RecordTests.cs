@@ -125,7 +125,9 @@ public class RecordTests
         Assert.Equal("""{"Hair":3}""", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
     }
 
-    /// <summary>Clients send many times more of it than of all else, which would be read at each start and copied while children play.</summary>
+    /// <summary>
+    /// Clients send many times more of it than of all else, which would be read at each start and copied while children play.
+    /// </summary>
     [Fact]
     public async Task The_log_has_a_file_of_its_own_and_a_damaged_one_begins_anew()
     {

@@ -45,7 +45,8 @@ public static partial class Stage
         book.SwipeDetector = SwipeArea(944, 552).OnPage(944, 552, 640, 332, Behind);
         var thing = new SceneObject("Book")
         {
-            new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading, new LongText(),
+            new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
+            new LongText(),
         };
         if (hasTwoSides)
         {
@@ -79,11 +80,13 @@ public static partial class Stage
     {
         new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
         new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
-        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new SwipeInput(), new KeyboardWords(),
+        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new SwipeInput(),
+        new KeyboardWords(),
     }.Reads();
 
     /// <summary>
-    /// Closed, the book shows its right half alone. The title is a picture, too. A book that fetches its document fetches its cover with it.
+    /// Closed, the book shows its right half alone. The title is a picture, too. A book that fetches its document fetches its cover with
+    /// it.
     /// </summary>
     static SceneObject Cover(DecodableBookBase book)
     {

@@ -58,7 +58,8 @@ sealed class Filmed
         var folder = Directory.CreateTempSubdirectory("film-").FullName;
         try
         {
-            string pictures = Path.Combine(folder, "pictures.mp4"), sound = Path.Combine(folder, "sound"), film = Path.Combine(folder, "film.mp4");
+            string pictures = Path.Combine(folder, "pictures.mp4"), sound = Path.Combine(folder, "sound"),
+                film = Path.Combine(folder, "film.mp4");
             var rate = SteppedRun.FrameTime * FramesPerPicture;
             Encode(["-f", "rawvideo", "-pix_fmt", "bgra", "-s", $"{Width}x{Height}", "-r", $"{1 / rate:0}", "-i", "-", "-c:v", "libx264",
                 "-preset", "veryfast", "-crf", "20", "-threads", "2", "-pix_fmt", "yuv420p", pictures], Play);
@@ -92,7 +93,8 @@ sealed class Filmed
             shown?.IsActive = true;
             var speaker = Find(line.Speaker);
             var mouth = speaker?.Child("Open");
-            (voice.Clip, voice.Pitch) = ((AudioClip?)(line.Clip is null ? null : _bundle.Find(line.Clip.Name, typeof(AudioClip))), line.Pitch);
+            (voice.Clip, voice.Pitch) = ((AudioClip?)(line.Clip is null ? null : _bundle.Find(line.Clip.Name, typeof(AudioClip))),
+                line.Pitch);
             voice.Play();
             var start = frame;
             Film(voice.Clip is { } clip ? clip.Length / line.Pitch : Silence, () =>
@@ -142,7 +144,8 @@ sealed class Filmed
     static void Encode(string[] arguments, Action<Stream> write)
     {
         Process? ffmpeg;
-        try { ffmpeg = Process.Start(new ProcessStartInfo("ffmpeg", ["-v", "error", .. arguments]) { RedirectStandardInput = true, RedirectStandardError = true }); }
+        try { ffmpeg = Process.Start(new ProcessStartInfo("ffmpeg", ["-v", "error", .. arguments]) { RedirectStandardInput = true,
+            RedirectStandardError = true }); }
         catch (System.ComponentModel.Win32Exception) { throw new RecipeException("Films are made with ffmpeg, which isn't installed: run 'needs'."); }
         using (ffmpeg)
         {

@@ -117,7 +117,8 @@ static partial class Pictures
     }
 
     /// <summary>The empty place of a thing: its outline, filled with pale blue.</summary>
-    static Part OfPlace(string name, byte[] svg, bool isHeld) => new(name, nameof(Picture), Part.KeyOf($"{Version} {isHeld}" + Part.KeyOf(svg)),
+    static Part OfPlace(string name, byte[] svg, bool isHeld) =>
+        new(name, nameof(Picture), Part.KeyOf($"{Version} {isHeld}" + Part.KeyOf(svg)),
         () =>
     {
         const float Edge = 5;

@@ -12,8 +12,8 @@ public sealed class PictureWord
     /// <summary>With which sounds other names of the same picture begin: a rock is a stone, too.</summary>
     static readonly Dictionary<string, string[]> _otherNames = new()
     {
-        ["rock"] = ["s"], ["boot"] = ["sh"], ["chick"] = ["b", "d"], ["duck"] = ["b"], ["ship"] = ["b"], ["van"] = ["b", "k"], ["can"] = ["s"],
-        ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
+        ["rock"] = ["s"], ["boot"] = ["sh"], ["chick"] = ["b", "d"], ["duck"] = ["b"], ["ship"] = ["b"], ["van"] = ["b", "k"],
+        ["can"] = ["s"], ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
     };
 
     static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));

@@ -11,6 +11,7 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
 
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
-    static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"], [row["right"], row["wrong_1"], row["wrong_2"],
+    static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],
+        [row["right"], row["wrong_1"], row["wrong_2"],
         row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]]);
 }

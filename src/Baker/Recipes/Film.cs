@@ -1,8 +1,8 @@
 namespace NV.Baker;
 
 /// <summary>
-/// A film that is made when baking, for an activity's <see cref="Activity.Films"/>: a scene, and what is said in it. The media server has it
-/// under its name; a still, its sound and its captions come with the activity.
+/// A film that is made when baking, for an activity's <see cref="Activity.Films"/>: a scene, and what is said in it. The media server has
+/// it under its name; a still, its sound and its captions come with the activity.
 /// </summary>
 public sealed class Film(string name) : Content(name.ToLowerInvariant())
 {

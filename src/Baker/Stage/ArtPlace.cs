@@ -9,7 +9,9 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv"))
         .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
 
-    /// <summary>Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.</summary>
+    /// <summary>
+    /// Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.
+    /// </summary>
     /// <param name="second">Of a thing with several places: "picture", "word", "2"; "frame" is all that shows how an answer went.</param>
     public static ArtPlace? Of(string picture, string second = "")
     {
@@ -23,7 +25,8 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     public static ArtPlace? Of(string thing, Shows shows) => (shows == Shows.Picture ? Of(thing, "picture") : null) ?? Of(thing);
 
     /// <summary>Its group "main" is drawn without a colour, to be given any.</summary>
-    public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", Pictures.FileOf(thing) + ".svg") is var file && File.Exists(file)
+    public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", Pictures.FileOf(thing) + ".svg") is var file
+        && File.Exists(file)
         && File.ReadAllText(file).Contains("id=\"main\"", StringComparison.Ordinal);
 
     /// <summary>From the middle of a picture that is shown larger or smaller.</summary>

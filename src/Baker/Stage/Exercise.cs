@@ -47,7 +47,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>How records compare answers with what is right.</summary>
     public ScoredQuestionType RecordType;
 
-    /// <summary>Nobody can tell whether an answer is right: it earns its coin, counts for no skill, and the records say what it was.</summary>
+    /// <summary>
+    /// Nobody can tell whether an answer is right: it earns its coin, counts for no skill, and the records say what it was.
+    /// </summary>
     public bool IsJudged = true;
 
     /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
@@ -132,7 +134,8 @@ public sealed class Exercise(params Var<string>[] skills)
         Before =
         [
             .. Before,
-            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("Listen!")), .. find, Call(teller, t => t.Tell(text))],
+            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("Listen!")), .. find,
+                Call(teller, t => t.Tell(text))],
         ];
         return this;
     }

@@ -9,13 +9,16 @@ namespace NV.Baker;
 /// <param name="scene">"doll-house", "doll-house-turned" or "dog-park"; of that name is the background, too.</param>
 sealed class FurniturePlaces(string scene)
 {
-    /// <summary>How far away the scene is, each of its pictures nearer than the one before; and what is behind, in and before them.</summary>
+    /// <summary>
+    /// How far away the scene is, each of its pictures nearer than the one before; and what is behind, in and before them.
+    /// </summary>
     public const float Far = 4, Behind = 3.5f, Within = 2.5f, Before = 1;
 
     /// <summary>How far away each of them is.</summary>
     public static readonly float[] Depths = [Far, Far - 1, Far - 2];
 
-    static readonly Lazy<TableRow[]> _all = new(() => [.. new Table(Path.Combine(Stage.Folder, "..", "Illustrations", "scenes", "places.tsv"))]);
+    static readonly Lazy<TableRow[]> _all = new(() => [.. new Table(Path.Combine(Stage.Folder, "..", "Illustrations", "scenes",
+        "places.tsv"))]);
 
     readonly List<TableRow> _free = [.. _all.Value.Where(row => row["scene"] == scene)];
 
@@ -27,12 +30,14 @@ sealed class FurniturePlaces(string scene)
 
     /// <summary>From back to front.</summary>
     public static Picture[] PicturesOf(string scene) =>
-        ["background-" + scene.Replace("-turned", "", StringComparison.Ordinal), $"scenes/{scene}#table,shelf,box", $"scenes/{scene}#box-front"];
+        ["background-" + scene.Replace("-turned", "", StringComparison.Ordinal), $"scenes/{scene}#table,shelf,box",
+            $"scenes/{scene}#box-front"];
 
     /// <summary>The shelf on which a thing waits in each scene, by the numbers of datasets.</summary>
     public static Vector3[] ShelvesOf(params string[] scenes) => [default, .. scenes.Select(ShelfOf)];
 
-    public static Vector3 ShelfOf(string scene) => Stage.OnScreen(scene switch { "doll-house" => 686, "doll-house-turned" => 594, _ => 990 }, 301);
+    public static Vector3 ShelfOf(string scene) =>
+        Stage.OnScreen(scene switch { "doll-house" => 686, "doll-house-turned" => 594, _ => 990 }, 301);
 
     /// <summary>Lets the board say where each place is, in other words than the phrase.</summary>
     public static void Describe(StandingPlaces board, bool isSpanish, params string[] scenes)

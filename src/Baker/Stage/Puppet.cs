@@ -58,7 +58,8 @@ public static partial class Stage
         const float back = 0.3f;
         var game = new Animator
         {
-            States = [new("waits", blend: back), .. motions.Select(motion => new AnimationState(motion.State, Clip(motion.State, motion.Keys)))],
+            States = [new("waits", blend: back), .. motions.Select(motion => new AnimationState(motion.State,
+                Clip(motion.State, motion.Keys)))],
         };
         thing.Add(game);
         return game;

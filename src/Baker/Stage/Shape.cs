@@ -58,8 +58,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
             float side = Math.Max(Ring, IsDotted ? Edge : 0) + 1, top = side, bottom = side; // one more, for smooth edges when it is turned
             foreach (var (down, sigma, _) in _shadows[Shadow])
                 (side, top, bottom) = (Math.Max(side, 3 * sigma), Math.Max(top, 3 * sigma - down), Math.Max(bottom, 3 * sigma + down));
-            return new(Even(HasTail && !IsTailBelow ? side + TailLength : side), Even(IsTailBelow ? bottom + TailLength : bottom), Even(side),
-                Even(top));
+            return new(Even(HasTail && !IsTailBelow ? side + TailLength : side), Even(IsTailBelow ? bottom + TailLength : bottom),
+                Even(side), Even(top));
         }
     }
 
@@ -68,7 +68,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
     public Border Border => IsDotted ? default : new(Overhang.Left + (IsTailBelow ? TailAt + BelowTail : Radius),
-        Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + (TailAt > 0 && !IsTailBelow ? TailAt + BelowTail : Radius) + Lowered);
+        Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + (TailAt > 0 && !IsTailBelow ? TailAt + BelowTail : Radius)
+            + Lowered);
 
     /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with

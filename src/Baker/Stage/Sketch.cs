@@ -97,7 +97,8 @@ public sealed class Sketch
     /// <summary>The same where each answer stands on a thing of its own, as the table says.</summary>
     public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
     {
-        var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored)).ToList();
+        var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored))
+            .ToList();
         var board = Stage.Signs<ChoiceBoard>([.. rows.Select(row => row.Plain.Art)], rows.Max(row => row.Plain.Height), right, wrong,
             SpotsOf(rows.Select(row => row.Plain)), shows, recipe: _recipe);
         foreach (var (card, row) in board._cards.Zip(rows).Where(answer => answer.Second.IsMirrored))
@@ -149,8 +150,8 @@ public sealed class Sketch
 
     /// <summary>A text that is searched, on a sheet.</summary>
     /// <param name="bubble">The middle and size of what the asker says.</param>
-    public Reading Reading((float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText? set = null,
-        string sheet = "passage")
+    public Reading Reading((float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers,
+        PageText? set = null, string sheet = "passage")
     {
         var row = Plain(Find(sheet));
         var page = Stage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
@@ -171,7 +172,8 @@ public sealed class Sketch
     public Layer Tally(string name, string becomes)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
-        var tally = Stage.Tally((rows.Find(row => row.Art != becomes) ?? rows[0]).Art, becomes, rows[0].Height, [.. rows.Select(row => (row.X, row.Y))]);
+        var tally = Stage.Tally((rows.Find(row => row.Art != becomes) ?? rows[0]).Art, becomes, rows[0].Height,
+            [.. rows.Select(row => (row.X, row.Y))]);
         _named[name] = tally.Thing;
         return tally;
     }
@@ -231,7 +233,8 @@ public sealed class Sketch
             return Stage.Rope(row.Width > 0 ? row.Width : 8, color, [.. row.Points.Split(' ').Select(Point)]).At(0, 0);
         }
         if (row.Art is Paper or Drawn)
-            return (row.Art == Paper ? Stage.Card(row.Width, row.Height, Math.Min(28, row.Height / 3)) : Stage.Group(Drawn)).At(row.X, row.Y);
+            return (row.Art == Paper ? Stage.Card(row.Width, row.Height, Math.Min(28, row.Height / 3)) : Stage.Group(Drawn))
+                .At(row.X, row.Y);
         var art = row.IsMascot ? row.Art.Replace(TheMascot, "mascot-neutral") : row.Art;
         var look = Stage.Art(art + Clip(row with { Art = art }), row.Height, _recipe).At(row.X, row.Y).Turned(row.Angle);
         var sprite = look.Get<Sprite>()!;

@@ -47,7 +47,9 @@ public static partial class Stage
         return activity;
     }
 
-    /// <summary>The same with words of the other language, which its questions leave unsaid: see <see cref="Questionnaire.Silently"/>.</summary>
+    /// <summary>
+    /// The same with words of the other language, which its questions leave unsaid: see <see cref="Questionnaire.Silently"/>.
+    /// </summary>
     internal static Activity Saying(this Activity activity, SpokenLanguage language, IEnumerable<string> words)
     {
         var voices = new ContentBundle("");

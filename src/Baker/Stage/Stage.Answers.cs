@@ -14,7 +14,8 @@ public static partial class Stage
     {
         var inBox = 40 - width / 2;
         var element = Toggle("Option", width, height, RowText(76), [Box(White, "#A9BAD6")], [Box(BlueColor, BlueColor, Tick())], inBox);
-        return AnswerList("Options", width, 0, element.Object, new ToggleList { _elementPrefab = element, _RadioButtonBehavior = !several });
+        return AnswerList("Options", width, 0, element.Object,
+            new ToggleList { _elementPrefab = element, _RadioButtonBehavior = !several });
 
         SceneObject Tick() => several ? Flat("icon-done", 30, White) : Flat(Shapes.Picture(new(16, 16, 8, White)), 16, White);
 
@@ -92,16 +93,16 @@ public static partial class Stage
         {
             Rectangle.Filling(), new Clickable(), toggle, box, chosen, right, wrong, ring, focus, Presses(ring, focus),
         };
-        var element = new TableElement { _bgImage = ground.Get<Image>()!, _title = text, _text = text.GetBelow<Label>()!, _toggle = toggle, _tick = chosen,
-            _checkMark = right, _XMark = wrong };
+        var element = new TableElement { _bgImage = ground.Get<Image>()!, _title = text, _text = text.GetBelow<Label>()!, _toggle = toggle,
+            _tick = chosen, _checkMark = right, _XMark = wrong };
         var field = new SceneObject("Field") { new Rectangle(), element, ground, text, answer };
         field.IsActive = false;
         var table = new Engine.Table { _elementPrefab = element };
         var thing = new SceneObject("Table")
         {
             Top(width, height),
-            new Grid { Cell = new(width / PixelsPerInterfaceUnit / 3, height / PixelsPerInterfaceUnit), _alignment = new(0.5f, 1) }, table, field,
-            new SceneObject("Lines")
+            new Grid { Cell = new(width / PixelsPerInterfaceUnit / 3, height / PixelsPerInterfaceUnit), _alignment = new(0.5f, 1) }, table,
+            field, new SceneObject("Lines")
             {
                 new Rectangle((width + 2) / PixelsPerInterfaceUnit, 2) { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1) },
                 new Image(Shapes.Picture(new(8, 8, 2, White))) { Color = line }, new LayoutElement { IsLeftOut = true },
@@ -128,8 +129,8 @@ public static partial class Stage
     {
         var text = Linked(width, size, lineHeight, marksPhrases: true);
         text.Get<SmartText>()!.HighlightColor = BlueColor;
-        return text.Add(new T { CorrectColor = LeafColor, IncorrectColor = CoralColor, DisabledColor = CoralColor, SelectedColor = BlueColor,
-            BoxColor = _wash });
+        return text.Add(new T { CorrectColor = LeafColor, IncorrectColor = CoralColor, DisabledColor = CoralColor,
+            SelectedColor = BlueColor, BoxColor = _wash });
     }
 
     /// <summary>Boxes with a word each, of which several are to be found: all but the last two.</summary>
@@ -255,6 +256,7 @@ public static partial class Stage
     static SceneObject RowText(float left, float right = 16) => new("Text")
     {
         Inset(left, 8, right, 8), new Label("") { Size = AnswerSize / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.Left,
-            LineSpacing = 34 / AnswerSize / FontFace.Reading.LineHeight }, new SmartText { _autoResizeCollider = false, _perWordClickable = false },
+            LineSpacing = 34 / AnswerSize / FontFace.Reading.LineHeight }, new SmartText { _autoResizeCollider = false,
+            _perWordClickable = false },
     };
 }

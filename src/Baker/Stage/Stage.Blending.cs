@@ -12,10 +12,11 @@ public static partial class Stage
     /// The part of dealing that comes before the instruction, too, so that the things are there while it is heard.
     /// </param>
     public static IEnumerable<SceneObject> Blend(Rounds rounds, Mascot mascot, AskedQuestion asks, SpokenParts parts, ChoiceBoard board,
-        string say, string es, Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null,
-        Sketch? picture = null, params MachineAction[] wrong)
+        string say, string es, Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell,
+        Func<MachineAction[]>? place = null, Sketch? picture = null, params MachineAction[] wrong)
     {
-        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))], ask: [Call(parts, p => p.Say(group!))]);
+        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))],
+            ask: [Call(parts, p => p.Say(group!))]);
         choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         (choice.Tell, choice.Wrong) = ([.. choice.Tell, .. tell], [.. choice.Wrong, .. wrong]);
         return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") }] }, mascot,

@@ -6,7 +6,8 @@ public static partial class Stage
     /// <summary>What a child would call it, in English; <see cref="NV.Managers.ShellTexts"/> has the Spanish names.</summary>
     public static string NameOf(Color color)
     {
-        float most = Math.Max(color.R, Math.Max(color.G, color.B)), least = Math.Min(color.R, Math.Min(color.G, color.B)), range = most - least;
+        float most = Math.Max(color.R, Math.Max(color.G, color.B)), least = Math.Min(color.R, Math.Min(color.G, color.B)),
+            range = most - least;
         if (range < 0.09f || most < 0.2f) return most > 0.9f ? "White" : most > 0.3f ? "Gray" : "Black";
         var hue = 60 * (most == color.R ? (color.G - color.B) / range : most == color.G ? 2 + (color.B - color.R) / range
             : 4 + (color.R - color.G) / range);

@@ -40,7 +40,8 @@ public static partial class Stage
 
         (SceneObject, Label) Bubble(float y)
         {
-            var bubble = Shaped("Bubble", new(296, 100, 26, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = true, TailAt = 148 });
+            var bubble = Shaped("Bubble", new(296, 100, 26, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = true,
+                TailAt = 148 });
             var text = FittingText(30, 264, 84);
             bubble.Add(text);
             return (bubble.Reads().At(left, y), text.Get<Label>()!);

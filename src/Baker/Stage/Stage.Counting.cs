@@ -18,7 +18,8 @@ public static partial class Stage
         [CallerFilePath] string recipe = "") => Lights<CountBoard>(off, on, height, layout, written, recipe);
 
     /// <summary>The same for a board that does something else with them.</summary>
-    public static T Lights<T>(string[] off, string[] on, float height, Layout layout, string? written = null, [CallerFilePath] string recipe = "")
+    public static T Lights<T>(string[] off, string[] on, float height, Layout layout, string? written = null,
+        [CallerFilePath] string recipe = "")
         where T : CountBoard, new()
     {
         const float Radius = 24, Part = 0.8f;
@@ -30,8 +31,10 @@ public static partial class Stage
                 face = Group("Face", dark, light);
             light.IsActive = false;
             size = dark.Get<Sprite>()!.Size;
-            var (place, scale) = (ArtPlace.Of(written ?? on[0])!, height / Ingredients.SizeOf(Ingredients.ThingOf(on[0], folder), folder).Y);
-            var (room, middle) = (new Vector2(place.Width, place.Height) * scale, place.MiddleIn(light.Get<Sprite>()!.Size * PixelsPerUnit, scale));
+            var (place, scale) = (ArtPlace.Of(written ?? on[0])!, height / Ingredients.SizeOf(Ingredients.ThingOf(on[0], folder),
+                folder).Y);
+            var (room, middle) = (new Vector2(place.Width, place.Height) * scale, place.MiddleIn(light.Get<Sprite>()!.Size * PixelsPerUnit,
+                scale));
             var part = FittingText(Math.Min(MostWord, room.Y * Part), room.X * Part);
             var sign = Group("Part", written == null ? [part] : [Panel(room.X, room.Y, Math.Min(room.X, room.Y) / 2), part]);
             sign.IsActive = false;
@@ -52,7 +55,8 @@ public static partial class Stage
         var board = new T
         {
             _lamps = [.. lamps.Select(lamp => lamp.Get<Clickable>()!)], _lights = [.. lamps.Select(lamp => lamp.Child("Face/Light")!)],
-            _words = [.. lamps.Select(lamp => lamp.GetBelow<Label>(withInactive: true)!)], _missing = missing, _tapSound = "tap", _verdict = FloatingVerdict(),
+            _words = [.. lamps.Select(lamp => lamp.GetBelow<Label>(withInactive: true)!)], _missing = missing, _tapSound = "tap",
+            _verdict = FloatingVerdict(),
         };
         Group("Lamps", [.. lamps, missing, board._verdict.Object]).Add(board);
         return board;
@@ -80,7 +84,8 @@ public static partial class Stage
             _texts = [.. known.Select(word => string.Join(' ', word.Sounds.Select(sound => sound.Letters)))] };
         lamps.Object.Add(sounds);
         var parts = play.Text("Sounds");
-        return Activity(picture.Place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item, number, picture,
+        return Activity(picture.Place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item,
+            number, picture,
             new Pick(all, play.Int("Question"), number), Call(sounds, t => t.Find(rounds.Item), parts), Call(lamps, l => l.Expect(parts))),
             skills: "Phonemes");
     }
@@ -123,7 +128,8 @@ public static partial class Stage
             Answer = [new TrackIAutomatable { IAutomatableScript = lamps }, Call(lamps, l => l.Open(true)), new WaitForChange(lit)],
             IsAnswer = isAnswer, Look = [Call(lamps, l => l.IsAnswer, isAnswer)],
             IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(word), isRight)],
-            Wrong = [Call(lamps, l => l.ShowWrong())], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
+            Wrong = [Call(lamps, l => l.ShowWrong())], Return = [Call(lamps, l => l.PutOut())],
+            Tell = [Call(lamps, l => l.ShowRight(asks))],
         }]);
         return ((SceneObject[])[.. picture.Layers.Select(layer => layer.Root), mascot.Object, asks.Object, lamps.Object]).Distinct();
     }

@@ -32,7 +32,8 @@ public static partial class Stage
             face, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new Clickable(),
             new PressButton { Looks = [new(face) { HoveredRise = 3 / PixelsPerUnit }, new(focus) { ShownIn = ControlState.Focused }] },
         };
-        var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = moving.Look.Get<Sprite>(), _game = Game(moving, right, Shake, null) };
+        var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = moving.Look.Get<Sprite>(),
+            _game = Game(moving, right, Shake, null) };
         answer.Add(card._game);
         return Answering(answer, card, face).At(figure.X, figure.Feet - height / 2);
 

@@ -89,7 +89,8 @@ public static partial class Stage
         var track = LiveBar(322, 14, Blue);
         screen._track = track.GetBelow<Slider>();
         Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
-            rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2)).Add(screen);
+            rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2))
+                .Add(screen);
         return screen;
     }
 

@@ -25,7 +25,8 @@ public static partial class Stage
         var options = Enumerable.Range(0, most).Select(i =>
         {
             var word = FittingText(32, part - 4);
-            SceneObject hovered = Shaped("Hovered", new(part, row, radius, BlueTint)), focus = Shaped("Focus", FocusFrame(part, row, radius));
+            SceneObject hovered = Shaped("Hovered", new(part, row, radius, BlueTint)),
+                focus = Shaped("Focus", FocusFrame(part, row, radius));
             hovered.IsActive = focus.IsActive = false;
             return new SceneObject("Option")
             {
@@ -45,9 +46,11 @@ public static partial class Stage
         list.LocalPosition += new Vector3(0, 0, -0.6f);
         var menu = new GapMenu
         {
-            _text = text, _passage = passage, _list = list, _tail = tail, _mist = mist, _eater = eater, _size = new Vector2((most + 2) * step, 160) / PixelsPerUnit,
+            _text = text, _passage = passage, _list = list, _tail = tail, _mist = mist, _eater = eater,
+            _size = new Vector2((most + 2) * step, 160) / PixelsPerUnit,
             _step = step / PixelsPerUnit,
-            _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = BlueColor, _rightSound = "right", _wrongSound = "wrong",
+            _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = BlueColor, _rightSound = "right",
+            _wrongSound = "wrong",
         };
         Group("Menu", list, eater).Add(menu);
         return (page, menu);

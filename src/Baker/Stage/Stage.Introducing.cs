@@ -11,8 +11,8 @@ public static partial class Stage
     /// <param name="things">What is tapped, where that isn't the part itself: drawers out of which cards come.</param>
     /// <param name="parts">What is told, and what brings the question's texts there. Their motion for right answers opens them.</param>
     /// <param name="layers">The picture around them, from back to front.</param>
-    public static IEnumerable<SceneObject> Meet(Rounds rounds, Mascot mascot, AskedQuestion asks, string say, string es, WordPicture[]? things,
-        Layer[] parts, Layer[] layers, params State[] then)
+    public static IEnumerable<SceneObject> Meet(Rounds rounds, Mascot mascot, AskedQuestion asks, string say, string es,
+        WordPicture[]? things, Layer[] parts, Layer[] layers, params State[] then)
     {
         var play = rounds.Play;
         var isAllOpen = play.Bool("IsAllOpen");
@@ -34,10 +34,12 @@ public static partial class Stage
             new("Begin") { Call(openings, o => o.Begin()), SayOnce(play, say, es, isAwaited: false), Then("Touch") },
             new("Touch") { new WaitForInputArray { ClickableGameObjects = new([.. openings._things]) }, Then("Open") },
             new("Open") { Call(openings, o => o.OpenNext()), Then("Look") },
-            new("Look") { Call(openings, o => o.IsAllOpen, isAllOpen), new If(isAllOpen, "Done", "More"), On("Done", "Know"), On("More", "Touch") },
+            new("Look") { Call(openings, o => o.IsAllOpen, isAllOpen), new If(isAllOpen, "Done", "More"), On("Done", "Know"),
+                On("More", "Touch") },
             new("Know")
             {
-                Call(mascot, m => m.Feel(MascotMood.Happy)), new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+                Call(mascot, m => m.Feel(MascotMood.Happy)),
+                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
                 Then("Go on"),
             },
             new("Go on")
@@ -60,15 +62,16 @@ public static partial class Stage
         [
             new(name)
             {
-                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP }, new SetNavBarNextButtonEnabled(),
-                Skips(), actions, Then(end), On("Skip", end),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Skips(), actions, Then(end), On("Skip", end),
             },
             new(end) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(next) },
         ];
     }
 
     /// <summary>The arrow of the bar, once it is on, raises the event "Skip".</summary>
-    internal static SetNavbarNextButtonEvent Skips() => new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
+    internal static SetNavbarNextButtonEvent Skips() =>
+        new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
 
     /// <summary>Two buttons for texts that are there in both languages.</summary>
     public static TranslationSwitch Languages()

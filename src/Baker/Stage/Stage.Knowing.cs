@@ -6,7 +6,8 @@ public static partial class Stage
 {
     /// <summary>Lets the scene find a text to the word of each question, where the questions themselves have none.</summary>
     /// <param name="text">The variable that gets it, before anything is shown.</param>
-    public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word, IEnumerable<(string Word, string Text)> known)
+    public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word,
+        IEnumerable<(string Word, string Text)> known)
     {
         var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };
         exercise.Things = [Group("Texts", []), .. exercise.Things];

@@ -179,8 +179,8 @@ public static partial class Stage
     /// <summary>The same, so many degrees to each side.</summary>
     public static Motion SwingBy(float degrees) => thing =>
     {
-        (float At, float Angle)[] keys = [(0, 0), (0.2f, degrees), (0.5f, -degrees * 0.85f), (0.8f, degrees * 0.65f), (1.1f, -degrees * 0.4f),
-            (1.4f, 0)];
+        (float At, float Angle)[] keys = [(0, 0), (0.2f, degrees), (0.5f, -degrees * 0.85f), (0.8f, degrees * 0.65f),
+            (1.1f, -degrees * 0.4f), (1.4f, 0)];
         return [new AngleKeys(thing.Body, keys), Moves(thing.Body, [.. keys.Select(Hang)])];
 
         (float, float, float) Hang((float At, float Angle) key)
@@ -258,7 +258,8 @@ public static partial class Stage
             var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
             var before = ArtPlace.Of(thing.Name)?.MiddleIn(thing.Size, thing.Scale) / PixelsPerUnit ?? new(was.X, -was.Y);
             keys.Add(new PositionKeys(sign, (Moment, was), // a picture may have a place of its own there
-                (Moment + 0.01f, was + new Vector3((isTurned ? -middle.X : middle.X) - before.X, next.LocalPosition.Y - middle.Y + before.Y, 0))));
+                (Moment + 0.01f, was + new Vector3((isTurned ? -middle.X : middle.X) - before.X, next.LocalPosition.Y - middle.Y + before.Y,
+                    0))));
         }
         return keys;
     };

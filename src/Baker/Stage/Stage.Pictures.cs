@@ -32,7 +32,8 @@ public static partial class Stage
     {
         if (name == "") return Background(White);
         Picture picture = "background-" + name;
-        var size = (Ingredients.SizeOf(picture.Name, Path.GetDirectoryName(recipe)!) + new Vector2(2 * Pictures.MostBeside, 0)) / PixelsPerUnit;
+        var size = (Ingredients.SizeOf(picture.Name, Path.GetDirectoryName(recipe)!) + new Vector2(2 * Pictures.MostBeside,
+            0)) / PixelsPerUnit;
         SceneObject Beyond(float right, float up) => new("Beyond")
         {
             new Sprite(picture) { Order = -101, FlipX = right != 0, FlipY = up != 0 },

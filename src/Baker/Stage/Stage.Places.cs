@@ -8,7 +8,9 @@ public static partial class Stage
     /// <summary>Of what stands at furniture.</summary>
     const float ThingHeight = 150;
 
-    /// <summary>A scene with furniture, where things can be behind, in and before what stands there: see <see cref="FurniturePlaces"/>.</summary>
+    /// <summary>
+    /// A scene with furniture, where things can be behind, in and before what stands there: see <see cref="FurniturePlaces"/>.
+    /// </summary>
     public static SceneObject LayeredScene(string name) => Layered(name, [.. FurniturePlaces.PicturesOf(name)]);
 
     /// <summary>The same by its pictures, from back to front.</summary>
@@ -94,11 +96,12 @@ public static partial class Stage
     /// <param name="show">Sets the sentence, and what the places are called.</param>
     /// <param name="phrases">By the numbers of the places.</param>
     /// <param name="number">Of the right place; left out, it is the first.</param>
-    public static Exercise StandThere(StateMachine play, StandingPlaces board, Var<string> skill, Var<string> sentence, Var<string[]> phrases,
-        MachineAction[] show, MachineAction[] ask, Var<int>? number = null)
+    public static Exercise StandThere(StateMachine play, StandingPlaces board, Var<string> skill, Var<string> sentence,
+        Var<string[]> phrases, MachineAction[] show, MachineAction[] ask, Var<int>? number = null)
     {
         Var<string> given = play.Text("GivenPlace"), right = play.Text("RightPlace");
-        var puts = PutThere(play, board, skill, show, ask, [new Pick(phrases, play.Int("Response"), given), new Pick(phrases, number ?? 0, right)],
+        var puts = PutThere(play, board, skill, show, ask,
+            [new Pick(phrases, play.Int("Response"), given), new Pick(phrases, number ?? 0, right)],
             given, phrases, right, number);
         puts.Show = [.. puts.Show, Call(board, b => b.Offer(sentence, phrases))];
         return puts;

@@ -87,7 +87,8 @@ public static partial class Stage
         var waves = Art("studio-microphone-on#waves", look.Size.Y * PixelsPerUnit);
         waves.IsActive = false;
         microphone.Add(waves);
-        microphone.Add(new StandingMicrophone { _record = Units(0, FromMiddle * scale), _replay = Units(Beside * scale, FromMiddle * scale), _waves = waves });
+        microphone.Add(new StandingMicrophone { _record = Units(0, FromMiddle * scale), _replay = Units(Beside * scale, FromMiddle * scale),
+            _waves = waves });
     }
 
     /// <summary>
@@ -128,7 +129,8 @@ public static partial class Stage
         var text = Paragraph("", Size);
         text.Get<Label>()!.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
         var page = Scrolling(Width - 2 * Edge + 24, Room, text);
-        var card = Card(Width, Height, 36, heading.Beside(0, Edge + Title / 2 - Height / 2), page.Beside(12, (Height - Room - Edge) / 2)).At(842, 254);
+        var card = Card(Width, Height, 36, heading.Beside(0, Edge + Title / 2 - Height / 2), page.Beside(12, (Height - Room - Edge) / 2))
+            .At(842, 254);
         card.Add(new LongText());
 
         var (module, mascot, play) = (RecordingModule(), listener, rounds.Play);

@@ -44,7 +44,8 @@ public static partial class Stage
         var asking = mascots.Except(mascots.SelectMany(mascot => mascot._friends)).ToList();
         if (asking.Count == 0) return;
         foreach (var picture in scene.SelectMany(tree => tree.GetAllBelow<Sprite>(withInactive: true)).ToList())
-            if (picture is { Object.Name: "Background", Picture.Name: var name } && _joys.TryGetValue(name[(name.IndexOf('-') + 1)..], out var joy))
+            if (picture is { Object.Name: "Background", Picture.Name: var name } && _joys.TryGetValue(name[(name.IndexOf('-') + 1)..],
+                out var joy))
             {
                 var thing = Scenery($"{name[(name.IndexOf('-') + 1)..]}#{joy.Part}", joy.X, joy.Y, joy.Motion);
                 foreach (var part in picture.Object.GetAllBelow<Sprite>()) part.Picture = $"{name}#!{joy.Part}";

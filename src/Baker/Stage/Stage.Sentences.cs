@@ -7,7 +7,8 @@ public static partial class Stage
 {
     /// <summary>A sentence of the question in the mascot's bubble, with a gap where it has '…'.</summary>
     /// <param name="gap">How wide that is.</param>
-    public static GappedSentence Tells(this Mascot mascot, float gap = 150, BubbleAt side = BubbleAt.Right, float most = 708, float above = 166)
+    public static GappedSentence Tells(this Mascot mascot, float gap = 150, BubbleAt side = BubbleAt.Right, float most = 708,
+        float above = 166)
     {
         var asked = mascot.Asks("", side, most, above);
         var (bubble, place) = (asked._bubble, GapOnLine(gap, 46, 0));

@@ -22,8 +22,10 @@ public static partial class Stage
         var look = Art(sheet, height, recipe);
         var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         var place = ArtPlace.Of(sheet)!;
-        var (middle, room) = (place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale), new Vector2(place.Width, place.Height) * scale);
-        float left = Math.Max(0, PlayLeft + edge - (x + middle.X - room.X / 2)), right = Math.Max(0, x + middle.X + room.X / 2 - PlayRight + edge);
+        var (middle, room) = (place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale),
+            new Vector2(place.Width, place.Height) * scale);
+        float left = Math.Max(0, PlayLeft + edge - (x + middle.X - room.X / 2)),
+            right = Math.Max(0, x + middle.X + room.X / 2 - PlayRight + edge);
         (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
         var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
@@ -71,8 +73,8 @@ public static partial class Stage
     /// <param name="thing">All that stays as it is.</param>
     /// <param name="parts">How each waits, what it becomes, and the name of its room for words; null if it has none.</param>
     /// <param name="carrier">On which the words come flying, a little larger than their room; it is gone once the part has changed.</param>
-    public static FoundPhrases FindsIn(SceneObject thing, float height, float x, float y, (string Waits, string Found, string? Room)[] parts,
-        Motion? motion = null, string carrier = "", [CallerFilePath] string recipe = "")
+    public static FoundPhrases FindsIn(SceneObject thing, float height, float x, float y,
+        (string Waits, string Found, string? Room)[] parts, Motion? motion = null, string carrier = "", [CallerFilePath] string recipe = "")
     {
         var row = Group("Parts", parts.Select(part =>
         {
@@ -89,7 +91,8 @@ public static partial class Stage
             }
             var game = Game(moving, motion == null ? changes : changes.And(motion), Shake, null);
             return new SceneObject("Found") { moving.Stand.Beside(-middle.X, height / 2 - middle.Y), empty, full, game,
-                new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(), _game = game } }.At(x + middle.X, y + middle.Y);
+                new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(), _game = game } }.At(x + middle.X,
+                y + middle.Y);
         }));
         var board = new FoundPhrases { _rows = [row], _isWhole = true };
         Group("Finds", thing, row).Add(board);
@@ -102,7 +105,10 @@ public static partial class Stage
         Finds([.. Enumerable.Range(1, places.Length).Select(count => places.Take(count).Select(place =>
             Find(empty == "" ? Group("Empty") : Art(empty, height, recipe), full, height, place.X, place.Y, motion, recipe)))]);
 
-    /// <summary>The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?, string, bool)"/>.</summary>
+    /// <summary>
+    /// The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?,
+    /// string, bool)"/>.
+    /// </summary>
     public static FoundPhrases Finds(params IEnumerable<SceneObject>[] places)
     {
         var rows = places.Select(row => Group("Row", row)).ToArray();
@@ -131,7 +137,8 @@ public static partial class Stage
         var game = Game(moving, motion ?? Hop, Shake, null);
         found.Add(game);
         found.IsActive = false;
-        return new SceneObject("Found") { waits, found, new FoundPhrase { _empty = waits, _full = found, _words = words, _game = game } }.At(x, y);
+        return new SceneObject("Found") { waits, found, new FoundPhrase { _empty = waits, _full = found, _words = words,
+            _game = game } }.At(x, y);
     }
 
     /// <summary>Up to three lines, close to each other: there is air above the first one and below the last.</summary>

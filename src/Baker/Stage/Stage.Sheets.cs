@@ -67,7 +67,8 @@ public static partial class Stage
         [
             new("Deal")
             {
-                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(sheet, s => s.IsAskable, isAskable),
+                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                Call(sheet, s => s.IsAskable, isAskable),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(sheet, s => s.Prepare()),
                 new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Pass over"),
@@ -75,7 +76,8 @@ public static partial class Stage
             new("Pass over") { new PassOver { QuestionNumber = number, Steps = earnsEach ? 0 : 1 }, Then("Following") },
             new("Enter")
             {
-                new EnterQuestion { QuestionNumber = number }, Call(sheet, s => s.Enter(number)), Call(sheet, s => s.Clip, clip), Then("Listen"),
+                new EnterQuestion { QuestionNumber = number }, Call(sheet, s => s.Enter(number)), Call(sheet, s => s.Clip, clip),
+                Then("Listen"),
             },
             new("Listen")
             {
@@ -103,8 +105,8 @@ public static partial class Stage
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell")
             {
-                earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()), new Settle { Misses = misses },
-                Then("Following"),
+                earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()),
+                new Settle { Misses = misses }, Then("Following"),
             },
         ]);
     }

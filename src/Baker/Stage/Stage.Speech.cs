@@ -5,7 +5,8 @@ public static partial class Stage
     const int LongestClipName = 60;
 
     /// <summary>What the recipe of this run says, by clip.</summary>
-    static readonly PerRun<Dictionary<string, (string Text, SpokenLanguage Language)>> _spoken = new(() => new(StringComparer.OrdinalIgnoreCase));
+    static readonly PerRun<Dictionary<string,
+        (string Text, SpokenLanguage Language)>> _spoken = new(() => new(StringComparer.OrdinalIgnoreCase));
 
     /// <summary>
     /// The clip of a text, spoken when baking; beside it lies a cue file of the same name. A recording of that name takes its place.

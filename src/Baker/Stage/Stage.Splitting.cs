@@ -20,7 +20,8 @@ public static partial class Stage
         look.LocalPosition += new Vector3(0, 0, -0.2f);
         var splitter = new WordSplitter { SplitterSprite = look.Get<Clickable>()!, _cell = step / Size, _gap = Gap / Size };
         word.Add(splitter);
-        SceneObject[] things = [.. Enumerable.Range(0, MostLetters).Select(_ => Thing(thing, height, MiddleX, MiddleY, recipe: recipe).Object)];
+        SceneObject[] things = [.. Enumerable.Range(0, MostLetters)
+            .Select(_ => Thing(thing, height, MiddleX, MiddleY, recipe: recipe).Object)];
         var shown = new SplitThings { _splitter = splitter, _things = things, _fontSize = Size / PixelsPerFontSize };
         Group("SplitWord", [.. things, word, look.Reads("Bar")]).Add(shown);
         return shown;

@@ -40,8 +40,8 @@ public static partial class Stage
             Fill("Focus", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4,
             RingColor = BlueColor.WithAlpha(0.18f) });
         focus.IsActive = false;
-        var sheet = InRectangle("Your answer", width, height, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#C3D2E6" }), focus,
-            new SceneObject("Area") { Inset(20, 14, 20, 14), new SceneObject("Words") { Rectangle.Filling(), words } });
+        var sheet = InRectangle("Your answer", width, height, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#C3D2E6" }),
+            focus, new SceneObject("Area") { Inset(20, 14, 20, 14), new SceneObject("Words") { Rectangle.Filling(), words } });
         var field = new TextField(words) { _isMultiline = true, Looks = [new(focus) { ShownIn = ControlState.Focused }] };
         sheet.Add(field);
         sheet.Add(new InputFieldHelper { _inputField = field });

@@ -86,7 +86,8 @@ public abstract class Visual : Component
             (m.ScaleY - y * m.Persp1) / w, y, 0, 0, 1);
         var size = (Math.Abs(flat.ScaleX) + Math.Abs(flat.SkewY)) * reach.X + (Math.Abs(flat.SkewX) + Math.Abs(flat.ScaleY)) * reach.Y;
         if (!((Math.Abs(m.Persp0) * reach.X + Math.Abs(m.Persp1) * reach.Y) / w * size is >= 0 and < MostSeen)) return m;
-        (flat.TransX, flat.TransY) = (x - flat.ScaleX * middle.X - flat.SkewX * middle.Y, y - flat.SkewY * middle.X - flat.ScaleY * middle.Y);
+        (flat.TransX, flat.TransY) = (x - flat.ScaleX * middle.X - flat.SkewX * middle.Y,
+            y - flat.SkewY * middle.X - flat.ScaleY * middle.Y);
         return flat;
     }
 }

@@ -10,9 +10,11 @@ static unsafe partial class FilmLibrary
 {
     const string Name = "libvlc.so.5";
 
-    /// <summary>What isn't used needn't be prepared for each film: a device for its sound, a face for titles, a stretcher for other speeds.</summary>
-    static readonly string[] _options = ["--quiet", "--no-video-title-show", "--no-osd", "--no-spu", "--no-stats", "--no-lua", "--avcodec-hw=none",
-        "--network-caching=300", "--aout=none", "--text-renderer=none", "--no-audio-time-stretch"];
+    /// <summary>
+    /// What isn't used needn't be prepared for each film: a device for its sound, a face for titles, a stretcher for other speeds.
+    /// </summary>
+    static readonly string[] _options = ["--quiet", "--no-video-title-show", "--no-osd", "--no-spu", "--no-stats", "--no-lua",
+        "--avcodec-hw=none", "--network-caching=300", "--aout=none", "--text-renderer=none", "--no-audio-time-stretch"];
 
     static readonly Lazy<bool> _isThere = new(static () => NativeLibrary.TryLoad(Name, out _));
     static readonly Lazy<nint> _opened = new(static () =>
@@ -43,8 +45,8 @@ static unsafe partial class FilmLibrary
     }
 
     /// <summary>
-    /// The library knows one proxy for all addresses, and asks for it when it connects. So it is told before each film whether that one comes
-    /// through a proxy, as everything else does that the program fetches.
+    /// The library knows one proxy for all addresses, and asks for it when it connects. So it is told before each film whether that one
+    /// comes through a proxy, as everything else does that the program fetches.
     /// </summary>
     public static void ChooseProxy(string address)
     {

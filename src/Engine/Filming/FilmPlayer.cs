@@ -117,7 +117,8 @@ public sealed class FilmPlayer : Component
     void Show(IFilm? film)
     {
         _lastState = FilmState.Opening;
-        _film = film ?? (Still.Live is { } still && StillSound.Live is { } sound ? new StillFilm(Object.GetOrAdd<AudioSource>(), still, sound)
+        _film = film ?? (Still.Live is { } still && StillSound.Live is { } sound ? new StillFilm(Object.GetOrAdd<AudioSource>(), still,
+            sound)
             : null);
         _film?.Volume = _volume;
         if (_film == null) Run.Current.Post(() => Tell(FilmNews.Failed));

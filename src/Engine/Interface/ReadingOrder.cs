@@ -6,7 +6,9 @@ namespace NV.Engine;
 /// </summary>
 static class ReadingOrder
 {
-    /// <summary>Neighbours of a size may overlap by this part, as words in lines do; things that differ more are side by side then.</summary>
+    /// <summary>
+    /// Neighbours of a size may overlap by this part, as words in lines do; things that differ more are side by side then.
+    /// </summary>
     const float Overlap = 0.25f, SimilarSize = 1.5f;
 
     public static List<T> Of<T>(List<T> things, Func<T, Rect> placeOf)

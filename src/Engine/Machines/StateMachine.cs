@@ -84,7 +84,9 @@ public sealed class StateMachine : Component
 
     public bool Has(string name) => Find(name) != null;
 
-    /// <summary>Writes a variable. One that no recipe has declared is there from now on; one of another kind is logged once and passed over.</summary>
+    /// <summary>
+    /// Writes a variable. One that no recipe has declared is there from now on; one of another kind is logged once and passed over.
+    /// </summary>
     public void Set<T>(string name, T value)
     {
         if (Find(name) is not { } variable) Declare(name, value);

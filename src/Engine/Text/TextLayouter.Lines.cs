@@ -34,7 +34,8 @@ sealed partial class TextLayouter
     {
         const int most = 4;
         var count = _lines.Count;
-        if (count is < 2 or > most || float.IsInfinity(width) || (count == 2 && !_lines[0].EndsParagraph && BreakAfterSentence(width))) return;
+        if (count is < 2 or > most || float.IsInfinity(width) || (count == 2 && !_lines[0].EndsParagraph && BreakAfterSentence(width)))
+            return;
         float low = width / count / 2, high = width;
         while (high - low > width / 64)
         {

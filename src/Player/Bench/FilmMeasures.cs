@@ -34,7 +34,8 @@ static class FilmMeasures
         Scenes.Active.Add(new SceneObject("Film") { screen, player, new VideoPlayer() });
         Wait(() => false, 0.1); // so much later than its scene comes an activity's first film
         var (opened, played, waiting, running) = (new List<double>(), new List<double>(), new List<double>(), new List<double>());
-        foreach (var film in Directory.GetFiles(Path.Combine(Folders.Content, "videos"), "studio-*", SearchOption.AllDirectories).Take(1 + Rounds))
+        foreach (var film in Directory.GetFiles(Path.Combine(Folders.Content, "videos"), "studio-*", SearchOption.AllDirectories)
+            .Take(1 + Rounds))
         {
             player.Open(MediaServerSelector.Instance!.GetVideoMediaServer() + Path.GetRelativePath(Folders.Content, film));
             opened.Add(Wait(() => screen.Picture != null, 10));

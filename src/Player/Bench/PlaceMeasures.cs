@@ -9,7 +9,8 @@ static class PlaceMeasures
     const int Moving = 20;
 
     /// <summary>Those that took longest among all.</summary>
-    static readonly string[] _heaviest = ["VocabularioDeLecturaIntroduccionG3to5", "RecognizeEverydayWords", "MapaDelCuentoPractica", "WhatsTheStory"];
+    static readonly string[] _heaviest = ["VocabularioDeLecturaIntroduccionG3to5", "RecognizeEverydayWords", "MapaDelCuentoPractica",
+        "WhatsTheStory"];
 
     public static readonly Measure[] All =
         [new("place: a frame of the heaviest ones while twenty things move", 5, "ms", () => _heaviest.Max(Draw))];

@@ -24,7 +24,8 @@ static class PaceCommand
 
     static readonly (string Name, Func<Pace, double> Of)[] _columns =
     [
-        ("can act after", pace => pace.FirstAct), ("first answer", pace => pace.FirstAnswer), ("after right", pace => Next(pace.AfterRight)),
+        ("can act after", pace => pace.FirstAct), ("first answer", pace => pace.FirstAnswer),
+        ("after right", pace => Next(pace.AfterRight)),
         ("after wrong", pace => Median(pace.AfterWrong)), ("waits %", pace => 100 * pace.Waits / pace.Total),
         ("in silence %", pace => 100 * pace.WaitsInSilence / pace.Total), ("said at first", pace => pace.FirstVoice),
         ("said for each", pace => Median(pace.Said)), ("answers", pace => pace.Answers), ("whole", pace => pace.Total),
@@ -55,12 +56,14 @@ static class PaceCommand
         string[] options = ["all", "again", "listens", "log"];
         var asked = options.Intersect(words).ToHashSet();
         var datasets = PlayCommand.Choose([.. words.Except(options)])
-            .SelectMany(activity => (asked.Contains("all") ? activity.Datasets : activity.Datasets[..1]).Select(dataset => (activity, dataset)));
+            .SelectMany(activity => (asked.Contains("all") ? activity.Datasets : activity.Datasets[..1])
+                .Select(dataset => (activity, dataset)));
         var paces = new List<Pace>();
         Console.WriteLine($"activity\tdataset\t{string.Join('\t', _columns.Select(column => column.Name))}\tfault");
         Parallel.ForEach(datasets, play =>
         {
-            Pace pace = Play(play.activity, play.dataset, alsoWrong: false, asked), wrong = Play(play.activity, play.dataset, alsoWrong: true, asked);
+            Pace pace = Play(play.activity, play.dataset, alsoWrong: false, asked),
+                wrong = Play(play.activity, play.dataset, alsoWrong: true, asked);
             (pace.AfterWrong, pace.Fault) = (wrong.AfterWrong, pace.Fault + wrong.Fault);
             lock (paces)
             {

@@ -87,12 +87,14 @@ public class ArrayActionTests
     public void Things_are_shuffled_with_their_places_and_copied()
     {
         using var test = new ActionFixture();
-        SceneObject[] cards = [.. Enumerable.Range(0, 8).Select(x => test.Scene.Add(new SceneObject($"{x}") { LocalPosition = new(x, 0, 0) }))];
+        SceneObject[] cards = [.. Enumerable.Range(0, 8)
+            .Select(x => test.Scene.Add(new SceneObject($"{x}") { LocalPosition = new(x, 0, 0) }))];
         Var<SceneObject?[]> dealt = new([.. cards]), copy = new([]);
         for (var visit = 0; visit < 2; visit++)
         {
             var before = Names(dealt.Value);
-            test.Enter(new ShufflePositions { Array = dealt }, new ObjectArrayCopy { SourceArray = dealt, DestinationArray = copy, Count = 3 });
+            test.Enter(new ShufflePositions { Array = dealt }, new ObjectArrayCopy { SourceArray = dealt, DestinationArray = copy,
+                Count = 3 });
             Assert.Equal(Enumerable.Range(0, 8).Select(x => (float)x), dealt.Value.Select(card => card!.Position.X));
             Assert.NotEqual(before, Names(dealt.Value));
             Assert.Equal(Names(dealt.Value)[..3], Names(copy.Value));

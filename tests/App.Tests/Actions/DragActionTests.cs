@@ -239,8 +239,8 @@ public sealed class DragActionTests : IDisposable
         _drag.Stepped.Play(1);
         Assert.Equal(("no choice, not full, wrong", new Vector2(-2, 0)), (Ask(), new(_tile.Object.Position.X, _tile.Object.Position.Y)));
 
-        Enter(new MultiChoiceIsPotentialChoiceCorrectForLocation { component = board.Object, potentialChoice = _other.Object, locationIndex = 1,
-            result = fits });
+        Enter(new MultiChoiceIsPotentialChoiceCorrectForLocation { component = board.Object, potentialChoice = _other.Object,
+            locationIndex = 1, result = fits });
         Enter(new MultiChoiceGetACorrectDropZoneForChoice { component = board.Object, Choice = _other.Object, Result = place });
         Enter(new MultiChoiceAnswerKey { ParentObject = board.Object, Correct = key });
         Assert.Equal((true, second.Object, _tile.Object), (fits.Value, place.Value, key.Value[0]));

@@ -124,23 +124,29 @@ public class InputWaitTests
         Assert.Equal("moon", field.Text);
         test.Enter(new AutomationSetTextGameObject { InputField = place, TextToType = "star" });
         player.IsOn = false;
-        test.Enter(new AutomationSetText { InputField = field, TextToType = "x" }, new AutomationSetTextGameObject { InputField = place, TextToType = "x" });
+        test.Enter(new AutomationSetText { InputField = field, TextToType = "x" }, new AutomationSetTextGameObject { InputField = place,
+            TextToType = "x" });
         Assert.Equal("star", field.Text);
         test.Enter(new AutomationSetTextGameObject(), new AutomationSetTextGameObject { InputField = test.Scene.Add(new("bare")) });
         Assert.Equal(["No Object found for Automate Text Game Object.", "'bare' does not contain an input field component."], test.Log.TakeLast(2));
     }
 
-    /// <summary>What a state waits for, how that comes about, and what is known then. It is told again after the state was left and entered.</summary>
+    /// <summary>
+    /// What a state waits for, how that comes about, and what is known then. It is told again after the state was left and entered.
+    /// </summary>
     static readonly Dictionary<string, (Func<InputScene, MachineAction> Wait, Action<InputScene> Do, object? Known)> _waits = new()
     {
-        ["a click's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place, EventToCall = "Told" },
+        ["a click's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place,
+            EventToCall = "Told" },
             t => SyntheticPointer.Click(DragFixture.PlaceOf(1.2f, 0.4f)), new Vector3(1.2f, 0.4f, 0)),
-        ["a press's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place, EventToCall = "Told",
+        ["a press's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place,
+            EventToCall = "Told",
             InteractionType = InteractionStates.PointerDown, Wait = false }, t => SyntheticPointer.Click(DragFixture.PlaceOf(0.8f, 0)),
             new Vector3(0.8f, 0, 0)),
         ["a swipe"] = (t => new Swipe { SwipeObject = t.Thing, UpEvent = "Told", LeftEvent = "No", RightEvent = "No", DownEvent = "No" },
             t => t.Thing.Get<SwipeInput>()!.Swipe(new(0.9f, 1)), null),
-        ["a touch by name"] = (t => new OnTriggerable { Triggerable = t.Thing, CompareName = "ball", SendEvent = "Told", StoreGameObject = t.Found },
+        ["a touch by name"] = (t => new OnTriggerable { Triggerable = t.Thing, CompareName = "ball", SendEvent = "Told",
+            StoreGameObject = t.Found },
             t => t.Touch(), "ball"),
         ["a touch by tag"] = (t => new OnTriggerable { Triggerable = t.Thing, CompareName = "x", TagName = "round", SendEvent = "Told",
             StoreGameObject = t.Found }, t => t.Touch(), "ball"),

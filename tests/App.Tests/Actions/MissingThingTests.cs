@@ -7,7 +7,9 @@ namespace NV.App.Tests;
 
 public class MissingThingTests
 {
-    /// <summary>What a machine works with may never have been there, may be gone by now, or lack what is needed. No action breaks then.</summary>
+    /// <summary>
+    /// What a machine works with may never have been there, may be gone by now, or lack what is needed. No action breaks then.
+    /// </summary>
     [Theory, InlineData("none"), InlineData("gone"), InlineData("bare")]
     public void Actions_pass_over_what_is_missing(string kind)
     {

@@ -79,7 +79,8 @@ public class ScoringTests
         var tracking = TrackingManager.Instance!;
         test.Enter(new PushTrackedPathItem { Item = "cat" }, new PushTrackedPathItem { Item = "sun" });
         board.NumberOf(cat);
-        test.Enter(new EnterQuestion { AnswerParent = cards, UseObjectName = true }, new ScoringAttempt { GameObject = cat, SkillName = "Rhymes" });
+        test.Enter(new EnterQuestion { AnswerParent = cards, UseObjectName = true },
+            new ScoringAttempt { GameObject = cat, SkillName = "Rhymes" });
         Assert.Equal("cat", Assert.Single(Assert.Single(tracking.GetScoreDataByID("Rhymes")!.Attempts).Choice));
     }
 

@@ -73,7 +73,8 @@ public sealed class SecondVisitTests : IDisposable
             t => t._thing.GetAllBelow<ScreenReaderElement>().Count(element => element.IsOn), 2),
         ["prefix"] = (t => new SetAccessibilityPrefixText { GameObject = t._thing, Text = "picture" },
             t => t._thing.Get<ScreenReaderElement>()!.Prefix, "picture"),
-        ["hint"] = (t => new ResetAccessibilityHint { GameObject = t._thing }, t => t._thing.Get<ScreenReaderElement>()!.HasCustomHint, false),
+        ["hint"] = (t => new ResetAccessibilityHint { GameObject = t._thing }, t => t._thing.Get<ScreenReaderElement>()!.HasCustomHint,
+            false),
         ["turn"] = (t => new SetTraversalOrder { ElementGameobject = t._thing, traversalOrder = 4 },
             t => t._thing.Get<ScreenReaderElement>()!.ManualPositionOrder, 4),
         ["turns from the top"] = (t => new SetVerticalTraversalOrder { ElementParentGameobject = t._thing, startTraversalOrder = 5,
@@ -87,10 +88,12 @@ public sealed class SecondVisitTests : IDisposable
         ["clips in two languages"] = (t => new AddClipsToInteractiveAudio { GameObject = t._thing, AudioClips = [t._clip],
             L2AudioClips = [t._other] }, t => t._thing.Get<InteractiveAudio>()!.L2Audio.Count, 1),
         ["clips of several"] = (t => new SetupMultipleInteractiveAudios { GameObjects = new([t._low, t._high]),
-            AudioClips = new([t._clip, t._other]) }, t => string.Concat(t._high.Get<InteractiveAudio>()!.AudioClips.Select(clip => clip!.Name)),
+            AudioClips = new([t._clip, t._other]) },
+            t => string.Concat(t._high.Get<InteractiveAudio>()!.AudioClips.Select(clip => clip!.Name)),
             "b"),
 
-        ["what is said"] = (t => new GetAudiosFromGameObject { GameObject = t._high, StoreResult = t._clips }, t => t._clips.Value.Length, 1),
+        ["what is said"] = (t => new GetAudiosFromGameObject { GameObject = t._high, StoreResult = t._clips },
+            t => t._clips.Value.Length, 1),
         ["what is said in one language"] = (t => new GetInteractiveAudio { GameObject = t._high, StoreAudio = t._clips },
             t => t._clips.Value.Length, 1),
         ["when it is said"] = (t => new SetInteractiveAudioMode { GameObject = t._thing, InteractionState = InteractionStates.PointerDown },
@@ -115,13 +118,14 @@ public sealed class SecondVisitTests : IDisposable
             t => t._thing.GetAllBelow<DropZone>().Count(zone => zone.IsOn), 1),
         ["a row"] = (t => new LayoutGroupLayout { ObjectsParent = t._thing, LayoutDirection = Vector2.UnitX, Padding = 1 },
             t => t._thing.GetAll<LayoutGroup>().Count(), 1),
-        ["marked right"] = (t => new MarkGameObjectCorrect { GameObject = t._thing }, t => t._thing.GetAll<CorrectAnswer>().Count(mark => mark.IsOn),
-            1),
+        ["marked right"] = (t => new MarkGameObjectCorrect { GameObject = t._thing }, t => t._thing.GetAll<CorrectAnswer>()
+            .Count(mark => mark.IsOn), 1),
 
         ["what the student does"] = (_ => new SwapStudentState { ToState = StudentState.Question }, _ =>
             StudentStateManager.Instance!.Pop(true), StudentState.Question),
         ["the player's drags"] = (_ => new AutomationSetDragTime { DragTime = 2 }, _ => AutomationManager.Instance!.Options.DragTime, 2f),
-        ["the player's timers"] = (_ => new AutomationSetTimerTimeTo { TimeoutTime = 3 }, _ => AutomationManager.Instance!.Options.ForceTimersTo,
+        ["the player's timers"] = (_ => new AutomationSetTimerTimeTo { TimeoutTime = 3 },
+            _ => AutomationManager.Instance!.Options.ForceTimersTo,
             3f),
         ["the player's way on"] = (_ => new AutomationUseCenterButton { UseCenterButton = false },
             _ => AutomationManager.Instance!.Options.UseCenterButton, false),
@@ -130,25 +134,32 @@ public sealed class SecondVisitTests : IDisposable
         ["distractors in the records"] = (_ => new AnswerDistractorOverride { DistractorNames = ["c"] },
             _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "c"),
         ["no time-out of its own"] = (_ => new ForceCustomTimeout(), _ => AudioManager.Instance!.ForceTimeout, true),
-        ["a colour for the text"] = (t => new SetSmartTextColor { GameObject = t._thing, Color = Color.Red }, t => t._thing.Get<Label>()!.Color,
+        ["a colour for the text"] = (t => new SetSmartTextColor { GameObject = t._thing, Color = Color.Red },
+            t => t._thing.Get<Label>()!.Color,
             Color.Red),
         ["a colour for its highlights"] = (t => new SetSmartTextHighlightColor { GameObject = t._thing, Color = Color.Red },
             t => t._thing.Get<SmartText>()!.HighlightColor, Color.Red),
         ["what is below"] = (t => new GetChildren { Parent = t._thing, RequireActiveInScene = true, Children = t._found },
             t => string.Concat(t._found.Value.Select(child => child!.Name)), "lowhigh"),
-        ["a part of the bar"] = (t => new ProgressTimerSetPercentage { ProgressTimer = t._low, Percentage = 0.25f }, t => t._low.LocalScale.X, 0.25f),
+        ["a part of the bar"] = (t => new ProgressTimerSetPercentage { ProgressTimer = t._low, Percentage = 0.25f },
+            t => t._low.LocalScale.X, 0.25f),
         ["a stretched picture"] = (t => new SetSlicedSpriteSize { SpriteRendererGameObject = t._high, SpriteSize = new Vector2(3, 2) },
             t => t._high.Get<Sprite>()!.Size, new Vector2(3, 2)),
-        ["pictures of a button"] = (t => new SetNVButtonSprites { Button = t._high, NormalSprite = t._picture }, t => t._high.Get<Sprite>()!.Picture?.Size,
+        ["pictures of a button"] = (t => new SetNVButtonSprites { Button = t._high, NormalSprite = t._picture },
+            t => t._high.Get<Sprite>()!.Picture?.Size,
             new Vector2(0.4f, 0.2f)),
-        ["light"] = (_ => new SetAmbientLight { SetColor = Color.Red, SetIntensity = 0.5f }, t => t._high.Get<Diorama>()!.Color, new Color(0.5f, 0, 0)),
-        ["a colour in time"] = (t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color, Color.Red),
+        ["light"] = (_ => new SetAmbientLight { SetColor = Color.Red, SetIntensity = 0.5f }, t => t._high.Get<Diorama>()!.Color,
+            new Color(0.5f, 0, 0)),
+        ["a colour in time"] = (t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color,
+            Color.Red),
         ["an opacity in time"] = (t => new FadeTo { Target = t._low, Alpha = 0.5f, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
-        ["unseen"] = (t => new SetVisibility { GameObject = t._low, Visible = false }, t => (t._low.Get<Sprite>()!.IsOn, t._low.IsActive), (false, true)),
+        ["unseen"] = (t => new SetVisibility { GameObject = t._low, Visible = false }, t => (t._low.Get<Sprite>()!.IsOn, t._low.IsActive),
+            (false, true)),
         ["all below faded"] = (t => new FadeRecursive { ObjectToFade = t._thing, to = 0.5f }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
         ["a highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low, Condition = true },
             t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 1),
-        ["no highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low }, t => t._low.GetAll<SwapColor>().Count(), 0),
+        ["no highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low }, t => t._low.GetAll<SwapColor>()
+            .Count(), 0),
         ["highlights on condition"] = (t => new ConditionalHighlightArray { ArrayToHighlight = new([t._low, null]), Condition = true },
             t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 1),
         ["highlights gone on condition"] = (t =>
@@ -156,7 +167,8 @@ public sealed class SecondVisitTests : IDisposable
             HighlightHelpers.HighlightObject(Highlight.HighlightBehavior.Blink, t._low, false, Color.Red);
             return new ConditionalUnhighlightArray { ArrayToUnhighlight = new([t._low, null]), Condition = true };
         }, t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 0),
-        ["an open question"] = (t => new EnterQuestionWithChoices { QuestionIdentifier = "a", CorrectAnswers = new SceneObject?[] { t._low },
+        ["an open question"] = (t => new EnterQuestionWithChoices { QuestionIdentifier = "a",
+            CorrectAnswers = new SceneObject?[] { t._low },
             IncorrectAnswers = new SceneObject?[] { t._high, null } }, _ => StudentStateManager.Instance!.Pop(true), StudentState.Question),
         ["the player waits"] = (_ => new AutomationWait { WaitTime = 1 }, _ =>
         {
@@ -219,7 +231,8 @@ public sealed class SecondVisitTests : IDisposable
         ["move"] = t => new MoveTo { Target = t._low, Position = new Vector3(1, 0, 0), Seconds = 0.5f },
         ["shake"] = _ => new CameraShake { CameraToShake = Camera.Main, Duration = 0.5f },
         ["clip"] = _ => new PlayAudioClip { AudioClip = Audio.AudioFixture.Clip("half", 0.5f) },
-        ["word"] = t => new UnderlineWordFragment { SmartText = t._thing.Get<SmartText>(), Fragment = "two", Duration = 0.5f, WaitForCompletion = true },
+        ["word"] = t => new UnderlineWordFragment { SmartText = t._thing.Get<SmartText>(), Fragment = "two", Duration = 0.5f,
+            WaitForCompletion = true },
         ["frames"] = _ => new WaitFrame { FramesToWait = 30 },
         ["colour"] = t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0.5f },
     };
@@ -230,7 +243,8 @@ public sealed class SecondVisitTests : IDisposable
     [Theory, MemberData(nameof(Lasting))]
     public void What_takes_time_takes_it_anew_on_each_visit(string name)
     {
-        var machine = new StateMachine("Test") { States = [new("Do") { _lasting[name](this), Flow.On("Over", "Done"), Flow.Then("Done") }, new("Done")] };
+        var machine = new StateMachine("Test") { States = [new("Do") { _lasting[name](this), Flow.On("Over", "Done"), Flow.Then("Done") },
+            new("Done")] };
         _test.Scene.Add(new SceneObject("machine") { machine });
         for (var visit = 0; visit < 3; visit++)
         {
@@ -251,10 +265,14 @@ public sealed class SecondVisitTests : IDisposable
         for (var visit = 0; visit < 2; visit++)
         {
             _test.Enter(new BlinkLinksInArray { TextObjects = new([_thing]) }, new PlayAudioClipsFromGameObject { GameObject = _high,
-                WaitForCompletion = false }, new PushStudentState { ToState = StudentState.Question }, new StartFsm { fsmToStart = machine });
-            Assert.Equal((true, true, "Begun"), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance!.AudioPlaying, machine.ActiveStateName));
-            _test.Enter(new StopBlinkingTextArray { TextObjects = new([_thing, null]) }, new StopAllAudio(), new PopStudentState { WasState = was });
-            Assert.Equal((false, false, StudentState.Question), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance.AudioPlaying, was.Value));
+                WaitForCompletion = false }, new PushStudentState { ToState = StudentState.Question },
+                new StartFsm { fsmToStart = machine });
+            Assert.Equal((true, true, "Begun"), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance!.AudioPlaying,
+                machine.ActiveStateName));
+            _test.Enter(new StopBlinkingTextArray { TextObjects = new([_thing, null]) }, new StopAllAudio(),
+                new PopStudentState { WasState = was });
+            Assert.Equal((false, false, StudentState.Question), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance.AudioPlaying,
+                was.Value));
         }
     }
 
@@ -262,8 +280,8 @@ public sealed class SecondVisitTests : IDisposable
     [Fact]
     public void What_the_reader_comes_to_is_scrolled_into_view()
     {
-        SceneObject far = new("far") { new Rectangle(100, 40), new ScreenReaderElement() }, content = new("content") { new Rectangle(100, 1000), far },
-            viewport = new("viewport") { new Rectangle(100, 200), content };
+        SceneObject far = new("far") { new Rectangle(100, 40), new ScreenReaderElement() },
+            content = new("content") { new Rectangle(100, 1000), far }, viewport = new("viewport") { new Rectangle(100, 200), content };
         far.LocalPosition = new(0, -400, 0);
         var view = new ScrollView { Content = content.Rectangle, Viewport = viewport.Rectangle };
         _test.Scene.Add(new SceneObject("view") { new Rectangle(100, 200), view, viewport });

@@ -18,20 +18,24 @@ public sealed class TextActionTests
     /// <summary>A text with its tags, what is done with it, and what it is then.</summary>
     public static TheoryData<string, Func<SmartText, MachineAction>, string> Changes => new()
     {
-        { "one two one", text => new TagSubstringByIndex { SmartText = text, StartIndex = 4, Length = 3, OpenTag = "<b>" }, "one <b>two</b> one" },
+        { "one two one", text => new TagSubstringByIndex { SmartText = text, StartIndex = 4, Length = 3, OpenTag = "<b>" },
+            "one <b>two</b> one" },
         { "one two", text => new TagSubstringByIndex { SmartText = text, Length = 3, OpenTag = "<b>" }, "one two" },
         { "one two one", text => new TagSubstringByOccurrence { SmartText = text, Substring = "one", Occurrence = 1, OpenTag = "<i>" },
             "one two <i>one</i>" },
-        { "<b>one</b> <b>two</b>", text => new UntagSubstring { SmartText = text, OpenTag = "<b>", OpenTagOccurrence = 1 }, "<b>one</b> two" },
+        { "<b>one</b> <b>two</b>", text => new UntagSubstring { SmartText = text, OpenTag = "<b>", OpenTagOccurrence = 1 },
+            "<b>one</b> two" },
         { "one two one", text => new BoldAllSubstringOccurancesInText { GameObject = text.Object, StringToBold = "one" },
             "<b>one</b> two <b>one</b>" },
         { "go to bed now", text => new BoldAllSubstringOccurancesInText { GameObject = text.Object, StringToBold = "to bed" },
             "go <link=\"to bed\"><b>to bed</b></link> now" },
-        { "one two", text => new RegexReplace { TextObject = text.Object, RegexPattern = "o", ReplaceValue = "0", Occurrence = 2 }, "one tw0" },
+        { "one two", text => new RegexReplace { TextObject = text.Object, RegexPattern = "o", ReplaceValue = "0", Occurrence = 2 },
+            "one tw0" },
         { "<b>one</b> two", text => new RegexReplace { TextObject = text.Object, RegexPattern = "</?b>" }, "one two" },
         { "", text => new SetTextFromArray { TextObject = text.Object, Lines = new[] { "a", "b" },
             Separator = SetTextFromArray.SeparatorType.Tab }, "a    b" },
-        { "one two", text => new AddLinksToText { TextObject = text.Object, WordsToTag = new[] { "two" } }, "one <link=\"two\">two</link>" },
+        { "one two", text => new AddLinksToText { TextObject = text.Object, WordsToTag = new[] { "two" } },
+            "one <link=\"two\">two</link>" },
         { "to be or to be", text => new AddLinkToTextOrPhrase { TextObject = text.Object, WordOrPhraseToTag = "to be", LinkAttribute = "x",
             WordOrPhraseOccurance = 1 }, "to be or <link=\"x\">to be</link>" },
         { "one", text => new SetText { TextObject = text.Object, NewText = "a\\nb" }, "a\nb" },
@@ -50,14 +54,18 @@ public sealed class TextActionTests
     public static TheoryData<string, Func<SmartText, MachineAction>, string> Colors => new()
     {
         { "one two one", text => new HighlightWordOnGameObject { SmartText = text.Object, Word = "one", Occurrence = 1 }, "one two [one]" },
-        { "one <b>two</b>\none", text => new HighlightSentenceOnGameObject { SmartText = text.Object, Word = "two one" }, "one <b>[two</b>\none]" },
+        { "one <b>two</b>\none", text => new HighlightSentenceOnGameObject { SmartText = text.Object, Word = "two one" },
+            "one <b>[two</b>\none]" },
         { "one two", text => new HighlightSubstringOnGameObject { SmartText = text.Object, StartIndex = 2, Length = 3 }, "on[e t]wo" },
-        { "one <b>two</b> <b>six</b>", text => new HighlightAllTaggedWords { TextObject = text.Object, OpeningTag = "<b>", ClosingTag = "</b>" },
+        { "one <b>two</b> <b>six</b>", text => new HighlightAllTaggedWords { TextObject = text.Object, OpeningTag = "<b>",
+            ClosingTag = "</b>" },
             "one <b>[two]</b> <b>[six]</b>" },
         { "<link=\"one\">one</link> <link=\"two\">two</link> six",
             text => new HighlightAllLinkedWordsArray { TextObjects = new([text.Object]), IsAdditive = true }, "<link=\"one\">[one]</link> <link=\"two\">[two]</link> six" },
-        { "one <color=#FF0000FF>two</color> one", text => new HighlightWord { SmartText = text, Word = "one", Occurrence = 1 }, "one two [one]" },
-        { "one <color=#FF0000FF>two</color>", text => new HighlightWord { SmartText = text, Word = "one", IsAdditive = true }, "[one] [two]" },
+        { "one <color=#FF0000FF>two</color> one", text => new HighlightWord { SmartText = text, Word = "one", Occurrence = 1 },
+            "one two [one]" },
+        { "one <color=#FF0000FF>two</color>", text => new HighlightWord { SmartText = text, Word = "one", IsAdditive = true },
+            "[one] [two]" },
         { "<color=#FF0000FF>one</color> <color=#FF0000FF>two</color>", text => new UnhighlightWord { SmartText = text, Word = "one" }, "one [two]" },
         { "one alone", text => new HighlightWordFragment { SmartText = text, Fragment = "one", StartIndex = 3 }, "one al[one]" },
         { "one <b>two</b>", text => new HighlightSubstring { SmartText = text, StartIndex = 2, Length = 4 }, "on[e <b>tw]o</b>" },
@@ -89,7 +97,8 @@ public sealed class TextActionTests
             new GetFirstCharPosition { TextObject = test.Object, SearchText = "two", StoreResult = corner,
                 Position = GetFirstCharPosition.PositionType.BottomLeft });
         var letter = test.Label.Layout.Characters[4].Box;
-        Assert.Equal(("<b>one</b> two One one", "one two One one", 2, letter.Left), (source.Value, plain.Value, count.Value, corner.Value.X));
+        Assert.Equal(("<b>one</b> two One one", "one two One one", 2, letter.Left),
+            (source.Value, plain.Value, count.Value, corner.Value.X));
         Assert.InRange(word.Value.X, letter.Left, letter.Right);
     }
 
@@ -108,7 +117,8 @@ public sealed class TextActionTests
             Assert.Equal((1, 1, false), (AutomationManager.Instance!.SkipableItems, text.Object.Children.Count, action.IsFinished));
             if (isSkipped) GlobalEventManager.Instance!.Interupt();
             for (var i = 0; i < 32 && !isSkipped; i++) test.Step();
-            Assert.Equal((0, isSkipped ? 1 : 0, true), (AutomationManager.Instance.SkipableItems, text.Object.Children.Count, action.IsFinished));
+            Assert.Equal((0, isSkipped ? 1 : 0, true), (AutomationManager.Instance.SkipableItems, text.Object.Children.Count,
+                action.IsFinished));
             for (var i = 0; i < 32; i++) test.Step();
         }
     }
@@ -119,8 +129,8 @@ public sealed class TextActionTests
         using var test = new ActionFixture();
         SmartText text = new();
         test.Scene.Add(new SceneObject("text") { new Label("one two"), text });
-        var machine = new StateMachine("Test") { States = [new("Draw") { new UnderlineWordFragment { SmartText = text, Fragment = "two", Duration = 0.5f,
-            WaitForCompletion = true }, Flow.Then("Drawn") }, new("Drawn")] };
+        var machine = new StateMachine("Test") { States = [new("Draw") { new UnderlineWordFragment { SmartText = text, Fragment = "two",
+            Duration = 0.5f, WaitForCompletion = true }, Flow.Then("Drawn") }, new("Drawn")] };
         test.Scene.Add(new SceneObject("machine") { machine });
         for (var i = 0; i < 20; i++) test.Step();
         machine.Force("Draw");
@@ -148,12 +158,14 @@ public sealed class TextActionTests
         {
             var machine = new StateMachine("Test") { States = [new("State") { new SetPageToDisplay { PagedTextObject = text },
                 new GetNumberOfPages { PagedTextObject = text, NumberOfPages = pages }, new EnablePageFlip { PagedTextObject = text,
-                    PageForwardButton = on, PageBackwardButton = back, EnableNextButton = true }, new Transition("Leave", "Left") }, new("Left")] };
+                    PageForwardButton = on, PageBackwardButton = back, EnableNextButton = true }, new Transition("Leave",
+                    "Left") }, new("Left")] };
             Scenes.Active.Add(new SceneObject("machine") { machine });
             app.Stepped.Frame();
             Assert.Equal((3, 1, true, false), (pages.Value, label.Page, on.Get<Clickable>()!.Enabled, back.Get<Clickable>()!.Enabled));
             SyntheticPointer.Click(on);
-            Assert.Equal((2, true, true, visit == 1), (label.Page, on.Get<Clickable>()!.Enabled, back.Get<Clickable>()!.Enabled, next.Enabled));
+            Assert.Equal((2, true, true, visit == 1), (label.Page, on.Get<Clickable>()!.Enabled, back.Get<Clickable>()!.Enabled,
+                next.Enabled));
             SyntheticPointer.Click(on);
             Assert.Equal((3, false, true), (label.Page, on.Get<Clickable>()!.Enabled, next.Enabled));
             SyntheticPointer.Click(back);

@@ -59,7 +59,8 @@ public sealed class ThingActionTests : IDisposable
         Var<SceneObject?> owner = new(null);
         _test.Enter(new MarkGameObjectArrayCorrectOrIncorrect { GameObjectArray = new([first, second]), IsCorrect = true, Id = "x" },
             new MarkGameObjectIncorrect { GameObject = first }, new SetCorrectAnswerId { GameObject = second, ID = "y" },
-            new GetCorrectAnswerId { GameObject = second, CorrectAnswerId = id }, new IsGameObjectActive { GameObject = second, ObjectState = isActive },
+            new GetCorrectAnswerId { GameObject = second, CorrectAnswerId = id },
+            new IsGameObjectActive { GameObject = second, ObjectState = isActive },
             new Get2DPosition { gameObject = second, vector = place },
             new GetGameObjectFromComponent { Component = second.Get<CorrectAnswer>(), StoredGameObject = owner });
         Assert.Equal((false, true, "y", true, new Vector2(3, 4)),

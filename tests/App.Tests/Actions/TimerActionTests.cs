@@ -100,7 +100,8 @@ public sealed class TimerActionTests : IDisposable
         ["held"] = ([new PauseTimeout()], ""),
         ["held and begun anew"] = ([new PauseTimeout(), new RestartTimeout()], "TimedOut TimeoutAudioFinished"),
         ["held for good"] = ([new PauseTimeout { DisableUntilResumed = true }, new RestartTimeout()], ""),
-        ["held for good and let go on"] = ([new PauseTimeout { DisableUntilResumed = true }, new ResumeTimeout()], "TimedOut TimeoutAudioFinished"),
+        ["held for good and let go on"] = ([new PauseTimeout { DisableUntilResumed = true }, new ResumeTimeout()],
+            "TimedOut TimeoutAudioFinished"),
     };
 
     public static readonly TheoryData<string> Idle = [.. _idle.Keys];

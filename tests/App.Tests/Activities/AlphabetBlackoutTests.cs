@@ -27,7 +27,8 @@ public sealed class AlphabetBlackoutTests : IDisposable
     {
         var session = SessionData.Instance;
         if (record != null) session.ActivitySpecificData[Key] = record;
-        var time = new PlayTime { _time = new(""), _best = new(""), _way = new("Way"), _clock = new("Clock"), _knob = new("Knob"), _gone = new("Gone") };
+        var time = new PlayTime { _time = new(""), _best = new(""), _way = new("Way"), _clock = new("Clock"), _knob = new("Knob"),
+            _gone = new("Gone") };
         Scenes.Create("Test").Add(new SceneObject("Time") { time, time._time, time._way, time._clock, time._knob, time._gone });
         time.Begin();
         while (time.Seconds < seconds) _run.Frame();

@@ -22,7 +22,8 @@ public sealed class BallAndMineTests : IDisposable
     {
         StateMachine player = new("Player"), game = new("Game");
         var travels = player.Int("Travels");
-        player.States = [new("Wait") { new Transition("PlayerWarp", "Travel") }, new("Travel") { new Add(travels, 1), new Transition("FINISHED", "Wait") }];
+        player.States = [new("Wait") { new Transition("PlayerWarp", "Travel") },
+            new("Travel") { new Add(travels, 1), new Transition("FINISHED", "Wait") }];
         var script = new GoForTheGold { _gameplayFSM = game, _gameFSM = game, _playerFSM = player, _player = new("Player"),
             _playerClickable = new() };
         SceneObject[] things = [.. new[] { 0, 4 }.Select(_ =>
@@ -72,7 +73,8 @@ public sealed class BallAndMineTests : IDisposable
             _activityFSM = play, _sentenceFSM = play, _spellingFSM = play, _gameFSM = play, _ballFSM = play, _bluePlayerAIFSM = play,
             _sentence = sentence, _wordSlots = slots,
         };
-        foreach (var text in (SmartText[])[.. slots, sentence]) _scene.Add(new SceneObject("Text") { new Label(), text, new CorrectAnswer() });
+        foreach (var text in (SmartText[])[.. slots, sentence])
+            _scene.Add(new SceneObject("Text") { new Label(), text, new CorrectAnswer() });
         _scene.Add(new("Script") { script, play });
         _stepped.Frame();
         script.Setup(1);
@@ -89,7 +91,9 @@ public sealed class BallAndMineTests : IDisposable
         Assert.DoesNotContain(slots, slot => CorrectAnswer.IsRight(slot.Object));
     }
 
-    /// <summary>Each player throws what it has at the moment of its motion, and stretches for the other one's ball, which bounces off.</summary>
+    /// <summary>
+    /// Each player throws what it has at the moment of its motion, and stretches for the other one's ball, which bounces off.
+    /// </summary>
     [Fact]
     public void Players_throw_and_block_the_ball()
     {
@@ -97,16 +101,18 @@ public sealed class BallAndMineTests : IDisposable
         play.Declare("ballSpeed", 1f);
         play.Bool("gameOver", true);
         play.Thing("TargetGoal");
-        GalacticGoal script = new() { _ball = new("ball") { new CircleCollider(0.3f), new Body() }, _redPlayer = new("red"), _bluePlayer = new("blue"),
-            _activityFSM = play, _gameFSM = play, _ballFSM = play, _bluePlayerAIFSM = play };
+        GalacticGoal script = new() { _ball = new("ball") { new CircleCollider(0.3f), new Body() }, _redPlayer = new("red"),
+            _bluePlayer = new("blue"), _activityFSM = play, _gameFSM = play, _ballFSM = play, _bluePlayerAIFSM = play };
         script._ball.Add(new Ball { _galacticGoal = script });
         Animator animator = new() { Parameters = [new("Block")], States = [new("idle") { Flow.On("Block", "block") }, new("block")] };
-        NV.Activities.GalacticGoal.Player red = new() { _galacticGoal = script, _isPlayer = true, HasBall = true }, blue = new() { _galacticGoal = script, HasBall = true };
+        NV.Activities.GalacticGoal.Player red = new() { _galacticGoal = script, _isPlayer = true, HasBall = true },
+            blue = new() { _galacticGoal = script, HasBall = true };
         SceneObject hand = new("BluePlayerDeflect") { new CircleCollider(0.2f), animator,
             new SceneObject("reach") { new CircleCollider(0.5f), new PlayerBlock { _galacticGoal = script, _playerAnimator = animator } } };
         script._redPlayer.Add(red);
         script._bluePlayer.Add(blue);
-        foreach (var thing in (SceneObject[])[script._ball, script._redPlayer, script._bluePlayer, hand, new("Script") { play }]) _scene.Add(thing);
+        foreach (var thing in (SceneObject[])[script._ball, script._redPlayer, script._bluePlayer, hand, new("Script") { play }])
+            _scene.Add(thing);
         hand.Position = new(1.2f, 1, 0); // on the way up
         _stepped.Play(0.1);
         red.HandlePassAnimationEvent();
@@ -126,10 +132,12 @@ public sealed class BallAndMineTests : IDisposable
         var template = Thing("Billboard");
         var road = new SilabasPracticaAvanzada { _gameplayFSM = play, roadObjects = [template], roadsideObjects = [template],
             billboards = [template], roadDash = template, _question = Thing("Question"), _car = Thing("Car") };
-        foreach (var place in typeof(SilabasPracticaAvanzada).GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Where(field => field.FieldType == typeof(SceneObject) && field.GetValue(road) == null))
+        foreach (var place in typeof(SilabasPracticaAvanzada).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+            .Where(field => field.FieldType == typeof(SceneObject) && field.GetValue(road) == null))
             place.SetValue(road, Thing(place.Name));
         var asked = play.Int("Asked");
-        play.States = [new("Wait") { new Transition("Question Ready", "Ask") }, new("Ask") { new Add(asked, 1), new Transition("FINISHED", "Wait") }];
+        play.States = [new("Wait") { new Transition("Question Ready", "Ask") },
+            new("Ask") { new Add(asked, 1), new Transition("FINISHED", "Wait") }];
         _scene.Add(new("Road") { play, road });
         _stepped.Frame();
         road.SetSpeed(560, true);

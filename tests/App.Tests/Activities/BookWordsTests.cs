@@ -39,7 +39,8 @@ public sealed class BookWordsTests
         var text = Scenes.FindAll<FallingAcorns>().Single()._text;
         Assert.Equal(["yak", "yak", "yak", "sags", "gap"], text.Children.Select(button => button.Name));
         Assert.Same(text.Children[0], script.SetAccessibilityOrder(text));
-        Assert.Equal([-5, -4, -3, -2, -1], text.Children.Select(button => button.Get<NV.Managers.ScreenReaderElement>()!.ManualPositionOrder));
+        Assert.Equal([-5, -4, -3, -2, -1],
+            text.Children.Select(button => button.Get<NV.Managers.ScreenReaderElement>()!.ManualPositionOrder));
         Assert.Equal(3, script.WordOccurenceCount(text, "Yak"));
         script.CallCorrect();
         Assert.Equal("yak", Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<string>("clickedString"));

@@ -29,7 +29,8 @@ public sealed class CompoundWordTests : IDisposable
         SceneObject[] wholes = Boards("whole"), lefts = Boards("left"), rights = Boards("right");
         var script = Add(new PalabrasCompuestasIntroduccion
         {
-            _gameplayFSM = _play, _wholeBoards = wholes, _leftBoards = lefts, _rightBoards = rights, _json = Datasets(Question("gira", "sol"), Question("alta", "voz")),
+            _gameplayFSM = _play, _wholeBoards = wholes, _leftBoards = lefts, _rightBoards = rights,
+            _json = Datasets(Question("gira", "sol"), Question("alta", "voz")),
         });
         script.SetupDataset(1);
         Assert.Equal(("altavoz", "alta", "voz"), (Written(wholes[1]), Written(lefts[1]), Written(rights[1])));
@@ -83,7 +84,8 @@ public sealed class CompoundWordTests : IDisposable
         var reads = new StateMachine("Reads");
         var texts = reads.Declare<string[]>("excerptTexts", []);
         foreach (var text in (string[])["highlightTypefromList", "titleText", "subtitleText", "excerptTargetText"]) _play.Text(text);
-        foreach (var list in (string[])["factsTexts", "targetTexts", "distractorTexts", "excerptDistractorTexts"]) _play.Declare<string[]>(list, []);
+        foreach (var list in (string[])["factsTexts", "targetTexts", "distractorTexts", "excerptDistractorTexts"])
+            _play.Declare<string[]>(list, []);
         _play.Int("totalQuestions");
         AudioClip[] clips = [.. Enumerable.Range(0, 3).Select(_ => new AudioClip("clip", [0], 1, 8000))];
         _test.Scene.Add(new SceneObject("reader") { reads });
@@ -112,7 +114,8 @@ public sealed class CompoundWordTests : IDisposable
     }
 
     [Theory, InlineData("", ""), InlineData("ñandú", "Ñandú")]
-    public void The_first_letter_of_a_sentence_is_a_capital(string word, string begins) => Assert.Equal(begins, TextoYContextoPractica.UppercaseFirstLetter(word));
+    public void The_first_letter_of_a_sentence_is_a_capital(string word, string begins) =>
+        Assert.Equal(begins, TextoYContextoPractica.UppercaseFirstLetter(word));
 
     SceneObject[] Boards(string name) => [.. Enumerable.Range(0, 2).Select(i =>
     {

@@ -48,7 +48,8 @@ public sealed class CountingTests : IDisposable
 
         void Tap(params int[] lamps)
         {
-            foreach (var lamp in lamps) board._lamps[lamp].Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(board._lamps[lamp].Object)));
+            foreach (var lamp in lamps) board._lamps[lamp]
+                .Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(board._lamps[lamp].Object)));
             _application.Stepped.Play(1);
         }
 

@@ -42,7 +42,8 @@ public sealed class LetterGameTests : IDisposable
             script.SetChoices();
             asked.Add($"{script.SkillName} {script.GetCorrectSoundName()} {script.IsLetterH()}");
         }
-        Assert.Equal(["H_lettersound targetletteraudio2 True", "m_lettersound targetletteraudio1 False"], asked.Distinct().Order(StringComparer.Ordinal));
+        Assert.Equal(["H_lettersound targetletteraudio2 True", "m_lettersound targetletteraudio1 False"], asked.Distinct()
+            .Order(StringComparer.Ordinal));
         Assert.Equal(3, asked.Count(turn => turn[0] == 'H'));
         script.SetChoices(); // one too many: the last letters stay
         Assert.Equal(asked[^1], $"{script.SkillName} {script.GetCorrectSoundName()} {script.IsLetterH()}");
@@ -58,7 +59,8 @@ public sealed class LetterGameTests : IDisposable
     [Theory]
     [InlineData("B", "capitalb")]
     [InlineData("b", "b")]
-    public void Capitals_are_said_as_such(string letter, string clip) => Assert.Equal(clip, new BuildAMonster().GetChoiceAudioName(Letter(letter)));
+    public void Capitals_are_said_as_such(string letter, string clip) =>
+        Assert.Equal(clip, new BuildAMonster().GetChoiceAudioName(Letter(letter)));
 
     static SceneObject Letter(string letter)
     {

@@ -185,7 +185,8 @@ public sealed class PassageActivityTests : IDisposable
         figures.SetData(0);
         Check(figures.Passage.HtmlEncodedText);
 
-        var bugs = new StopTheTimeBugs { _gameplay = _play, _json = Json(new JsonObject { ["Datasets"] = new JsonObject { ["1"] = new JsonArray(
+        var bugs = new StopTheTimeBugs { _gameplay = _play,
+            _json = Json(new JsonObject { ["Datasets"] = new JsonObject { ["1"] = new JsonArray(
             new JsonObject { ["Question"] = new JsonObject { ["Question"] = text, ["PartOfQuestion"] = phrases[0] } }) } }) };
         bugs.SetupDataset(1);
         bugs.SetupQuestion(0);

@@ -19,7 +19,8 @@ public class PlaceTests
             using var painter = new Painter();
             painter.Draw();
             foreach (var (x, y) in ((int, int)[])[(1, height / 2), (width - 2, height / 2), (width / 2, 1), (width / 2, height - 2)])
-                Assert.True(painter.Bitmap.GetPixel(x, y) is { Red: > 20 } or { Green: > 20 } or { Blue: > 20 }, $"{x}, {y} of {width} × {height}");
+                Assert.True(painter.Bitmap.GetPixel(x, y) is { Red: > 20 } or { Green: > 20 } or { Blue: > 20 },
+                    $"{x}, {y} of {width} × {height}");
         }
     }
 }

@@ -68,7 +68,8 @@ public class PutItThereTests
         foreach (var (place, spot) in places.Zip(spots))
             test.Scene.Add(new SceneObject("place") { place, new ScreenReaderElement { Text = "Place" } }).Position = spot;
         var thing = test.Scene.Add(new SceneObject("thing") { new Sprite(), new Dragable(), new ScreenReaderElement { Text = "Thing" } });
-        var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = places, _phrases = phrases, _seen = seen, _spots = spots };
+        var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = places, _phrases = phrases, _seen = seen,
+            _spots = spots };
         board.Clear(right: 2);
         board.Offer("Put the cat on the table.", phrases);
         Assert.Equal([true, false, true], places.Select(place => place.Object.IsActive));
@@ -93,7 +94,8 @@ public class PutItThereTests
             for (var answers = 0; play.Completions < dataset; answers++)
             {
                 Assert.True(answers < 20, "it has no end");
-                if (!play.Stepped.PlayUntil(() => play.Completions == dataset || board._thing.Clickable is { IsWorking: true, Enabled: true }
+                if (!play.Stepped.PlayUntil(() => play.Completions == dataset || board._thing.Clickable is { IsWorking: true,
+                    Enabled: true }
                     || play.Machine.ActiveStateName == "Hear review", 20)) Assert.Fail("nothing comes");
                 if (play.Completions == dataset) break;
                 if (play.Machine.ActiveStateName == "Hear review")

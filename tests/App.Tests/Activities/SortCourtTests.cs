@@ -34,7 +34,8 @@ public sealed class SortCourtTests : IDisposable
         Assert.Equal(places.Split(", "), Balls(court).Where(ball => ball.Name.StartsWith('w'))
             .Select(ball => ball.Get<StateMachine>()!.Find<Vector3>("clickLayoutPosition")!.Value).OrderBy(place => -place.Z)
             .Select(place => FormattableString.Invariant($"{place.X:0.##} {place.Y:0.##}")));
-        Assert.Equal((count, "CategoryIcon"), (_play.Find<int>("numOptionsToSubmit")!.Value, _play.Find<string>("categoryIconName")!.Value));
+        Assert.Equal((count, "CategoryIcon"), (_play.Find<int>("numOptionsToSubmit")!.Value,
+            _play.Find<string>("categoryIconName")!.Value));
     }
 
     [Fact]
@@ -61,7 +62,8 @@ public sealed class SortCourtTests : IDisposable
         var (chair, bear) = (Balls(court).Single(ball => ball.Name == "1"), Balls(court).Single(ball => ball.Name == "2"));
         Assert.True(court.OptionOnSubmitted(chair, court._dropRings[0]));
         Assert.False(court.OptionOnSubmitted(bear, court._dropRings[0]));
-        Assert.Equal((court._dropRings[1], 1), (_play.Find<SceneObject?>("forceCorrectRing")!.Value, _play.Find<int>("correctAnswerIndex")!.Value));
+        Assert.Equal((court._dropRings[1], 1), (_play.Find<SceneObject?>("forceCorrectRing")!.Value,
+            _play.Find<int>("correctAnswerIndex")!.Value));
     }
 
     static IEnumerable<SceneObject> Balls(SortCourt court) => court._optionsParent.Children;

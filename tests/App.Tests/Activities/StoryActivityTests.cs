@@ -50,7 +50,8 @@ public sealed class StoryActivityTests : IDisposable
     {
         var script = new ConectandoLaLectura { _gameplayFSM = _play, _json = new() { Text = new JsonObject { ["Datasets"] = new JsonObject
         {
-            ["1"] = new JsonArray(new JsonObject { ["Question"] = new JsonObject { ["QuestionText"] = question, ["Target"] = "En el bosque" } }),
+            ["1"] = new JsonArray(new JsonObject { ["Question"] = new JsonObject { ["QuestionText"] = question,
+                ["Target"] = "En el bosque" } }),
         } }.ToJsonString() } };
         foreach (var field in script.QuestionFields) _play.Text(field.Name);
         _play.Int("TotalQuestions");

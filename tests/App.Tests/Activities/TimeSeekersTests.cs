@@ -77,7 +77,8 @@ public sealed class TimeSeekersTests : IDisposable
     {
         var script = Story(new JsonObject { ["StoryPageGroups"] = new JsonArray(new JsonObject { ["StoryPages"] = new JsonArray(new JsonObject
         {
-            ["Text"] = text, ["TextWithBlank"] = "____", ["WordsToHighlight"] = new JsonArray([.. phrases.Append("").Select(phrase => JsonValue.Create(phrase))]),
+            ["Text"] = text, ["TextWithBlank"] = "____",
+            ["WordsToHighlight"] = new JsonArray([.. phrases.Append("").Select(phrase => JsonValue.Create(phrase))]),
         }) }) }.ToJsonString());
         for (var pass = phrases.Length; pass >= 0; pass--)
         {
@@ -117,7 +118,8 @@ public sealed class TimeSeekersTests : IDisposable
 
         SceneObject[] Things(string name, int count)
         {
-            SceneObject[] things = [.. Enumerable.Range(0, count).Select(_ => _test.Scene.Add(new SceneObject(name) { Text(), new SceneObject("icon") }))];
+            SceneObject[] things = [.. Enumerable.Range(0, count)
+                .Select(_ => _test.Scene.Add(new SceneObject(name) { Text(), new SceneObject("icon") }))];
             _play.Declare<SceneObject?[]>(name, [.. things]);
             return things;
         }
@@ -127,8 +129,8 @@ public sealed class TimeSeekersTests : IDisposable
 
     TimeSeekers Story(string dataset)
     {
-        foreach (var name in (string[])["TextToAnimateOne", "FirstSignString", "SecondSignString", "FillInTheBlankString", "CorrectAnswerString",
-            "CorrectAnswerStringNoBlanks"]) _play.Text(name);
+        foreach (var name in (string[])["TextToAnimateOne", "FirstSignString", "SecondSignString", "FillInTheBlankString",
+            "CorrectAnswerString", "CorrectAnswerStringNoBlanks"]) _play.Text(name);
         foreach (var name in (string[])["NumberOfBlanks", "NumberOfPages", "CuePointIndex", "NumberOfCuesRemoved"]) _play.Int(name);
         foreach (var name in (string[])["TextToAnimateTwoStrings", "PageTexts"]) _play.Declare<string[]>(name, []);
         _play.Declare<Vector3[]>("TextLocations", []);

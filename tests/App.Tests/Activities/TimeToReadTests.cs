@@ -68,8 +68,8 @@ public sealed class TimeToReadTests
             Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<AnswerOnYourOwn>() != null, 20));
             for (var frame = 0; frame < frames; frame++) application.Stepped.Frame();
             connection.IsBroken = true;
-            Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<TimeToRead>() is { _loading.IsDone: true } || Overlay.Top != null, 120),
-                $"after {frames} frames");
+            Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<TimeToRead>() is { _loading.IsDone: true }
+                || Overlay.Top != null, 120), $"after {frames} frames");
         }
     }
 }

@@ -88,7 +88,8 @@ public sealed class UnderstandWhatIReadTests : IDisposable
         {
             quiz.Start(quiz.SetupQuestion(question));
             _application.Stepped.Play(1);
-            return [.. quiz._choicesObject.GetAllBelow<SmartText>(withInactive: true).Select(text => text.Text).Where(text => text != "").Order()];
+            return [.. quiz._choicesObject.GetAllBelow<SmartText>(withInactive: true).Select(text => text.Text).Where(text => text != "")
+                .Order()];
         }
     }
 

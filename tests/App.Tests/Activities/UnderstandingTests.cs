@@ -20,7 +20,9 @@ public sealed class UnderstandingTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    /// <summary>Whichever of five answers come to the three buttons; buttons that a question didn't need are back for the next one.</summary>
+    /// <summary>
+    /// Whichever of five answers come to the three buttons; buttons that a question didn't need are back for the next one.
+    /// </summary>
     [Fact]
     public void The_main_idea_is_always_among_the_answers()
     {
@@ -57,7 +59,8 @@ public sealed class UnderstandingTests : IDisposable
     public void A_second_literal_question_has_its_own_answers_and_page()
     {
         Declare<SceneObject?>("CorrectAnswer", "Distractor1", "Distractor2", "PageToScale", "SentanceToHighlight");
-        Declare<string>("TargetWordToHighlight", "OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2", "TargetSentance3");
+        Declare<string>("TargetWordToHighlight", "OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2",
+            "TargetSentance3");
         var (options, book, question) = (Written("A", "B", "C"), Written("1", "2", "3"), Written("Question"));
         var script = new IntroToLiteralQuestions { _gameplayFSM = _play, _json = Questions("""
             { "CorrectAnswerLetter": "A", "AnswerAText": "red", "AnswerBText": "blue", "AnswerCText": "green", "BookPage1": "A sun.",
@@ -69,7 +72,8 @@ public sealed class UnderstandingTests : IDisposable
         _test.Scene.Add(new SceneObject("Script") { script, _play });
         script.Setup(1);
         SetUp();
-        Assert.Equal(("red", "blue", "green", "It is red."), (Named("CorrectAnswer"), Named("Distractor1"), Named("Distractor2"), Named("PageToScale")));
+        Assert.Equal(("red", "blue", "green", "It is red."), (Named("CorrectAnswer"), Named("Distractor1"), Named("Distractor2"),
+            Named("PageToScale")));
         script.Choose(1);
         SetUp();
         Assert.Equal(("three", "one", "two"), (Named("CorrectAnswer"), Named("Distractor1"), Named("Distractor2")));
@@ -110,7 +114,8 @@ public sealed class UnderstandingTests : IDisposable
         _play.Declare<Picture?[]>("selectableCharacters", [null, null, null]);
         var script = new ComicTalk
         {
-            GameplayFsm = _play, FirstMale = [null], FirstFemale = ["queen"], FirstSpecial = ["cat"], SecondMale = ["cook"], SecondFemale = ["pilot"],
+            GameplayFsm = _play, FirstMale = [null], FirstFemale = ["queen"], FirstSpecial = ["cat"], SecondMale = ["cook"],
+            SecondFemale = ["pilot"],
             SecondSpecial = ["robot"], Json = new() { Text = $$"""
                 { "Datasets": [ { "DatasetNumber": 12, "TargetPhrase": "Yes", "FirstText": "Hi!", "SecondText": "{{second}}" } ] }
                 """ },
@@ -152,7 +157,8 @@ public sealed class UnderstandingTests : IDisposable
 
     void Declare<T>(params string[] names)
     {
-        foreach (var name in names) _play.Declare<T>(name, typeof(T).IsArray ? (T)(object)Array.CreateInstance(typeof(T).GetElementType()!, 0) : default!);
+        foreach (var name in names) _play.Declare<T>(name, typeof(T).IsArray ? (T)(object)Array.CreateInstance(typeof(T).GetElementType()!,
+            0) : default!);
     }
 
     /// <summary>A group of things, each with a text on its first part.</summary>

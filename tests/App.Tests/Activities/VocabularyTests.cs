@@ -30,20 +30,24 @@ public sealed class VocabularyTests : IDisposable
         SmartText[] labels = [.. Enumerable.Range(0, 4).Select(_ => new SmartText())];
         var script = new NameThatWord
         {
-            _gameplayFSM = _play, _json = Dataset(Word("bee", ", \"GraphicName\": \"x\""), Word("sun", "")), _wordAudio = [Clip("ant"), null, Clip("bee"), Clip("sun")],
-            _questionAudio = [null, null, Clip("buzzes"), Clip("shines")], _clueSprite = [null, null, new Picture { Name = "bee" }, new Picture { Name = "sun" }],
+            _gameplayFSM = _play, _json = Dataset(Word("bee", ", \"GraphicName\": \"x\""), Word("sun", "")),
+            _wordAudio = [Clip("ant"), null, Clip("bee"), Clip("sun")], _questionAudio = [null, null, Clip("buzzes"), Clip("shines")],
+            _clueSprite = [null, null, new Picture { Name = "bee" }, new Picture { Name = "sun" }],
             _clueSpriteRender = picture, _answerSmartTextsFields = labels,
         };
         _test.Scene.Add(new SceneObject("Script") { script, _play, new SceneObject("Clue") { picture } });
-        foreach (var label in labels) _test.Scene.Add(new SceneObject("Answer") { new Clickable(), new SceneObject("Text") { new Label(""), label } });
+        foreach (var label in labels) _test.Scene.Add(new SceneObject("Answer") { new Clickable(),
+            new SceneObject("Text") { new Label(""), label } });
 
         script.Setup(1);
         script.StartQuestion(1);
-        Assert.Equal(("buzzes", true, "bee"), (_play.Get<AudioClip>("AudioClue")?.Name, _play.Get<bool>("hasImageClue"), picture.Picture?.Name));
+        Assert.Equal(("buzzes", true, "bee"), (_play.Get<AudioClip>("AudioClue")?.Name, _play.Get<bool>("hasImageClue"),
+            picture.Picture?.Name));
         Assert.Equal("bee", _play.Get<SceneObject>("CorrectButton")!.GetBelow<SmartText>()!.Text);
         Assert.Single(labels, label => CorrectAnswer.IsRight(label.Object.Parent));
         script.StartQuestion(2);
-        Assert.Equal(("shines", false, null), (_play.Get<AudioClip>("AudioClue")?.Name, _play.Get<bool>("hasImageClue"), picture.Picture?.Name));
+        Assert.Equal(("shines", false, null), (_play.Get<AudioClip>("AudioClue")?.Name, _play.Get<bool>("hasImageClue"),
+            picture.Picture?.Name));
 
         static string Word(string word, string more) => $$"""{ "Target": "{{word}}", "TargetMedia": "{{word}}"{{more}} }""";
     }
@@ -89,7 +93,8 @@ public sealed class VocabularyTests : IDisposable
                 $$"""{ "QuestionNumber": {{number}}, "SkillName": "plain", "TargetWord": "w{{number}}", "ClickableWordinSentence": "w{{number}}" }""")]),
             _word = all[0], _partOf = all[1], _sentence = all[2], _choices = [.. all[3..7]], _randomChoice = [.. all[7..]],
         };
-        foreach (var text in all) _test.Scene.Add(new SceneObject("Choice") { new CorrectAnswer(), new SceneObject("Text") { new Label(""), text } });
+        foreach (var text in all) _test.Scene.Add(new SceneObject("Choice") { new CorrectAnswer(),
+            new SceneObject("Text") { new Label(""), text } });
         _test.Scene.Add(new SceneObject("Island") { script, machine });
         SessionData.Instance.ActivitySpecificData = new() { ["1_saved"] = saved };
         script.Setup(1);
@@ -98,20 +103,24 @@ public sealed class VocabularyTests : IDisposable
         {
             machine.Force("Wait");
             script.SetupNextQuestion(question);
-            Assert.Equal(question < first ? ("Skipped", question + 1, "") : ("Wait", question, $"w{question + 1}"), (machine.ActiveStateName, index.Value, word.Value));
+            Assert.Equal(question < first ? ("Skipped", question + 1, "") : ("Wait", question, $"w{question + 1}"),
+                (machine.ActiveStateName, index.Value, word.Value));
         }
         Assert.Equal("plain", all[3].Object.Parent!.Get<CorrectAnswer>()!.Id);
     }
 
-    [Theory, InlineData(0, "context_strategies_sentence"), InlineData(2, "context_strategies_example"), InlineData(7, "unknown"), InlineData(-1, "unknown")]
+    [Theory, InlineData(0, "context_strategies_sentence"), InlineData(2, "context_strategies_example"), InlineData(7, "unknown"),
+        InlineData(-1, "unknown")]
     public void Strategies_have_names_to_score(int strategy, string name) => Assert.Equal(name, new ContextClues().GetScoreName(strategy));
 
     [Fact]
     public void Answers_fill_the_options_of_their_kind()
     {
-        foreach (var name in (string[])["MC/Q1/DistractorsCount", "MS/Q2/CorrectsCount", "MS/Q2/DistractorsCount", "TotalQuestions", "QuestionNumber"]) _play.Int(name);
+        foreach (var name in (string[])["MC/Q1/DistractorsCount", "MS/Q2/CorrectsCount", "MS/Q2/DistractorsCount", "TotalQuestions",
+            "QuestionNumber"]) _play.Int(name);
         foreach (var name in (string[])["SkillName", "Question", "QuestionType"]) _play.Text(name);
-        foreach (var name in (string[])["Corrects", "CorrectsAltText", "Distractors", "DistractorsAltText"]) _play.Declare<string[]>(name, []);
+        foreach (var name in (string[])["Corrects", "CorrectsAltText", "Distractors", "DistractorsAltText"])
+            _play.Declare<string[]>(name, []);
         var script = new RaicesCulturales
         {
             _gameplayFSM = _play, _multichoiceFSM = new("One"), _multiselectFSM = new("Several"), _json = Dataset(
@@ -125,7 +134,8 @@ public sealed class VocabularyTests : IDisposable
         Assert.Equal(["a", "x", "y", "z", "", ""], Texts(1));
         Assert.Equal(["a", "b", "", "x", "y", ""], Texts(2));
         Assert.Equal([true, true, false, false, false, false], options.Children.Select(CorrectAnswer.IsRight));
-        Assert.Equal((3, 2, 2), (_play.Get<int>("MC/Q1/DistractorsCount"), _play.Get<int>("MS/Q2/CorrectsCount"), _play.Get<int>("MS/Q2/DistractorsCount")));
+        Assert.Equal((3, 2, 2), (_play.Get<int>("MC/Q1/DistractorsCount"), _play.Get<int>("MS/Q2/CorrectsCount"),
+            _play.Get<int>("MS/Q2/DistractorsCount")));
 
         string[] Texts(int question)
         {

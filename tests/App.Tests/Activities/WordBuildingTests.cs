@@ -23,10 +23,12 @@ public sealed class WordBuildingTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Theory]
-    [InlineData("big|g|er", "bigger", 0, false), InlineData("big|g|er", "bigger", 1, true), InlineData("unhapp|i|ness", "unhappiness", 0, true)]
+    [InlineData("big|g|er", "bigger", 0, false), InlineData("big|g|er", "bigger", 1, true),
+        InlineData("unhapp|i|ness", "unhappiness", 0, true)]
     public void Only_the_letter_at_the_place_of_the_change_is_the_new_one(string marks, string word, int occurrence, bool isRight)
     {
-        Texts("string_CorrectAnswer", "string_SpellingPrefix", "string_SpellingRoot", "string_SpellingSuffix", "string_correctSpellingPiece");
+        Texts("string_CorrectAnswer", "string_SpellingPrefix", "string_SpellingRoot", "string_SpellingSuffix",
+            "string_correctSpellingPiece");
         Numbers("timesPlayed", "numQuestions", "questionNumber", "int_NumWordParts", "int_highlightIndex", "int_highlightLength",
             "int_correctSpellingOccurrence");
         Switches("bool_temp", "bool_NeedPrefix", "bool_NeedSuffix", "bool_NeedSpellingChange", "bool_MultipleSpellingChanges",
@@ -45,7 +47,8 @@ public sealed class WordBuildingTests : IDisposable
         Assert.Equal((2, marks.IndexOf('|'), true), (_play.Get<int>("int_NumWordParts"), _play.Get<int>("int_highlightIndex"),
             _play.Get<bool>("bool_NeedSpellingChange")));
         Assert.Equal((false, true, 8), (few.IsActive, many.IsActive, many.Children.Count(marker => marker.IsActive)));
-        Assert.Equal((true, false, false), (script.AllClicked("", "play", "able"), script.AllClicked("", "", "able"), script.AllClicked("", "play", "")));
+        Assert.Equal((true, false, false), (script.AllClicked("", "play", "able"), script.AllClicked("", "", "able"),
+            script.AllClicked("", "play", "")));
 
         script._fullWord.OnAccessiblityClick(new() { Word = marks.Split('|')[1], Instance = occurrence });
         Assert.Equal(isRight, _play.Get<bool>("bool_CorrectLetterClicked"));
@@ -71,8 +74,8 @@ public sealed class WordBuildingTests : IDisposable
         AudioClip heard = "answer1_3", other = "answer2_3";
         var game = Add(new NV.Activities.FireballRebuildTest.FireballRebuildTest
         {
-            _gameplayFsm = _play, _timeFsm = time, _cardsParent = Group(3, i => cards[i]), _scoreBoardBaseParent = bases, _timerParent = digits,
-            _answerAudioClips = [heard, other], _json = new()
+            _gameplayFsm = _play, _timeFsm = time, _cardsParent = Group(3, i => cards[i]), _scoreBoardBaseParent = bases,
+            _timerParent = digits, _answerAudioClips = [heard, other], _json = new()
             {
                 Text = $$"""{ "Datasets": [ { "Dataset": 32, "WordPart": "ful", "Questions": [ {{string.Join(", ", Enumerable.Range(1, 3).Select(i =>
                     $$"""{ "Target": "right{{i}}", "Distractor1": "b", "Distractor2": "c" }"""))}} ] } ] }""",
@@ -98,7 +101,8 @@ public sealed class WordBuildingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("cat", "The cat can't concatenate.", "The ______ can't concatenate."), InlineData("fast", "Fast cars race.", "______ cars race."),
+    [InlineData("cat", "The cat can't concatenate.", "The ______ can't concatenate."),
+        InlineData("fast", "Fast cars race.", "______ cars race."),
      InlineData("dog", "No word here.", "No word here."), InlineData("(x)", "Write (x) here.", "Write ______ here.")]
     public void Only_whole_words_are_left_out_of_a_sentence(string word, string sentence, string shown)
     {
@@ -120,7 +124,8 @@ public sealed class WordBuildingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("jump", "She jumps high.", "jumps"), InlineData("Jump", "They jumped it.", "jump"), InlineData("a (b", "Is a (b here?", "a (b"),
+    [InlineData("jump", "She jumps high.", "jumps"), InlineData("Jump", "They jumped it.", "jump"),
+        InlineData("a (b", "Is a (b here?", "a (b"),
      InlineData("dog", "A cat.", "")]
     public void A_word_is_found_in_its_sentence_with_an_ending(string word, string sentence, string found)
     {
@@ -159,7 +164,8 @@ public sealed class WordBuildingTests : IDisposable
     {
         Texts("TargetFIX", "Pre", "Post", "Sentence", "FullSentence");
         Switches("IsPrefix", "ForceEng");
-        foreach (var list in (string[])["WholeWordTarget", "SentenceTarget", "Distractors", "MazeDistractors"]) _play.Declare<string[]>(list, []);
+        foreach (var list in (string[])["WholeWordTarget", "SentenceTarget", "Distractors", "MazeDistractors"])
+            _play.Declare<string[]>(list, []);
         var script = Add(new PrefijosYSufijosIntroduccion
         {
             _gameplayFSM = _play, PrePart = Text("before"), PostPart = Text("after"), _json = Datasets($$"""
@@ -219,7 +225,8 @@ public sealed class WordBuildingTests : IDisposable
         Numbers("TotalQuestions");
         var machines = Enumerable.Range(0, 7).Select(i =>
         {
-            var machine = new StateMachine(i.ToString(CultureInfo.InvariantCulture)) { States = [new("Wait") { new Transition("Continue", "Play") }, new("Play")] };
+            var machine = new StateMachine(i.ToString(CultureInfo.InvariantCulture)) { States = [new("Wait") { new Transition("Continue",
+                "Play") }, new("Play")] };
             machine.Thing("PartLastPlayed");
             _test.Scene.Add(new SceneObject($"part {i}") { machine });
             return machine;
@@ -228,7 +235,8 @@ public sealed class WordBuildingTests : IDisposable
         Var<string[]> items = sort.Declare<string[]>("SortItemsA", []), left = sort.Declare<string[]>("DragablesLeft", []);
         var script = Add(new Rules
         {
-            _gameplayFSM = _play, _instructionAnimationFsm = machines[0], _reviewAnimationFsm = machines[1], _instructionScreenFsm = machines[2],
+            _gameplayFSM = _play, _instructionAnimationFsm = machines[0], _reviewAnimationFsm = machines[1],
+            _instructionScreenFsm = machines[2],
             _multipleChoiceFsm = machines[3], _sortFsm = sort, _twoChoicesFsm = machines[5], _outroFsm = outro,
             _json = Datasets("""{ "QuestionType": "Sort", "SortItemsA": ["a", "b"] }""", """{ "QuestionType": "Dance" }"""),
         });

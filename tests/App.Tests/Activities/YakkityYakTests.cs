@@ -49,7 +49,8 @@ public sealed class YakkityYakTests : IDisposable
     {
         _script.Setup(2);
         _script.SetupQuestion(0);
-        Assert.Equal(("m", "Box3", 2), (_letter.Text, _play.Find<SceneObject?>("go_correctBox")!.Value!.Name, _play.Find<int>("int_correctIndex")!.Value));
+        Assert.Equal(("m", "Box3", 2), (_letter.Text, _play.Find<SceneObject?>("go_correctBox")!.Value!.Name,
+            _play.Find<int>("int_correctIndex")!.Value));
         Assert.Equal([3, 1.5f], _play.Find<float[]>("array_backgroundScrollY")!.Value);
         Assert.EndsWith(".3", Text("string_videoName"), StringComparison.Ordinal);
     }

@@ -31,7 +31,8 @@ public class AudioActionTests
             [Cues], InteractionMode = InteractionStates.None }, new PlayInteractiveAudioWithCuePoints { GameObject = target }],
         ["associated"] = target => [new AssociateAudioWithGameObject { GameObject = target, AudioClip = Clip("a") },
             new PlayAssociatedAudio { GameObject = target }],
-        ["associated in channel"] = target => [new AssociateAudiosWithGameObjects { GameObjects = new([target]), AudioClips = new([Clip("a")]) },
+        ["associated in channel"] = target => [new AssociateAudiosWithGameObjects { GameObjects = new([target]),
+            AudioClips = new([Clip("a")]) },
             new PlayAssociatedAudioInChannel { GameObject = target }],
         ["sequence in channel"] = _ => [new PlayAudioSequenceInChannel { AudioClips = [Clip("a", 0.5f), new(null), Clip("b", 0.5f)] }],
         ["language with target"] = _ => [new PlayLanguageSpecificAudioWithTarget { L1AudioClips = [Clip("a", 0.5f), Clip("b", 0.5f)],
@@ -108,12 +109,14 @@ public class AudioActionTests
                 new SetupInteractiveAudio { GameObject = thing, AudioClips = [Clip("a"), Clip("b")] },
                 new GetFirstClipInInteractiveAudio { GameObject = thing, StoreAudio = first, StoreL2Audio = second },
                 new GetCuePointTimes { CuePointJson = Cues, CuePointArray = times },
-                new SpriteLipSyncing { LipSyncObject = thing }, new SetAudioPlayerAudio { AudioPlayer = thing, AudioClip = Clip("long", 5) },
+                new SpriteLipSyncing { LipSyncObject = thing },
+                new SetAudioPlayerAudio { AudioPlayer = thing, AudioClip = Clip("long", 5) },
                 new PlayAudioPlayerAudio { AudioPlayer = thing });
             Assert.Equal("own own a kept", string.Join(' ', new[] { own, copy, first, second }.Select(clip => clip.Value!.Name)));
             Assert.Equal([0.2f, 0.5f], times.Value);
             Assert.True(mouth.IsOn && thing.Get<AudioSource>()!.IsPlaying);
-            Enter(new SpriteLipSyncing { LipSyncObject = thing, LipSyncEnabled = false }, new PauseAudioPlayerAudio { AudioPlayer = thing });
+            Enter(new SpriteLipSyncing { LipSyncObject = thing, LipSyncEnabled = false },
+                new PauseAudioPlayerAudio { AudioPlayer = thing });
             Assert.False(mouth.IsOn || thing.Get<AudioSource>()!.IsPlaying);
             SpriteCharacterLipSyncManager mouths = new() { _spriteCharacterLipSyncScripts = [mouth] };
             mouths.SetAudioSourceToInstructionalChannel();
@@ -156,14 +159,16 @@ public class AudioActionTests
         audio.Run.Frame();
     }
 
-    /// <summary>The child wants to hear it again: that the first time was cut short neither ends the second one nor takes its highlight.</summary>
+    /// <summary>
+    /// The child wants to hear it again: that the first time was cut short neither ends the second one nor takes its highlight.
+    /// </summary>
     [Fact]
     public void A_clip_that_is_begun_again_is_heard_to_its_end()
     {
         using var audio = new AudioFixture();
         var card = audio.Scene.Add(new SceneObject("card") { new Sprite(), new Clickable() });
-        var machine = new StateMachine("Play") { States = [new("Say") { new PlayAudioClipWithHighlight { AudioClip = Clip("a"), ObjectToHighlight = card,
-            OnAudioComplete = "over" }, Flow.On("over", "Next") }, new("Next") { Flow.On("Again", "Say") }] };
+        var machine = new StateMachine("Play") { States = [new("Say") { new PlayAudioClipWithHighlight { AudioClip = Clip("a"),
+            ObjectToHighlight = card, OnAudioComplete = "over" }, Flow.On("over", "Next") }, new("Next") { Flow.On("Again", "Say") }] };
         audio.Scene.Add(new SceneObject("scene") { machine });
         for (var visit = 0; visit < 2; visit++)
         {

@@ -68,9 +68,12 @@ public class BuiltBookTests
         Visit(new NV.Actions.VorA.GetNumberOfPages { BookGameobject = book, NumberOfPages = count },
             new RecordingTime { BookGameObject = book, PageNumber = 1, MinTime = least, MaxTime = most },
             new SetAllPageFontSizes { BookGameobject = book, NewFontSize = 2.5f });
-        Assert.Equal((fixture.Book.NumPages, 1.5f, 11f, 2.5f), (count.Value, least.Value, most.Value, fixture.Book.GetPage(2).TextBoxes[0].FontSize));
-        Visit(new BookPageCount { BookGameobject = book, PageCountToSet = count }, new GetBookPages { BookGameobject = book, PageArray = pages },
-            new GetBookPagesText { BookGameobject = book, BookText = texts }, new BooksIsDoubleSided { BookGameobject = book, IsDoubleSided = isDouble },
+        Assert.Equal((fixture.Book.NumPages, 1.5f, 11f, 2.5f),
+            (count.Value, least.Value, most.Value, fixture.Book.GetPage(2).TextBoxes[0].FontSize));
+        Visit(new BookPageCount { BookGameobject = book, PageCountToSet = count },
+            new GetBookPages { BookGameobject = book, PageArray = pages },
+            new GetBookPagesText { BookGameobject = book, BookText = texts },
+            new BooksIsDoubleSided { BookGameobject = book, IsDoubleSided = isDouble },
             new GetBookPage { BookGameobject = book, PageNumber = 1, PageGameObject = page },
             new GetBookTextBoxOnPage { BookGameobject = book, PageNumber = 1, TextBox = box },
             new BookIsOnFirstPage { BookGameobject = book, IsOnFirstPage = isFirst, EventToCall = null });
@@ -111,7 +114,9 @@ public class BuiltBookTests
         }
     }
 
-    /// <summary>A state waits for a click on a picture, or on what is none, and the auto-player learns of what is right on this page alone.</summary>
+    /// <summary>
+    /// A state waits for a click on a picture, or on what is none, and the auto-player learns of what is right on this page alone.
+    /// </summary>
     [Fact]
     public void Machines_wait_for_clicks_on_pictures_and_pages()
     {
@@ -124,12 +129,14 @@ public class BuiltBookTests
         [
             new("Picture") { new GetBookImageOnPage { BookGameobject = book, PageImageName = "sun", PageImage = picture },
                 new BookAutomationWordClick { BookGameobject = book, CorrectPage = 1, CorrectWord = "cat" },
-                new BookWaitForImageClick { BookGameobject = book, EventToCall = "Picture", ImageClicked = clicked }, Flow.On("Picture", "Page") },
+                new BookWaitForImageClick { BookGameobject = book, EventToCall = "Picture", ImageClicked = clicked },
+                Flow.On("Picture", "Page") },
             new("Page") { new SetPage { BookGameobject = book, PageNumber = 1 },
                 new BookWaitCurrentPageClick { BookGameobject = book, PageClicked = "Page" }, Flow.On("Page", "Word") },
-            new("Word") { new BookAutomationWordClick { BookGameobject = book, CorrectPage = 1, CorrectWord = "cat" }, Flow.On("Again", "Off") },
-            new("Off") { new SetPage { BookGameobject = book }, new BookEnableInteraciveElements { BookGameobject = book, ShouldEnable = false },
-                Flow.On("Again", "On") },
+            new("Word") { new BookAutomationWordClick { BookGameobject = book, CorrectPage = 1, CorrectWord = "cat" },
+                Flow.On("Again", "Off") },
+            new("Off") { new SetPage { BookGameobject = book }, new BookEnableInteraciveElements { BookGameobject = book,
+                ShouldEnable = false }, Flow.On("Again", "On") },
             new("On") { new BookEnableInteraciveElements { BookGameobject = book }, Flow.Then("Picture") },
         ];
         fixture.Scene.Add(new("Reader") { play });
@@ -137,7 +144,8 @@ public class BuiltBookTests
         {
             fixture.Stepped.Play(0.1);
             var sun = picture.Value!.Get<Clickable>()!;
-            Assert.Equal(("Picture", 1, 0), (play.ActiveStateName, player.Clickables.Count, player.PointsOf(AutomationManager.ClickType.Correct).Count));
+            Assert.Equal(("Picture", 1, 0), (play.ActiveStateName, player.Clickables.Count,
+                player.PointsOf(AutomationManager.ClickType.Correct).Count));
             sun.OnPointerClick(new());
             Assert.Equal(("Page", 0, picture.Value), (play.ActiveStateName, player.Clickables.Count, clicked.Value));
             fixture.Book._swipeDetector.Get<Clickable>()!.OnPointerClick(new());
@@ -158,14 +166,15 @@ public class BuiltBookTests
     {
         using var fixture = new BookFixture();
         fixture.Build(Document("", "One"));
-        var play = new StateMachine("Builder") { States = [new("Build") { new BuildBookModifyCurls { BookPrefab = fixture.Book.Object, BookNumber = 1,
-            BookActivity = "test", CurlOffsets = new Vector2(1, 2) }, Flow.Then("Done") }, new("Done")] };
+        var play = new StateMachine("Builder") { States = [new("Build") { new BuildBookModifyCurls { BookPrefab = fixture.Book.Object,
+            BookNumber = 1, BookActivity = "test", CurlOffsets = new Vector2(1, 2) }, Flow.Then("Done") }, new("Done")] };
         fixture.Scene.Add(new("Builder") { play });
         for (var visit = 0; visit < 2; visit++)
         {
             play.Force("Build");
             Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "Done", 10));
-            Assert.Equal((new Vector3(1, 2, 0), new Vector3(-1, 2, 0)), (fixture.Book.NextPageCurl.LocalPosition, fixture.Book.PreviousPageCurl.LocalPosition));
+            Assert.Equal((new Vector3(1, 2, 0), new Vector3(-1, 2, 0)),
+                (fixture.Book.NextPageCurl.LocalPosition, fixture.Book.PreviousPageCurl.LocalPosition));
         }
     }
 
@@ -376,8 +385,8 @@ public class BuiltBookTests
         Assert.DoesNotContain(fixture.Log, line => line.StartsWith("Invalid"));
         fixture.Run(comic.ComicTurnToPage(0, false));
         camera.Size = 9;
-        var play = new StateMachine("Reader") { States = [new("Turn") { new ComicBookForcePageTurn { BookGameobject = comic.Object }, Flow.Then("Done") },
-            new("Done")] };
+        var play = new StateMachine("Reader") { States = [new("Turn") { new ComicBookForcePageTurn { BookGameobject = comic.Object },
+            Flow.Then("Done") }, new("Done")] };
         fixture.Scene.Add(new("Reader") { play });
         Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "Done", 5));
         Assert.Equal(3, camera.Size); // it went there again

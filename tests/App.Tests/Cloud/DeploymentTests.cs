@@ -36,7 +36,8 @@ public class DeploymentTests
         var folder = Directory.CreateTempSubdirectory("nv-site").FullName;
         File.WriteAllText(Path.Combine(folder, "cloud.json"), string.Format(null, file, "\"developerPassword\": \"hash\"") + "\n");
         using (new SteppedRun(new() { DataFolder = folder, Seed = 1 }))
-            Assert.Equal(("hash", file.Contains("allow")), (CloudDeployment.Current.DeveloperPassword, CloudDeployment.Current.AllowsAutomation));
+            Assert.Equal(("hash", file.Contains("allow")),
+                (CloudDeployment.Current.DeveloperPassword, CloudDeployment.Current.AllowsAutomation));
         Directory.Delete(folder, recursive: true);
     }
 

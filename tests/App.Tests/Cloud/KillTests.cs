@@ -73,7 +73,8 @@ public class KillTests
                 for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
                 while (true)
                 {
-                    Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn)));
+                    Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] },
+                        BitConverter.GetBytes(handedIn)));
                     handedIn++;
                     yield return Wait.Seconds(0.1f);
                 }

@@ -28,7 +28,8 @@ public sealed class TwoMachinesTests : IDisposable
     public TwoMachinesTests()
     {
         File.WriteAllText(Path.Combine(_folder, "catalogue.json"), CloudFixture.Catalogue);
-        _cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _folder }).GetAwaiter().GetResult();
+        _cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _folder }).GetAwaiter()
+            .GetResult();
         _machines = [new(_cloud, _folder, 1), new(_cloud, _folder, 2)];
     }
 
@@ -124,7 +125,8 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(earned, record.XP);
         Assert.InRange(record.BoosterBits, 0, earned);
         Assert.Equal(earned - record.BoosterBits, things.Sum(thing => thing.Price));
-        Assert.Subset(_machines[0].Listed().ToHashSet(), things.Where(thing => thing.Kind == Hair).Select(thing => thing.Id).ToHashSet()); // which lists what was ever bought
+        Assert.Subset(_machines[0].Listed().ToHashSet(), things.Where(thing => thing.Kind == Hair).Select(thing => thing.Id)
+            .ToHashSet()); // which lists what was ever bought
         Assert.Equal(things.Length, things.DistinctBy(thing => (thing.Kind, thing.Id)).Count());
         Assert.Equal(things.Count(thing => thing.Kind == Tree.Id), _machines[0].Trees().Length);
         var pieces = things.Where(thing => thing.Kind.StartsWith(Coaster, StringComparison.Ordinal)).OrderBy(thing => thing.Kind)
@@ -203,7 +205,8 @@ public sealed class TwoMachinesTests : IDisposable
             var refund = layout[place] * 10;
             if (layout[place] == piece) return null;
             layout[place] = piece;
-            return Rewards.BuyTrack(new() { Kind = $"{Coaster}{place + 1}", Id = piece, Price = piece * 10 }, refund, string.Join(',', layout) + "|0|0");
+            return Rewards.BuyTrack(new() { Kind = $"{Coaster}{place + 1}", Id = piece, Price = piece * 10 }, refund,
+                string.Join(',', layout) + "|0|0");
         });
 
         /// <summary>What lies in the coaster, with its places.</summary>

@@ -15,7 +15,8 @@ public class AssetActionTests
         var tree = new SceneWriter().Write([new SceneObject("card") { new SceneObject("face") }]);
         content.Serve("one",
             new BundleFile("one/one", [], [new("card", nameof(Template), tree), new("text", nameof(TextAsset), "hello"u8.ToArray()),
-            new("card", nameof(TextAsset), "cue"u8.ToArray()), new("sun", nameof(Picture), PictureData.Write(new Texture(2, 2).Encode(), default, 100)),
+            new("card", nameof(TextAsset), "cue"u8.ToArray()),
+            new("sun", nameof(Picture), PictureData.Write(new Texture(2, 2).Encode(), default, 100)),
             new("word", nameof(AudioClip), stream.ToArray())]));
         Assert.True(content.Load("One"));
         var parent = Scenes.Active.Add(new SceneObject("board") { LocalPosition = new(5, 0, 0) });
@@ -23,7 +24,8 @@ public class AssetActionTests
         var machine = new StateMachine("loader");
         var (one, none, text) = (machine.Thing("one"), machine.Thing("none", parent), machine.Declare<TextAsset?>("text"));
         var (all, free) = (machine.Declare<SceneObject?[]>("all", []), machine.Declare<SceneObject?[]>("free", [parent]));
-        var (alone, pictures, clips) = (machine.Thing("alone"), machine.Declare<Picture?[]>("pictures", []), machine.Declare<AudioClip?[]>("clips", []));
+        var (alone, pictures, clips) = (machine.Thing("alone"), machine.Declare<Picture?[]>("pictures", []),
+            machine.Declare<AudioClip?[]>("clips", []));
         string[] names = ["card", "missing", "Card"];
         machine.States =
         [
@@ -38,7 +40,8 @@ public class AssetActionTests
                 new LoadAudioFromAssetBundle { AudioName = "silent", SupressFileNotFound = true },
                 new LoadPrefabFromAssetBundle { PrefabName = "card", SpawnPosition = new(new(3, 4, 0)), ResultObject = alone },
                 new LoadSpritesFromAssetBundle { SpriteNames = new(["sun", "moon"]), ResultSprites = pictures, SupressFileNotFound = true },
-                new LoadAudiosFromAssetBundle { AudioNames = new(["silent", "word"]), ResultAudioClips = clips, SupressFileNotFound = true },
+                new LoadAudiosFromAssetBundle { AudioNames = new(["silent", "word"]), ResultAudioClips = clips,
+                    SupressFileNotFound = true },
                 Flow.Then("done"),
             },
             new("done"),
@@ -52,7 +55,8 @@ public class AssetActionTests
         Assert.Equal([true, false, true], all.Value.Select(copy => copy != null));
         Assert.Equal((0f, "cue", 0), (all.Value[2]!.Position.X, text.Value!.Text, free.Value.Length));
         Assert.Equal((new(3, 4, 0), null), (alone.Value!.Position, alone.Value.Parent));
-        Assert.Equal(["sun", null, null, "word"], pictures.Value.Select(picture => picture?.Name).Concat(clips.Value.Select(clip => clip?.Name)));
+        Assert.Equal(["sun", null, null, "word"], pictures.Value.Select(picture => picture?.Name)
+            .Concat(clips.Value.Select(clip => clip?.Name)));
         Assert.Single(content.Log, "One or more assets were not found in the asset bundle");
         Assert.DoesNotContain(content.Log, line => line.Contains("silent"));
     }

@@ -36,7 +36,8 @@ public sealed class VideoTests : IDisposable
     [Theory]
     [InlineData(Language.None, 2, "BALL", "videos/ball.mp4"), InlineData(Language.French, 2, "ball", "french.mp4")]
     [InlineData(Language.Spanish, 2, "ball", "videos/play_root/play_common/spanish/ball/3/master.m3u8")]
-    [InlineData(Language.Spanish, 0, "cat", null), InlineData(Language.None, 2, "cat", "cat.mp4"), InlineData(Language.None, 2, "hat", null)]
+    [InlineData(Language.Spanish, 0, "cat", null), InlineData(Language.None, 2, "cat", "cat.mp4"),
+        InlineData(Language.None, 2, "hat", null)]
     public void Films_are_found_by_name_language_and_dataset(Language language, int dataset, string name, string? path)
     {
         SessionData.Instance.SupportLanguage = language;
@@ -111,7 +112,8 @@ public sealed class VideoTests : IDisposable
         {
             States =
             [
-                new("Open") { new InitializeVideo { VideoPlayer = player, VideoMediaName = "ball", ShowFirstFrame = true }, Flow.Then("Play") },
+                new("Open") { new InitializeVideo { VideoPlayer = player, VideoMediaName = "ball", ShowFirstFrame = true },
+                    Flow.Then("Play") },
                 new("Play") { new PlayVideo { VideoPlayer = player }, Flow.Then("Hold") },
                 new("Hold") { new PauseVideo { VideoPlayer = player }, new RewindVideo { VideoPlayer = player }, Flow.On("Again", "Play") },
             ],

@@ -34,7 +34,8 @@ public sealed class GuestSceneTests
     }
 
     /// <summary>Without its book an activity can't begin. Once the connection is back, all of it is brought again.</summary>
-    [Theory, InlineData("UnderstandWhatIRead", 2), InlineData("AnswerOnYourOwn", 2), InlineData("DecodableBooks", 1), InlineData("LetsRead", 1)]
+    [Theory, InlineData("UnderstandWhatIRead", 2), InlineData("AnswerOnYourOwn", 2), InlineData("DecodableBooks", 1),
+        InlineData("LetsRead", 1)]
     public void A_book_that_did_not_come_can_be_tried_again(string activity, int scenes)
     {
         using var application = new SteppedApplication(BakedContent.Folder);
@@ -50,7 +51,8 @@ public sealed class GuestSceneTests
         Assert.True(failure._choice.IsActive, "there is nothing but to sign out");
         connection.IsBroken = false;
         SyntheticPointer.Click(failure._retryButton.Object);
-        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Count == scenes && Scenes.FindAll<WaitForLoading>().All(flag => flag.IsDone), 60));
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Count == scenes && Scenes.FindAll<WaitForLoading>()
+            .All(flag => flag.IsDone), 60));
         application.Stepped.Play(5);
         Assert.Equal((null, activity, false), (Overlay.Top, Scenes.Active.Name, Diagnostics.Instance!.ProblemsExist));
     }

@@ -55,7 +55,8 @@ public sealed class HelperTests : IDisposable
     [InlineData(false, "++++-", "123")]
     public void A_list_shows_some_of_its_options_and_moves_on(bool cycles, string presses, string shown)
     {
-        SceneObject places = new("places"), options = new("options"), more = new("more") { new Clickable() }, less = new("less") { new Clickable() };
+        SceneObject places = new("places"), options = new("options"), more = new("more") { new Clickable() },
+            less = new("less") { new Clickable() };
         for (var i = 0; i < 3; i++) places.Add(new SceneObject("place")).Position = new(i, 0, 0);
         for (var i = 0; i < 5; i++) options.Add(new SceneObject($"{i}") { new Sprite() });
         _scene.Add(new("list") { places, options, more, less, new NV.Scripts.Common.ScrollList { _locationsParent = places,
@@ -176,7 +177,8 @@ public sealed class HelperTests : IDisposable
         switcher.SwitchSprite(SpriteSwitcher.SpriteState.CORRECT);
         switcher.SwitchSprite((SpriteSwitcher.SpriteState)7);
         Assert.Same(right, sprite.Picture);
-        ReplaceColor colors = new() { _swappableGameObjects = [thing], _replaceGradient = [new() { First = new(0.4f, 0, 0), Last = new(0.6f, 0, 0),
+        ReplaceColor colors = new() { _swappableGameObjects = [thing],
+            _replaceGradient = [new() { First = new(0.4f, 0, 0), Last = new(0.6f, 0, 0),
             DestinationColor = Color.Blue }, new() { First = new(1, 0, 0), Last = new(0.9f, 0, 0), DestinationColor = Color.Green }] };
         _scene.Add(new("colours") { colors });
         for (var visit = 0; visit < 2; visit++)
@@ -205,8 +207,8 @@ public sealed class HelperTests : IDisposable
         _scene.Add(new("Camera") { new Camera() });
         var back = DragFixture.Box("back", 0, 0, new Clickable());
         back.LocalPosition = new(0, 0, 1);
-        var front = DragFixture.Box("front", 0, 0, new Clickable(), new PropegateClickThrough(), new AutoAdjustCollider { ScaleFactor = new(0.5f, 1) },
-            new Sprite(new Picture(new Texture(400, 100))));
+        var front = DragFixture.Box("front", 0, 0, new Clickable(), new PropegateClickThrough(),
+            new AutoAdjustCollider { ScaleFactor = new(0.5f, 1) }, new Sprite(new Picture(new Texture(400, 100))));
         List<string> taps = [];
         foreach (var thing in new[] { back, front })
         {

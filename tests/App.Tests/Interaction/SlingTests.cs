@@ -69,12 +69,12 @@ public sealed class SlingTests : IDisposable
         var zones = answers.ConvertAll(_ => DragFixture.Box("Zone", 0, 0, new DropZone()));
         var sling = new Slingshot
         {
-            _slingDragable = new(), _rotationPoint = new("Pivot"), _projectilePath = Path(11), _answers = [.. answers], _dropzones = [.. zones],
-            AimLocations = [.. answers],
+            _slingDragable = new(), _rotationPoint = new("Pivot"), _projectilePath = Path(11), _answers = [.. answers],
+            _dropzones = [.. zones], AimLocations = [.. answers],
         };
         sling._projectilePath.SampleStep = 0.1f;
-        foreach (var thing in (SceneObject[])[new("Sling") { sling }, DragFixture.Box("Pull", 0, 0, sling._slingDragable), sling._rotationPoint,
-            new("Path") { sling._projectilePath }, .. answers, .. zones])
+        foreach (var thing in (SceneObject[])[new("Sling") { sling }, DragFixture.Box("Pull", 0, 0, sling._slingDragable),
+            sling._rotationPoint, new("Path") { sling._projectilePath }, .. answers, .. zones])
             _drag.Scene.Add(thing);
         _drag.Stepped.Frame();
         for (var i = 0; i < 2; i++)

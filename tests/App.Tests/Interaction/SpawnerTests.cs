@@ -64,7 +64,8 @@ public sealed class SpawnerTests : IDisposable
         Var<SceneObject?> one = new(null);
         Var<SceneObject?[]> all = new([]);
         var spawner = _spawner.Object;
-        Enter(new GetSpawnedObjects { Spawner = spawner, SpawnedObjects = all }, new AdjustSpawnTime { Spawner = spawner, TimeBetween = 0.5f });
+        Enter(new GetSpawnedObjects { Spawner = spawner, SpawnedObjects = all },
+            new AdjustSpawnTime { Spawner = spawner, TimeBetween = 0.5f });
         Assert.Empty(all.Value);
         for (var visit = 0; visit < 2; visit++)
         {

@@ -88,9 +88,10 @@ public sealed class TracingTests : IDisposable
         {
             States =
             [
-                new("Trace") { new TracePath { PathFollowerObject = _tracer, PathParent = path, CurvedPath = false, TimeOutTime = 4, TimeoutEvent = "Late" },
-                    Flow.On("Late", "Late"), Flow.Then("Traced") },
-                new("Late") { Flow.On("Again", "Trace") }, new("Traced") { new ResetTracing { PathFollowerObject = _tracer.Object }, Flow.On("Again", "Trace") },
+                new("Trace") { new TracePath { PathFollowerObject = _tracer, PathParent = path, CurvedPath = false, TimeOutTime = 4,
+                    TimeoutEvent = "Late" }, Flow.On("Late", "Late"), Flow.Then("Traced") },
+                new("Late") { Flow.On("Again", "Trace") }, new("Traced") { new ResetTracing { PathFollowerObject = _tracer.Object },
+                    Flow.On("Again", "Trace") },
             ],
         };
         _drag.Scene.Add(new SceneObject("machine") { machine });
@@ -139,8 +140,8 @@ public sealed class TracingTests : IDisposable
         SceneObject path = new("path") { new SceneObject("a"), new SceneObject("b") };
         path.Children[1].LocalPosition = new(2, 0, 0);
         _drag.Scene.Add(path);
-        var machine = new StateMachine("Test") { States = [new("Show") { new DemoTracePath { PathFollowerObject = _tracer, PathParent = path,
-            CurvedPath = false }, Flow.Then("Shown") }, new("Shown") { Flow.On("Again", "Show") }] };
+        var machine = new StateMachine("Test") { States = [new("Show") { new DemoTracePath { PathFollowerObject = _tracer,
+            PathParent = path, CurvedPath = false }, Flow.Then("Shown") }, new("Shown") { Flow.On("Again", "Show") }] };
         _drag.Scene.Add(new SceneObject("machine") { machine });
         for (var visit = 0; visit < 2; visit++)
         {

@@ -245,7 +245,8 @@ public sealed class AvatarTests : IDisposable
         CloudDeployment.UseLocal(connection.Address);
         Open(bits: 1000);
         var hair = Find(AvatarItemManager.ButtonTypes.Hair, 2);
-        NetworkHandler.Instance.RequestSucceeded += (_, args) => connection.IsBroken |= isStored && args.NetworkRequest is { Method: "PUT" } request
+        NetworkHandler.Instance.RequestSucceeded += (_, args) => connection.IsBroken |= isStored
+            && args.NetworkRequest is { Method: "PUT" } request
             && request.Url.Contains("/" + nameof(StudentDataKey.StudentData));
         connection.IsBroken = !isStored; // the lower balance, but not the list of what was bought
         Press(hair);

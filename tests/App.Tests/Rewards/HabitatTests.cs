@@ -62,7 +62,8 @@ public sealed class HabitatTests : IDisposable
     public void What_is_not_known_stays_stored_and_what_does_not_fit_is_paid_back()
     {
         _play.Have(new() { BoosterBits = 40 });
-        Item tree = At("habitat-tree", 1, 1), unknown = At("habitat-dragon", 3, 3), below = At("habitat-treehouse", 0, 0), outside = At("habitat-bush", 9, 1);
+        Item tree = At("habitat-tree", 1, 1), unknown = At("habitat-dragon", 3, 3), below = At("habitat-treehouse", 0, 0),
+            outside = At("habitat-bush", 9, 1);
         Store(new JungleHabitatDataSerializable { items = [tree, unknown, below, outside] });
         Visit();
         Assert.Equal(["habitat-tree 1,1"], Placed);
@@ -93,7 +94,8 @@ public sealed class HabitatTests : IDisposable
 
     static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };
 
-    void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness), layout).IsComplete);
+    void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness),
+        layout).IsComplete);
 
     Item[] Stored()
     {
@@ -128,7 +130,8 @@ public sealed class HabitatTests : IDisposable
         _play.Stepped.Play(0.1);
         for (var part = 0.25f; part <= 1; part += 0.25f)
         {
-            SyntheticPointer.Move(SyntheticPointer.PlaceOf(begin + part * Island._grid.PlaceOf(column - from.xPosition, row - from.zPosition)));
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(begin + part * Island._grid.PlaceOf(column - from.xPosition,
+                row - from.zPosition)));
             _play.Stepped.Play(0.1);
         }
         SyntheticPointer.Release();

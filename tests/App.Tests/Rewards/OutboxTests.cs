@@ -332,7 +332,8 @@ public sealed class OutboxTests : IDisposable
         Await(next, () => Outbox.Instance.IsEmpty);
         next.Stepped.Play(1);
         Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
-        Assert.Equal(["0-1.changes.damaged", "0.recording", "a.activity.damaged", "b.changes.damaged", "c.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(["0-1.changes.damaged", "0.recording", "a.activity.damaged", "b.changes.damaged", "c.text.damaged"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     /// <summary>They had other folders, and files of another form.</summary>

@@ -42,7 +42,8 @@ public sealed class ShopTests : IDisposable
         _play.Await(() => Outbox.Instance.IsEmpty);
         var stored = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
         _play.Await(stored.IsComplete);
-        Assert.Equal((0, "habitat-slide", 240), (stored.Result!.BoosterBits, stored.Result.BoughtItems!.Single().Kind, stored.Result.BoughtItems![0].Price));
+        Assert.Equal((0, "habitat-slide", 240), (stored.Result!.BoosterBits, stored.Result.BoughtItems!.Single().Kind,
+            stored.Result.BoughtItems![0].Price));
 
         Purchase.Undo("habitat-slide", Purchase.Paid("habitat-slide").Single(), refund: 240);
         Assert.Equal((240, 1300), (RewardFixture.Rewards.BoosterBits, RewardFixture.Rewards.XP));

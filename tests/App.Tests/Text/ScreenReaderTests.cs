@@ -231,8 +231,8 @@ public sealed class ScreenReaderTests : IDisposable
     public void More_is_said_than_is_written_until_that_is_taken_back()
     {
         var thing = Thing("thing", 0, 0);
-        _test.Enter(new GiveAccessibleContext { ContextToSay = "Hola", OverrideVoice = true, OverrideLanguage = ScreenReaderLanguages.Spanish },
-            new OnHoverSay { clickedElement = thing, ContextToSay = "more" });
+        _test.Enter(new GiveAccessibleContext { ContextToSay = "Hola", OverrideVoice = true,
+            OverrideLanguage = ScreenReaderLanguages.Spanish }, new OnHoverSay { clickedElement = thing, ContextToSay = "more" });
         _test.Step();
         Assert.Equal(["es: Hola"], _voice.Said);
         _test.Enter(new RemoveOnHoverSay { clickedElement = thing }, new RemoveOnHoverSay());

@@ -77,7 +77,8 @@ public sealed class SpellingTests : IDisposable
             new GetCurrentTargetLetter { SpellingComponent = word, Variable = next },
             new SpelledLetterTest { SpellingComponent = word, SpelledLetter = "x", WordComplete = "Leave", IsEqual = "Leave" });
         Assert.Equal(("b", "State"), (next.Value, _test.Machine.ActiveStateName));
-        _test.Enter(new DisplayIncorrectTypedLetter { SpellingComponent = word, TypedLetter = "x" }, new BlinkNextSpace { SpellingComponent = word });
+        _test.Enter(new DisplayIncorrectTypedLetter { SpellingComponent = word, TypedLetter = "x" },
+            new BlinkNextSpace { SpellingComponent = word });
         Assert.Equal("a x", Shown);
         Assert.True(_spelling._underline.Get<BlinkSubstring>()!.IsOn);
         Var<bool> hasMore = new(false);
@@ -87,7 +88,8 @@ public sealed class SpellingTests : IDisposable
         Assert.Contains("FF0000", _spelling._underline.HtmlEncodedText);
         _test.Enter(new SpelledLetterTest { SpellingComponent = word, ForceNextCharacter = true, WordComplete = "Leave" });
         Assert.Equal("Left", _test.Machine.ActiveStateName);
-        _test.Enter(new HighlightCurrentUnderline { SpellingComponent = word }, new HasMoreLetters { SpellingComponent = word, StoreVariable = hasMore,
+        _test.Enter(new HighlightCurrentUnderline { SpellingComponent = word },
+            new HasMoreLetters { SpellingComponent = word, StoreVariable = hasMore,
             More = "No", NoMore = "Leave" });
         Assert.Equal(("Left", false), (_test.Machine.ActiveStateName, hasMore.Value));
     }

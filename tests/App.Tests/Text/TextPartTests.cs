@@ -28,7 +28,8 @@ public class TextPartTests
         var all = play.Bool("All");
         test.Enter(new TextPartMultipleCorrectsSetup
         {
-            TextPartObject = text.Object, Text = Passage, CorrectLines = new(["Two.", "Four."]), HighlightWithBox = true, LimitSelections = false,
+            TextPartObject = text.Object, Text = Passage, CorrectLines = new(["Two.", "Four."]), HighlightWithBox = true,
+            LimitSelections = false,
         });
         foreach (var line in chosen) text.SetAnswerOn(line - '0', true, false);
         test.Enter(new TextPartAllCorrectsSelected { TextPartObject = text.Object, CorrectsFound = count, AllCorrectsSelected = all });
@@ -49,7 +50,8 @@ public class TextPartTests
         Assert.Equal((1, true), Ask());
         test.Enter(new HighlightTextPart { TextPartObject = text.Object, IndexToHighlight = 2 }); // takes it back
         Assert.Equal((0, false), Ask());
-        test.Enter(new TextPartSetLineState { TextPartObject = text.Object, Line = "One.", EndState = MultiSelectText.SelectionState.Selected });
+        test.Enter(new TextPartSetLineState { TextPartObject = text.Object, Line = "One.",
+            EndState = MultiSelectText.SelectionState.Selected });
         Assert.Equal((1, false), Ask());
         test.Enter(new TextPartUnselect { TextPartObject = text.Object });
         Assert.Equal((0, false), Ask());
@@ -150,7 +152,8 @@ public class TextPartTests
     }
 
     /// <summary>Right answers of all, and the percentage that machines see.</summary>
-    [Theory, InlineData(7, 10, 69), InlineData(9, 10, 89), InlineData(3, 10, 30), InlineData(2, 3, 66), InlineData(1, 8, 12), InlineData(0, 0, 0)]
+    [Theory, InlineData(7, 10, 69), InlineData(9, 10, 89), InlineData(3, 10, 30), InlineData(2, 3, 66), InlineData(1, 8, 12),
+        InlineData(0, 0, 0)]
     public void Percentages_are_cut_as_machines_expect_it(int right, int all, int percentage)
     {
         using var test = new ActionFixture();

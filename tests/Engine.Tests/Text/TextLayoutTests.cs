@@ -83,7 +83,8 @@ public class TextLayoutTests
     [InlineData("You did it! Tap the green arrow.", 1.4f, "You did it!|Tap the green arrow.")]
     [InlineData("Go! Tap the green arrow.", 1.2f, "Go! Tap the|green arrow.")]
     public void Centred_lines_are_about_equally_long(string text, float lines, string expected) => Assert.Equal(expected.Split('|'),
-        LinesOf(InBox(text, TextLayout.Of(text, _options).PreferredWidth / lines, 200, _options with { Alignment = TextAlignment.Center })));
+        LinesOf(InBox(text, TextLayout.Of(text, _options).PreferredWidth / lines, 200,
+            _options with { Alignment = TextAlignment.Center })));
 
     [Theory]
     [InlineData(TextAlignment.TopLeft, -1, 1)]

@@ -30,7 +30,8 @@ static class DevMenuScene
         SceneObject skip = Next("Skip activity", "F6"), timers = Next("End timers", "F7"), interrupt = Next("Interrupt", "F8"),
             timeout = Next("Time out", "F9");
         y += 10;
-        SceneObject logs = Next("Log"), audio = Next("Sound"), modules = Next("Modules"), characters = Next("Characters"), details = Next("Troubleshooting"), device = Next("Automation");
+        SceneObject logs = Next("Log"), audio = Next("Sound"), modules = Next("Modules"), characters = Next("Characters"),
+            details = Next("Troubleshooting"), device = Next("Automation");
         y += 10;
         SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14),
             frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint, 56), memory = Text("", 12, y + 84, MenuWidth - 20, 12, Faint, 40);

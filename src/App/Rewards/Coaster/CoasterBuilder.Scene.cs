@@ -31,8 +31,8 @@ static class CoasterBuilderScene
         var play = new StateMachine("Play");
         var wind = new Particles
         {
-            _picture = Shapes.Picture(new(8, 8, 4, White)), _radius = 2.4f, _speed = new(4, 7), _life = new(0.5f, 0.8f), _size = new(0.03f, 0.07f),
-            _rate = 0, _startColors = [White.WithAlpha(0.7f)],
+            _picture = Shapes.Picture(new(8, 8, 4, White)), _radius = 2.4f, _speed = new(4, 7), _life = new(0.5f, 0.8f),
+            _size = new(0.03f, 0.07f), _rate = 0, _startColors = [White.WithAlpha(0.7f)],
         };
         var cart = new CoasterCart { WindParticleSystem = wind };
         var manager = new TrackManager { _cart = cart, _chosenSound = "pop", _placedSound = "drop", _noSound = "tap" };
@@ -66,7 +66,8 @@ static class CoasterBuilderScene
         [
             new("Build")
             {
-                new NavBarEnableInterface { Enable = true, EnableCenterButtonInlay = true }, new HideProdessIndicators(), new Hide(ride, fireworks), new Show(builder), Call(manager, m => m.ShowBuilder()),
+                new NavBarEnableInterface { Enable = true, EnableCenterButtonInlay = true }, new HideProdessIndicators(),
+                new Hide(ride, fireworks), new Show(builder), Call(manager, m => m.ShowBuilder()),
                 places.Select((place, i) => Awaits(place, $"Place {i + 1}")),
                 cart._nibbitButtons.Select((button, i) => Awaits(button.Object, $"Rider {i + 1}")),
                 cart._cartButtons.Select((button, i) => Awaits(button.Object, $"Cart {i + 1}")),
@@ -145,8 +146,8 @@ static class CoasterBuilderScene
         var rail = Panel(2400, 8, 4, "#90A0CF").At(640, 368);
         tabs = Group("Tabs", kinds, new("") { items }, new("") { pages, pages._negativeButton.Object, pages._positiveButton.Object },
             new("Menu") { manager.ShopMenu });
-        return manager._pieceView = Group("Pieces", [rail, .. places, Panel(2400, 8, 0, "#B8A2E8").At(640, 607), Art("goods-engine", 110).At(62, 557),
-            train, back, next]);
+        return manager._pieceView = Group("Pieces", [rail, .. places, Panel(2400, 8, 0, "#B8A2E8").At(640, 607), Art("goods-engine", 110)
+            .At(62, 557), train, back, next]);
 
         static Picture Piece(string name) => "coaster-piece-" + name;
     }
@@ -157,7 +158,8 @@ static class CoasterBuilderScene
         SceneObject picture = Art("coaster-piece-hill").Named("Picture"), name = ShopScene.Hidden(), cost = Title("0", 28).Fits(66, 36),
             tooDear = Art("goods-wagon-off", 107).Beside(0, 26);
         cost.Add(new SmartText());
-        var ware = Group("Ware", Art("goods-wagon", 107).Beside(0, 26), tooDear, picture, Picture("bit", 30).Beside(-28, 23), cost.Beside(20, 24), name);
+        var ware = Group("Ware", Art("goods-wagon", 107).Beside(0, 26), tooDear, picture, Picture("bit", 30).Beside(-28, 23),
+            cost.Beside(20, 24), name);
         ware.Add(new BoxCollider(180 / PixelsPerUnit, 190 / PixelsPerUnit) { Offset = Units(0, 20) });
         return ShopScene.AsItem(ware, name, new()
         {
@@ -238,7 +240,8 @@ static class CoasterBuilderScene
         foreach (var part in (SceneObject[])[.. manager._locations, .. ends, .. manager._trackParts]) land.Add(part);
         land.Layer = Layers.Mid;
 
-        var eye = new Camera { IsPerspective = true, IsMain = false, FieldOfView = 55, Near = 0.3f, Far = 2000, Mask = Layers.Mask(Layers.Mid), Depth = -1 };
+        var eye = new Camera { IsPerspective = true, IsMain = false, FieldOfView = 55, Near = 0.3f, Far = 2000,
+            Mask = Layers.Mask(Layers.Mid), Depth = -1 };
         SceneObject target = new("Target"), root = new("Chase") { target }, wheels = new("Cart") { new SplineFollower(), cart, root };
         target.LocalPosition = new(0, 4, 0);
         root.LocalAngles = new(-60, 0, 0);
@@ -248,7 +251,8 @@ static class CoasterBuilderScene
         {
             Far(new("Place") { new Sprite("background-fair-at-dusk") { FlipX = i % 2 == 1 } }).Beside(0, 360 - Horizon),
         })];
-        var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f))).Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
+        var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f)))
+            .Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
         var sky = Far(Background((Color)"#3A2F86")).Beside(0, -250 - 700);
         sky.Get<Sprite>()!.Size = Units(1800, 1400); // what is much larger than the screen would be painted anew for each frame
         var above = Group("Above", [sky, .. stars]);

@@ -14,7 +14,8 @@ static class CoasterTracks
     const float StartLength = 150;
 
     /// <summary>Half of what lies between the rails' middles, half of a rail's width and its height, half of a sleeper.</summary>
-    const float Gauge = 0.62f, Rail = 0.1f, RailHeight = 0.18f, SleeperWidth = 0.84f, SleeperDepth = 0.2f, SleeperHeight = 0.16f, Bulb = 0.08f;
+    const float Gauge = 0.62f, Rail = 0.1f, RailHeight = 0.18f, SleeperWidth = 0.84f, SleeperDepth = 0.2f, SleeperHeight = 0.16f,
+        Bulb = 0.08f;
 
     static readonly Color _blue = "#4C88F8", _green = "#3FC47C", _red = "#FF8478", _yellow = "#FFC53D", _purple = "#957AFF",
         _teal = "#39C2C9", _pink = "#FF8FC0";
@@ -33,10 +34,12 @@ static class CoasterTracks
     /// <param name="play">Hears when the cart comes home.</param>
     public static TrackSplines[] Fixed(StateMachine play)
     {
-        TrackMetaData level = new() { AdjustCameraLean = true, CameraLeanLerpTime = 1.5f, AdjustSpeed = true, Speed = 13, Clip = "rolling" },
-            top = new() { AdjustSpeed = true, Speed = 6, SpeedLerpTime = 0.5f, WaitFor = 1.2f, Animation = NibbitAnimation.Jump, AdjustFollow = true,
-                FollowDistance = 5.2f },
-            fall = new() { AdjustFollow = true, FollowDistance = 4, FDLerpTime = 2, AdjustSpeed = true, Speed = 36, SpeedLerpTime = 1.6f, AdjustFollowTime = true, FollowTime = 0.6f, Clip = "whoosh" },
+        TrackMetaData level = new() { AdjustCameraLean = true, CameraLeanLerpTime = 1.5f, AdjustSpeed = true, Speed = 13,
+            Clip = "rolling" },
+            top = new() { AdjustSpeed = true, Speed = 6, SpeedLerpTime = 0.5f, WaitFor = 1.2f, Animation = NibbitAnimation.Jump,
+                AdjustFollow = true, FollowDistance = 5.2f },
+            fall = new() { AdjustFollow = true, FollowDistance = 4, FDLerpTime = 2, AdjustSpeed = true, Speed = 36, SpeedLerpTime = 1.6f,
+                AdjustFollowTime = true, FollowTime = 0.6f, Clip = "whoosh" },
             turn = new() { AdjustSpeed = true, Speed = 26, SpeedLerpTime = 1.2f, AdjustFollow = true, FollowDistance = 4 },
             home = new() { AdjustSpeed = true, Speed = 7, SpeedLerpTime = 2 },
             exit = new() { Animation = NibbitAnimation.Exit, CueFsm = play, Clip = "level-up" };
@@ -47,7 +50,8 @@ static class CoasterTracks
             Section("Home", _blue, t => (new(0, 3 * Hump(t * 2), t * 1.4f * Length), Vector3.UnitY), (0.3f, home), (0.97f, exit)),
         ];
 
-        static TrackMetaData Copy(TrackMetaData turn) => new() { AdjustSpeed = true, Speed = turn.Speed, SpeedLerpTime = turn.SpeedLerpTime };
+        static TrackMetaData Copy(TrackMetaData turn) =>
+            new() { AdjustSpeed = true, Speed = turn.Speed, SpeedLerpTime = turn.SpeedLerpTime };
     }
 
     /// <summary>What can be placed, by its number; the first is there from the beginning.</summary>
@@ -92,13 +96,15 @@ static class CoasterTracks
             else if (i % 13 == 1)
             {
                 var color = 3 + i % 2;
-                mesh.Tube(5, [new(new(x, Land, z), 2.4f * size, 2.4f * size), new(new(x, Land + 2.2f * size, z), 2.4f * size, 2.4f * size)], 10)
-                    .Tube(color, [new(new(x, Land + 2.2f * size, z), 2.9f * size, 2.9f * size), new(new(x, Land + 5.4f * size, z), 0, 0)], 10);
+                mesh.Tube(5, [new(new(x, Land, z), 2.4f * size, 2.4f * size),
+                    new(new(x, Land + 2.2f * size, z), 2.4f * size, 2.4f * size)], 10)
+                    .Tube(color, [new(new(x, Land + 2.2f * size, z), 2.9f * size, 2.9f * size),
+                        new(new(x, Land + 5.4f * size, z), 0, 0)], 10);
             }
             else
                 for (var level = 0; level < 3; level++)
-                    mesh.Tube(level % 2, [new(new(x, Land + level * 1.3f * size, z), (1.8f - level * 0.4f) * size, (1.8f - level * 0.4f) * size),
-                        new(new(x, Land + (2.6f + level * 1.3f) * size, z), 0, 0)], 8);
+                    mesh.Tube(level % 2, [new(new(x, Land + level * 1.3f * size, z), (1.8f - level * 0.4f) * size,
+                        (1.8f - level * 0.4f) * size), new(new(x, Land + (2.6f + level * 1.3f) * size, z), 0, 0)], 8);
         }
         return new(mesh, new("#43368F"), new("#5A48A8"), new("#FFE3A0"), new(_red), new(_teal), new("#FFF0D2"));
     }
@@ -113,7 +119,8 @@ static class CoasterTracks
         {
             var (side, z, height) = (i % 2 * 2 - 1, Middle - 9 + i / 2 * 3.6f, 3.5f + i * 7 % 5);
             mesh.Tube(1, [new(new(side * 2.2f, Surface, z), 0.8f, 0.8f), new(new(side * 3.2f, Surface + height * 0.6f, z), 0.55f, 0.55f),
-                new(new(side * 4.8f, Surface + height, z), 0, 0)], 8).Ball(1, new(side * (5.4f - i % 3 * 0.7f), Surface + height + 0.6f, z), new(0.3f), 8);
+                new(new(side * 4.8f, Surface + height, z), 0, 0)], 8).Ball(1, new(side * (5.4f - i % 3 * 0.7f), Surface + height + 0.6f,
+                z), new(0.3f), 8);
         }
         return new(mesh, new("#7FD6F2"), new("#D3F5FF"));
     }
@@ -122,13 +129,13 @@ static class CoasterTracks
     static Model Volcano()
     {
         const float Middle = Length / 2;
-        var mesh = new Mesh().Tube(0, [new(new(0, Land, Middle), 21, 21), new(new(0, Land + 10, Middle), 11, 11), new(new(0, 11, Middle), 5, 5),
-            new(new(0, 9, Middle), 3.6f, 3.6f)], 20).Ball(1, new(0, 9, Middle), new(4, 1.6f, 4), 16);
+        var mesh = new Mesh().Tube(0, [new(new(0, Land, Middle), 21, 21), new(new(0, Land + 10, Middle), 11, 11),
+            new(new(0, 11, Middle), 5, 5), new(new(0, 9, Middle), 3.6f, 3.6f)], 20).Ball(1, new(0, 9, Middle), new(4, 1.6f, 4), 16);
         for (var i = 0; i < 6; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 6 + 0.4f);
-            mesh.Tube(1, [new(new(5 * sine, 11.1f, Middle + 5 * cosine), 0.9f, 0.9f), new(new(8 * sine, 4.4f, Middle + 8 * cosine), 0.7f, 0.7f),
-                new(new(9.6f * sine, 1 - i % 3, Middle + 9.6f * cosine), 0, 0)], 8);
+            mesh.Tube(1, [new(new(5 * sine, 11.1f, Middle + 5 * cosine), 0.9f, 0.9f), new(new(8 * sine, 4.4f, Middle + 8 * cosine), 0.7f,
+                0.7f), new(new(9.6f * sine, 1 - i % 3, Middle + 9.6f * cosine), 0, 0)], 8);
             mesh.Ball(2, new(7 * sine, 14 + i % 3 * 2, Middle + 7 * cosine), new(0.5f), 8);
         }
         return new(mesh, new("#6B4585"), new("#FF7A45"), new("#FFC53D"));
@@ -148,7 +155,8 @@ static class CoasterTracks
                     new(new(side * (0.6f + tooth * 1.1f), 3.3f - tooth * tooth * 0.35f, Mouth - 0.8f), 0, 0)], 8);
         }
         for (var i = 0; i < 6; i++)
-            mesh.Tube(4, [new(new(0, 6.4f - i * 0.15f, Mouth + 1 + i * 3.2f), 0.9f, 0.9f), new(new(0, 8.8f - i * 0.3f, Mouth + 2 + i * 3.2f), 0, 0)], 6);
+            mesh.Tube(4, [new(new(0, 6.4f - i * 0.15f, Mouth + 1 + i * 3.2f), 0.9f, 0.9f),
+                new(new(0, 8.8f - i * 0.3f, Mouth + 2 + i * 3.2f), 0, 0)], 6);
         return new(mesh, new("#3FC47C"), new("#2FA767"), new(Color.White), new("#23324A"), new("#FFC53D"));
 
         void Arch(int part, float z, float radius, float thickness) => mesh.Tube(part, [.. Enumerable.Range(0, 25).Select(i =>
@@ -201,7 +209,8 @@ static class CoasterTracks
             if (at > begin + circle) continue;
             var turn = (at - begin) / circle;
             var (sine, cosine) = MathF.SinCos(turn * MathF.Tau);
-            return (new(-1.3f * aside + 2.6f * aside * Smooth(turn), radius * (1 - cosine), (i + 1) * straight + radius * sine), new(0, cosine, -sine));
+            return (new(-1.3f * aside + 2.6f * aside * Smooth(turn), radius * (1 - cosine), (i + 1) * straight + radius * sine),
+                new(0, cosine, -sine));
         }
         return (new(Aside(count, (at - count * (straight + circle)) / straight), 0, at - count * circle), Vector3.UnitY);
 
@@ -261,7 +270,8 @@ static class CoasterTracks
         const int Top = 0, Side = 1, Edge = 2, Wood = 3, WoodSide = 4, Lamp = 5, Post = 6, Glow = 7;
         var mesh = new Mesh();
         var frames = track._points.Select((point, i) =>
-            Matrix4x4.CreateFromQuaternion(TrackSpline.DirectionAt(track._points, track._ups, i)) * Matrix4x4.CreateTranslation(point)).ToArray();
+            Matrix4x4.CreateFromQuaternion(TrackSpline.DirectionAt(track._points, track._ups, i)) * Matrix4x4.CreateTranslation(point))
+            .ToArray();
         for (var i = 1; i < frames.Length; i++)
         {
             var (before, here) = (frames[i - 1], frames[i]);

@@ -28,8 +28,8 @@ static class JungleHabitatScene
     ],
     _water =
     [
-        ("habitat-whale", 2, 2, 110, 170, 0.86f, "-lively"), ("habitat-raft", 2, 1, 90, 150, 0.74f, ""), ("habitat-boat", 2, 1, 72, 74, 1, ""),
-        ("habitat-bridge", 2, 1, 72, 80, 1, ""), ("habitat-pond-plant", 1, 1, 48, 52, 1, ""),
+        ("habitat-whale", 2, 2, 110, 170, 0.86f, "-lively"), ("habitat-raft", 2, 1, 90, 150, 0.74f, ""),
+        ("habitat-boat", 2, 1, 72, 74, 1, ""), ("habitat-bridge", 2, 1, 72, 80, 1, ""), ("habitat-pond-plant", 1, 1, 48, 52, 1, ""),
     ];
 
     /// <summary>
@@ -40,7 +40,8 @@ static class JungleHabitatScene
     {
         SceneObject things = Group("Things").At(502, 158 + 64 * Scale), floor = new("Floor")
         {
-            new PolygonCollider(Units(0, 192 * Scale), Units(384 * Scale, 0), Units(0, -192 * Scale), Units(-384 * Scale, 0)), new Clickable(),
+            new PolygonCollider(Units(0, 192 * Scale), Units(384 * Scale, 0), Units(0, -192 * Scale), Units(-384 * Scale, 0)),
+            new Clickable(),
         };
         var grid = new PlacementGrid
         {
@@ -55,7 +56,8 @@ static class JungleHabitatScene
 
         var airship = Art("shop-airship", 250).At(984, 262).Taps("Shop");
         var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()! };
-        held._buttons = Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124), Button(out held._giveBack, "close", "Put it back", -42),
+        held._buttons = Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
+            Button(out held._giveBack, "close", "Put it back", -42),
             Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Leaf, 80),
             Button(out held._right, "turn-right", "Turn right", 124));
 
@@ -64,13 +66,16 @@ static class JungleHabitatScene
         back.Clicks(whenPaused: false);
         var balance = Title("0", 36).Fits(100, 46);
         balance.Add(new NV.Rewards.BitBalance());
-        SceneObject island = Group("Island", Art("habitat-island", 510).At(502, 413), floor, things, airship, Panel(178, 68, 34).At(1022, 66),
+        SceneObject island = Group("Island", Art("habitat-island", 510).At(502, 413), floor, things, airship, Panel(178, 68, 34)
+            .At(1022, 66),
             Picture("bit", 50).At(974, 66), balance.At(1052, 66), held._buttons), market = Asleep(Group("Market", shop, back));
-        var prefabs = _plants.Concat(_houses).Select(thing => Item(thing, TileType.GROUND)).Concat(_water.Select(thing => Item(thing, TileType.WATER)))
+        var prefabs = _plants.Concat(_houses).Select(thing => Item(thing, TileType.GROUND))
+            .Concat(_water.Select(thing => Item(thing, TileType.WATER)))
             .ToArray();
         var spawner = held._spawner = new()
         {
-            shop = menu, _grid = grid, _held = held, _shopScreen = market, _island = island, itemPrefabs = prefabs, _placedSound = "drop", _soldSound = "right_tone5",
+            shop = menu, _grid = grid, _held = held, _shopScreen = market, _island = island, itemPrefabs = prefabs, _placedSound = "drop",
+            _soldSound = "right_tone5",
         };
         var game = new JungleHabitat { _itemSpawner = spawner, _airship = held._airship, _back = back.Get<Clickable>()! };
         var play = new StateMachine("Play");
@@ -83,7 +88,8 @@ static class JungleHabitatScene
         ];
         return new("JungleHabitat", dealt: "")
         {
-            Background("cloud-sea"), island, market, Group("Goods", prefabs.Select(item => item.Object)), new SceneObject("Game") { spawner, held, game }, play,
+            Background("cloud-sea"), island, market, Group("Goods", prefabs.Select(item => item.Object)),
+            new SceneObject("Game") { spawner, held, game }, play,
             Greets("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella."),
         };
     }
@@ -121,8 +127,9 @@ static class JungleHabitatScene
         var turning = Group("Turning", look);
         var item = new PlaceableItem
         {
-            _id = thing.Art, _columns = thing.Columns, _rows = thing.Rows, _targetTileType = tile, _rotationTransform = turning, _look = look.Get<Sprite>()!,
-            _lively = thing.Lively == "" ? null : (Picture)(thing.Art + thing.Lively), _marks = [.. marks.Select(mark => mark.Get<Sprite>()!)],
+            _id = thing.Art, _columns = thing.Columns, _rows = thing.Rows, _targetTileType = tile, _rotationTransform = turning,
+            _look = look.Get<Sprite>()!, _lively = thing.Lively == "" ? null : (Picture)(thing.Art + thing.Lively),
+            _marks = [.. marks.Select(mark => mark.Get<Sprite>()!)],
             _validMat = "place-free", _invalidMat = "place-blocked", _height = 44 / PixelsPerUnit,
         };
         Asleep(Group(thing.Art, [.. marks, turning])).Add(item);

@@ -23,7 +23,8 @@ static class ShopScene
         shelves.Add(new Clip { Area = Rect.FromCenter(default, Units(584, 392)) });
         ShopScrollHelper items = new()
         {
-            _scrollParent = wares, _template = ware, _itemSize = Units(Step, 0), _across = Units(0, -ShelfHeight), MaxVisableItems = Shelves * Columns,
+            _scrollParent = wares, _template = ware, _itemSize = Units(Step, 0), _across = Units(0, -ShelfHeight),
+            MaxVisableItems = Shelves * Columns,
             _maxPerGrouping = Shelves, _hideButtonsIfNotNeeded = true, _followsClicks = false, _negativeButton = back.Get<Clickable>()!,
             _positiveButton = next.Get<Clickable>()!,
         }, tabs = new()
@@ -34,7 +35,8 @@ static class ShopScene
         menu = new()
         {
             _json = goods, _itemShopScrollHelper = items, _tabShopScrollHelper = tabs,
-            _pictures = [.. kindsOfGoods.Select(tab => tab.Image).Concat(kindsOfGoods.SelectMany(tab => tab.Items).Select(item => item.Image))
+            _pictures = [.. kindsOfGoods.Select(tab => tab.Image)
+                .Concat(kindsOfGoods.SelectMany(tab => tab.Items).Select(item => item.Image))
                 .Distinct().Select(name => (Picture)name)],
         };
         var behindCounter = Group("Behind the counter", Art("pelican", 280).Beside(16, 107)).At(266, 337);
@@ -62,15 +64,16 @@ static class ShopScene
     static SceneObject Ware()
     {
         SceneObject picture = Art("habitat-bush").Named("Picture"), owned = Picture("badge-owned", 40).Beside(50, -28),
-            bar = LiveBar(92, 8, new("#39C2C9", "#39C2C9", "#2A9DA3", White, "#2A9DA3")).Beside(0, 37), name = Hidden(), cost = Title("0", 29, alignment: TextAlignment.Left).Fits(66, 36);
+            bar = LiveBar(92, 8, new("#39C2C9", "#39C2C9", "#2A9DA3", White, "#2A9DA3")).Beside(0, 37), name = Hidden(),
+            cost = Title("0", 29, alignment: TextAlignment.Left).Fits(66, 36);
         cost.Add(new SmartText());
         var ware = Group("Ware", picture, owned, Panel(124, 44, 16, White).Beside(0, 21), Picture("bit", 32).Beside(-34, 18),
             cost.Beside(20, 20), bar, name);
         ware.Add(new BoxCollider(136 / PixelsPerUnit, 170 / PixelsPerUnit) { Offset = Units(0, 40) });
         return AsItem(ware, name, new()
         {
-            IconImage = picture.Get<Sprite>()!, CostText = cost.Get<SmartText>()!, _savings = bar.GetBelow<Slider>()!, _savingsBar = bar, _owned = owned,
-            _room = Units(132, 118),
+            IconImage = picture.Get<Sprite>()!, CostText = cost.Get<SmartText>()!, _savings = bar.GetBelow<Slider>()!, _savingsBar = bar,
+            _owned = owned, _room = Units(132, 118),
         });
     }
 

@@ -54,7 +54,8 @@ static class Keyboards
             Ground(LettersHeight + 14, BottomHeight),
             Signs(),
             Key("Space", 420, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(-40, LettersHeight + 14 + 44),
-            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(250, LettersHeight + 14 + 44), // beyond it is the panel in a narrow window
+            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(250, LettersHeight + 14 + 44),
+            // beyond it is the panel in a narrow window
         };
         var machine = new StateMachine("Keys");
         machine.States =
@@ -69,7 +70,8 @@ static class Keyboards
             new SortingGroup(), machine, new SceneObject("Top") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1),
                 _anchorMax = new(0.5f, 1) }, Large(keys, bottom) },
         };
-        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true).Where(key => key.Object.Name is not ("Caps" or "Signs"))]);
+        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true)
+            .Where(key => key.Object.Name is not ("Caps" or "Signs"))]);
 
         SceneObject Signs()
         {

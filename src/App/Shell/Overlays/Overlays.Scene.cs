@@ -68,8 +68,8 @@ static class Overlays
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
             Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52),
             week.Beside(147, -52),
-            version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), help.Beside(66, 74), credits.Beside(228, 74),
-            leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
+            version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), help.Beside(66, 74),
+            credits.Beside(228, 74), leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
         var screen = new SceneObject("PauseMenu") { root, pause, content };
         screen.LocalScale = new(0, 0, 1);

@@ -27,7 +27,8 @@ static class TechnicalDetailsScene
         content.Add(pool);
         row.IsActive = level.IsActive = false;
         var paper = Group("Content", Sheet(920, 584,
-            Title("Troubleshooting", 44, alignment: TextAlignment.Left).Translated().Beside(-416, -238), close.Beside(396, -230), tiles, Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
+            Title("Troubleshooting", 44, alignment: TextAlignment.Left).Translated().Beside(-416, -238), close.Beside(396, -230), tiles,
+            Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
             note.Beside(-416, 226), sent.Beside(-416, 226), send.Beside(288, 226)).Beside(0, -36));
         paper.LocalScale = new(100, 100, 1);
         return new("Prefabs/TechnicalDetails")
@@ -39,7 +40,8 @@ static class TechnicalDetailsScene
                 {
                     _technicalDetailsLayout = pool, BgCatchall = ground.Get<Clickable>()!, _troubleshootingCloseButton = close.Clicks(),
                     _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level,
-                    _volume = bar.GetBelow<Slider>(withInactive: true)!, _troubleshootingSentMessage = sent, _note = note, _scrollRect = table.Get<ScrollView>()!,
+                    _volume = bar.GetBelow<Slider>(withInactive: true)!, _troubleshootingSentMessage = sent, _note = note,
+                    _scrollRect = table.Get<ScrollView>()!,
                     _internet = checks[0], _sound = checks[1], _microphone = checks[2], _signIn = checks[3], _lessons = checks[4],
                 },
                 ground, new SceneObject("Screen") { new Rectangle(920 / Unit, 584 / Unit), new PointerBlocker(), paper },
@@ -50,7 +52,8 @@ static class TechnicalDetailsScene
     static (TroubleshootingCheck[], SceneObject) Checks()
     {
         var checks = new (string Icon, string Name)[] { ("internet", "Internet"), ("speaker", "Sound"),
-            ("microphone", "Microphone"), ("user", "Signed in"), ("book", "Lessons") }.Select((check, i) => Check(check.Icon, check.Name).Beside(-274, -156 + i * 74)).ToArray();
+            ("microphone", "Microphone"), ("user", "Signed in"), ("book", "Lessons") }.Select((check, i) => Check(check.Icon, check.Name)
+                .Beside(-274, -156 + i * 74)).ToArray();
         return ([.. checks.Select(check => check.Get<TroubleshootingCheck>()!)], Group("Checks", checks));
     }
 

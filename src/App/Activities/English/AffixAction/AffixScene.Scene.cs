@@ -92,7 +92,8 @@ static class AffixScene
                 StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
             Judge =
             [
-                new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters), Call(script, s => s.NameOf(letter, occurrence), given),
+                new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters),
+                Call(script, s => s.NameOf(letter, occurrence), given),
                 Call(script, s => s.NameOf(piece, place), asked), .. Stage.Record(given, letters, asked),
             ],
             Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],

@@ -4,7 +4,9 @@ namespace NV.Baker.English;
 
 static class AlphabetBlackoutScene
 {
-    /// <summary>The child finds the letter that it hears in the windows of a house, which then go to sleep: it learns to know letters fast.</summary>
+    /// <summary>
+    /// The child finds the letter that it hears in the windows of a house, which then go to sleep: it learns to know letters fast.
+    /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity AlphabetBlackout()
     {

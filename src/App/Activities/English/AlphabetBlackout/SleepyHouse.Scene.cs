@@ -14,7 +14,8 @@ static class SleepyHouse
     {
         StateMachine play = new("Gameplay");
         var picture = new Sketch(recipe: recipe);
-        (script._json, script._gameplayFSM, script._tilesGameObject, script._tileTemplate) = ("questions", play, picture["windows"], Window(size));
+        (script._json, script._gameplayFSM, script._tilesGameObject, script._tileTemplate) = ("questions", play, picture["windows"],
+            Window(size));
         var (time, clock) = Time();
         script._timer = time;
 
@@ -27,13 +28,15 @@ static class SleepyHouse
         Rounds rounds = new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.SetupQuestion()),
-            Total = turns, CountQuestions = total => Call(script, s => s.Turns, total), CountAnswers = answers => Call(script, s => s.Coins, answers),
+            Total = turns, CountQuestions = total => Call(script, s => s.Turns, total),
+            CountAnswers = answers => Call(script, s => s.Coins, answers),
             Introduction = [new("Begin") { Call(time, t => t.Begin()), Then("Next") }],
             Review =
             [
                 new("Outro")
                 {
-                    Call(time, t => t.Stop()), Call(script, s => s.SendNewTime()), Call(script, s => s.SetupOutro()), new Delay(0.6f), Then("Review"),
+                    Call(time, t => t.Stop()), Call(script, s => s.SendNewTime()), Call(script, s => s.SetupOutro()), new Delay(0.6f),
+                    Then("Review"),
                 },
                 new("Review") { Call(script, s => s.ReviewNextSkill(), isMissed), new If(isMissed, "Missed", "End"), On("Missed", "Missed"),
                     On("End", "End") },
@@ -54,8 +57,10 @@ static class SleepyHouse
                 Call(script, s => s.SkillName, own), Call(script, s => s.Target, target), Call(asks, a => a.Show(target)),
                 Call(script, s => s.Open()),
             ],
-            Ask = [Call(asks, a => a.Clip, clip), .. findCase?.Invoke(play) ?? [], .. Stage.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
-            Answers = script._tilesGameObject, Answer = [new WaitForAnyInput { ParentObject = script._tilesGameObject, StoreClickedGameObject = picked }],
+            Ask = [Call(asks, a => a.Clip, clip), .. findCase?.Invoke(play) ?? [],
+                .. Stage.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
+            Answers = script._tilesGameObject,
+            Answer = [new WaitForAnyInput { ParentObject = script._tilesGameObject, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
             Wrong = [Call(script, s => s.ShowWrong(picked))], MostMisses = 1, HasCoin = false,
             Tell = [Call(script, s => s.ShowRight(picked))]
@@ -71,12 +76,14 @@ static class SleepyHouse
     static SceneObject Window(float size)
     {
         const float Height = 66;
-        var open = Stage.Signs("house-window-lit", Height, right: Stage.LightUp, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
+        var open = Stage.Signs("house-window-lit", Height, right: Stage.LightUp, layout: new(_ => [new(640, 360)], HasShadows: false),
+            count: 1)
             ._cards[0].Object;
         open.LocalPosition = default;
         var card = open.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), size / 12);
-        var window = new HouseWindow { _card = card, _shut = Stage.Art("house-window", Height), _asleep = Stage.Art("house-window-asleep", Height) };
+        var window = new HouseWindow { _card = card, _shut = Stage.Art("house-window", Height),
+            _asleep = Stage.Art("house-window-asleep", Height) };
         SceneObject tile = new("Window") { window._shut, window._asleep, open, window };
         tile.IsActive = false;
         return tile;

@@ -26,8 +26,8 @@ static class AlphabetQuizScene
         after.Picture = null;
         picture.Mascot.With(hoop.Does(("right",
         [
-            new PictureKeys(hoop.Get<Sprite>()!, (0, "dog-hoop"), (Leap, "dog-hoop-light")), new PictureKeys(before, (0, dark), (Leap, null)),
-            new PictureKeys(after, (0, null), (Leap, lit)),
+            new PictureKeys(hoop.Get<Sprite>()!, (0, "dog-hoop"), (Leap, "dog-hoop-light")),
+            new PictureKeys(before, (0, dark), (Leap, null)), new PictureKeys(after, (0, null), (Leap, lit)),
         ])));
         foreach (var part in (SceneObject[])[half, light]) part.LocalPosition += new Vector3(0, 0, -0.6f);
         var dogs = picture.DifferentAnswers("answer", Stage.Turns("happy"), TiltsHead).GoTo(Stage.Target(200, 200).At(985, 337));

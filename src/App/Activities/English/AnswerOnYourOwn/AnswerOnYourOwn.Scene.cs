@@ -24,8 +24,8 @@ static class AnswerOnYourOwnScene
     };
 
     /// <summary>
-    /// The child answers questions about a passage that lies open beside them. After a wrong answer a lamp shines on the words that help: it
-    /// learns to look again.
+    /// The child answers questions about a passage that lies open beside them. After a wrong answer a lamp shines on the words that help:
+    /// it learns to look again.
     /// </summary>
     [Recipe("2-5", Trains.Texts)]
     static Activity AnswerOnYourOwn()
@@ -42,7 +42,8 @@ static class AnswerOnYourOwnScene
         Var<bool> isOnLeft = play.Bool("GraphicOnLeft"), hasGraphic = play.Bool("HasGraphic");
         var kind = play.Declare<Kind>("FeedbackType");
         foreach (var name in (string[])["ShowSpeaker", "HasVenn", "LeftVennShaded", "CenterVennShaded", "RightVennShaded"]) play.Bool(name);
-        foreach (var name in (string[])["LeftVennHeader", "RightVennHeader", "LeftVennText", "CenterVennText", "RightVennText"]) play.Text(name);
+        foreach (var name in (string[])["LeftVennHeader", "RightVennHeader", "LeftVennText", "CenterVennText", "RightVennText"])
+            play.Text(name);
         var book = play.Thing("TTR_GO");
         play.Thing("TTR_FSM");
         intro.Thing("TTR_GO");
@@ -57,7 +58,8 @@ static class AnswerOnYourOwnScene
         var answers = Stage.Phrases(3, 270, 72, hasLines: true);
         answers.Object.At(975, 270);
         SceneObject off = Stage.Art("lighthouse-lamp", 204).At(913, 506), on = Stage.Art("lighthouse-lamp-light", 204).At(913, 506),
-            ray = Stage.Picture("beam"), beam = Stage.Group("Beam", ray), overlay = new("Overlay") { new Sprite { Size = Stage.Units(268, 268), Order = 4 } };
+            ray = Stage.Picture("beam"), beam = Stage.Group("Beam", ray),
+            overlay = new("Overlay") { new Sprite { Size = Stage.Units(268, 268), Order = 4 } };
         ray.Get<Sprite>()!.Size = new(1, 1.2f);
         ray.Get<Sprite>()!.Order = 3;
         ray.LocalPosition = new(-0.5f, 0, 0);
@@ -67,7 +69,8 @@ static class AnswerOnYourOwnScene
 
         var venn = Venn(play);
         var speakers = Stage.Speakers(answers, -135, 0, size: 40, isPale: true);
-        var script = new AnswerOnYourOwn { _speakers = speakers, _json = "questions", _gameplayFsm = play, _introFsm = intro, _gameplay = station, _loading = new() };
+        var script = new AnswerOnYourOwn { _speakers = speakers, _json = "questions", _gameplayFsm = play, _introFsm = intro,
+            _gameplay = station, _loading = new() };
         var choice = Stage.Choice(play, answers, [skill],
             show:
             [
@@ -81,14 +84,16 @@ static class AnswerOnYourOwnScene
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = number => Call(script, s => s.PopulateQuestionData(number)),
-        }, mascot, [choice], isTest: false, new("Bring the book") { Call(script, s => s.LoadTimeToRead(play.Int("Dataset"))), Then("Lay it down") },
-        new("Lay it down")
+        }, mascot, [choice], isTest: false, new("Bring the book") { Call(script, s => s.LoadTimeToRead(play.Int("Dataset"))),
+        Then("Lay it down") }, new("Lay it down")
         {
-            new MoveTo { Target = book, Position = Stage.OnScreen(TimeToReadScene.BookX, TimeToReadScene.BookY), Seconds = 0 }, Then("Next"),
+            new MoveTo { Target = book, Position = Stage.OnScreen(TimeToReadScene.BookX, TimeToReadScene.BookY), Seconds = 0 },
+            Then("Next"),
         });
         var loading = new SceneObject("Loading") { script._loading, intro };
         var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
-            [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object], skills: "").Saying(SpokenLanguage.English, [LookAgain]);
+            [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object], skills: "").Saying(SpokenLanguage.English,
+            [LookAgain]);
         var ring = new ContentBundle("");
         ring.AddDrawing(Ring, """
             <svg xmlns="http://www.w3.org/2000/svg" width="268" height="268"><rect x="6" y="6" width="256" height="256" rx="24" fill="none"
@@ -105,7 +110,8 @@ static class AnswerOnYourOwnScene
         return new()
         {
             Dataset = number + 1,
-            Questions = [.. Table.Of("passage-questions").Concat(Table.Beside("short-answers")).Where(row => row["id"] == passage && CanBeRead(row))
+            Questions = [.. Table.Of("passage-questions").Concat(Table.Beside("short-answers"))
+                .Where(row => row["id"] == passage && CanBeRead(row))
                 .Select(row => (row, page: pages.ToList().FindIndex(page => page.Contains(row["proof"], StringComparison.Ordinal))))
                 .Where(found => found.page >= 0)
                 .OrderBy(found => found.page).ThenBy(found => pages[found.page].IndexOf(found.row["proof"], StringComparison.Ordinal))
@@ -124,7 +130,8 @@ static class AnswerOnYourOwnScene
 
     static AnswerOnYourOwnQuestionData AboutPicture((string Question, string Right, string Wrong, string SecondWrong) asked) => new()
     {
-        Question = asked.Question, StartingPageNumber = 2, CorrectAnswer = asked.Right, Distractor1 = asked.Wrong, Distractor2 = asked.SecondWrong,
+        Question = asked.Question, StartingPageNumber = 2, CorrectAnswer = asked.Right, Distractor1 = asked.Wrong,
+        Distractor2 = asked.SecondWrong,
         Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Graphic), GraphicOverlay = new() { Page = 2, GraphicName = Ring },
     };
 
@@ -136,8 +143,10 @@ static class AnswerOnYourOwnScene
         {
             Question = "What is true for both birds?", StartingPageNumber = 2, CorrectAnswer = "They fly.", Distractor1 = "They cook.",
             Distractor2 = "They bark.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
-            Sentences = [.. new[] { storks, swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
-            VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows", Texts = ["glide in circles", "", "tilt one wing"] },
+            Sentences = [.. new[] { storks,
+                swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
+            VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows",
+                Texts = ["glide in circles", "", "tilt one wing"] },
         };
     }
 
@@ -148,7 +157,8 @@ static class AnswerOnYourOwnScene
         var (first, second) = (Heading(-208), Heading(208));
         SceneObject[] shades = [Shade(-128), Shade(0), Shade(128)];
         var texts = new[] { -128f, 0, 128 }.Select(y => Stage.FittingText(25, 150, 66).Beside(0, y)).ToArray();
-        var diagram = Stage.Group("Diagram", [Stage.Panel(272, 462, 20, Stage.PaperColor), Circle(-apart, Stage.BlueColor), Circle(apart, Stage.GrapeColor),
+        var diagram = Stage.Group("Diagram", [Stage.Panel(272, 462, 20, Stage.PaperColor), Circle(-apart, Stage.BlueColor),
+            Circle(apart, Stage.GrapeColor),
             .. shades, first, second, .. texts]);
         diagram.LocalPosition = new(0, 0, -0.5f);
         var venn = new VennPage

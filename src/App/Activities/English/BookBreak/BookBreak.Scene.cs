@@ -14,7 +14,8 @@ static class BookBreakScene
         var script = new BookBreak { _glossaryFSM = card };
         var (book, parts) = RestingBooks.Lying(play, new(500, 265), 246, new(780, 300), new(234, 300), 32, new(781, 496),
             back: new(417, 496), reader: new(699, 496), next: new(863, 496), 72);
-        (book._glossaryFSM, book._asleep, book._awake) = (card, Stage.Art("cat-asleep", 143).At(1025, 528), Stage.Art("cat-awake", 143).At(1025, 528));
+        (book._glossaryFSM, book._asleep, book._awake) = (card, Stage.Art("cat-asleep", 143).At(1025, 528), Stage.Art("cat-awake", 143)
+            .At(1025, 528));
         book._bulbs = [.. Enumerable.Range(1, 12).Select(i => Stage.Art($"fairy-lights-on#bulb{i}", 120).At(640, 54))];
         play.States = RestingBooks.Read(play, book, parts, Call(script, s => s.LoadGlossary()));
         LookUp(card, script, glossary, close);
@@ -23,8 +24,10 @@ static class BookBreakScene
         var questions = RestingBooks.Pages(books, hasWords: true);
         var activity = new Activity("BookBreak", string.Join(',', questions.Datasets))
         {
-            Stage.Background("reading-corner"), script, play, Stage.Art("fairy-lights", 120).At(640, 54), book._bulbs, Stage.Art("passage-book-coral", 490).At(640, 356),
-            Stage.Art("cocoa", 122).At(308, 547), book._asleep, book._awake, parts.All, glossary.Object, new SceneObject("Looking up") { card },
+            Stage.Background("reading-corner"), script, play, Stage.Art("fairy-lights", 120).At(640, 54), book._bulbs,
+            Stage.Art("passage-book-coral", 490).At(640, 356),
+            Stage.Art("cocoa", 122).At(308, 547), book._asleep, book._awake, parts.All, glossary.Object,
+            new SceneObject("Looking up") { card },
         };
         activity.Questions = questions;
         activity.Add(books.Select((text, i) => Content(text, i + 1)));
@@ -35,8 +38,8 @@ static class BookBreakScene
     static void LookUp(StateMachine machine, BookBreak script, NV.Books.GlossaryCard card, Clickable close)
     {
         Var<string> clicked = machine.Text("Clicked"), word = machine.Text("Data/Word"), voice = machine.Text("Data/WordAudioName"),
-            kind = machine.Text("Data/PartOfSpeech"), meaning = machine.Text("Data/Definition"), said = machine.Text("Data/DefinitionAudioName"),
-            image = machine.Text("Data/ImageName");
+            kind = machine.Text("Data/PartOfSpeech"), meaning = machine.Text("Data/Definition"),
+            said = machine.Text("Data/DefinitionAudioName"), image = machine.Text("Data/ImageName");
         foreach (var name in (string[])["WordTranslationAudioName", "PartOfSpeechAudio"]) machine.Text("Data/" + name);
         Var<int> occurrence = machine.Int("Occurrence"), page = machine.Int("Page");
         var isKnown = machine.Bool("IsKnown");
@@ -51,7 +54,8 @@ static class BookBreakScene
             },
             new("Known")
             {
-                Call(script, s => s.LogClickedWord(clicked, occurrence, page)), new LoadSpriteFromAssetBundle { SpriteName = image, ResultSprite = picture },
+                Call(script, s => s.LogClickedWord(clicked, occurrence, page)),
+                new LoadSpriteFromAssetBundle { SpriteName = image, ResultSprite = picture },
                 Then("Open"),
             },
             new("Open") { Call(card, c => c.Show(word, kind, picture)), Then("Say") },
@@ -68,7 +72,8 @@ static class BookBreakScene
     static ContentBundle Content(BookText text, int dataset)
     {
         var content = RestingBooks.Pictures(text, dataset, 246);
-        var kinds = Table.Of("glossary").Where(row => row["Book"] == text.Id).ToDictionary(row => row["Word"], row => row["Part of speech"]);
+        var kinds = Table.Of("glossary").Where(row => row["Book"] == text.Id)
+            .ToDictionary(row => row["Word"], row => row["Part of speech"]);
         content.AddText("glossary", new JsonArray([.. text.Glossary.Select((entry, i) => new JsonObject
         {
             [entry.Word] = new JsonObject
@@ -84,6 +89,7 @@ static class BookBreakScene
         }
         return content;
 
-        int PageOf(BookWord entry) => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines).WordOccurrenceCount(entry.Word) > 0) + 1;
+        int PageOf(BookWord entry) => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines)
+            .WordOccurrenceCount(entry.Word) > 0) + 1;
     }
 }

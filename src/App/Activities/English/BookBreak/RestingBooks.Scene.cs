@@ -9,15 +9,15 @@ static class RestingBooks
     const float LineHeight = 50 / 32f;
 
     /// <summary>What lies on the book.</summary>
-    internal sealed record Parts(SceneObject Picture, SceneObject Text, SceneObject Number, SceneObject Back, SceneObject Reader, SceneObject Next,
-        SceneObject Reading)
+    internal sealed record Parts(SceneObject Picture, SceneObject Text, SceneObject Number, SceneObject Back, SceneObject Reader,
+        SceneObject Next, SceneObject Reading)
     {
         public SceneObject[] All => [Picture, Text, Number, Back, Reader, Next, Reading];
     }
 
     /// <param name="room">For the text, whose middle is at the given place.</param>
-    internal static (RestingBook Book, Parts Parts) Lying(StateMachine play, Vector2 picture, float width, Vector2 text, Vector2 room, float size,
-        Vector2 number, Vector2 back, Vector2 reader, Vector2 next, float buttons)
+    internal static (RestingBook Book, Parts Parts) Lying(StateMachine play, Vector2 picture, float width, Vector2 text, Vector2 room,
+        float size, Vector2 number, Vector2 back, Vector2 reader, Vector2 next, float buttons)
     {
         var passage = Stage.Passage("", size, room.X, isClickable: true);
         passage.Object.Add(new KeyboardWords());
@@ -27,12 +27,14 @@ static class RestingBooks
             (Stage.Units(room.X, room.Y), TextAlignment.TopLeft, true, 1, words.Size);
         words.LineSpacing = LineHeight / FontFace.Reading.LineHeight;
         var parts = new Parts(new SceneObject("Picture") { new Sprite { Size = Stage.Units(width, width) } }.At(picture.X, picture.Y),
-            passage.Object.At(text.X, text.Y), Stage.Text("", 28, Stage.SoftInk).At(number.X, number.Y), Button("page-back", "Previous page", back),
+            passage.Object.At(text.X, text.Y), Stage.Text("", 28, Stage.SoftInk).At(number.X, number.Y),
+            Button("page-back", "Previous page", back),
             Button("speaker", "Read aloud", reader), Button("page-next", "Next page", next), new("Reading"));
         parts.Next.Add(new CorrectAnswer { AdvanceActivity = true });
         var book = new RestingBook
         {
-            _json = "questions", _gameplayFSM = play, _text = passage, _picture = parts.Picture.Get<Sprite>()!, _number = parts.Number.Get<Label>()!,
+            _json = "questions", _gameplayFSM = play, _text = passage, _picture = parts.Picture.Get<Sprite>()!,
+            _number = parts.Number.Get<Label>()!,
         };
         foreach (var part in (Component[])[book, new LongText()]) parts.Reading.Add(part);
         return (book, parts);
@@ -68,7 +70,8 @@ static class RestingBooks
             new("Has back") { new Show(parts.Back), Then("Before last") },
             new("Has no back") { new Hide(parts.Back), Then("Before last") },
             new("Before last") { new If(page, "<", last, "Next", "Last"), On("Next", "Has next"), On("Last", "Has no next") },
-            new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"), On("Quiet", "Wait") },
+            new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"),
+                On("Quiet", "Wait") },
             new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
             new("End") { new Set(isComplete, true), Stage.Complete(isTest: true), Then("Wait") },
             new("Wait")
@@ -78,8 +81,8 @@ static class RestingBooks
             },
             new("Listen")
             {
-                Call(book, b => b.Read()), Stage.Tapped(next, "Next", waits: false), Stage.Tapped(back, "Back", isOptional: true, waits: false),
-                On("Next", "Next"), On("Back", "Back"), Then("Wait"),
+                Call(book, b => b.Read()), Stage.Tapped(next, "Next", waits: false),
+                Stage.Tapped(back, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"), Then("Wait"),
             },
             new("Next") { new Add(page, 1), new SetProgressIndex { Index = page }, Then("Show") },
             new("Back") { new Add(page, -1), Then("Show") },
@@ -97,7 +100,8 @@ static class RestingBooks
     internal static ContentBundle Pictures(BookText text, int dataset, float width)
     {
         var content = new ContentBundle(dataset.ToString(CultureInfo.InvariantCulture));
-        for (var page = 0; page <= text.Pages.Length; page++) content.AddPicture($"page{page}", text.PictureOf(page), radius: 20, width: width);
+        for (var page = 0; page <= text.Pages.Length; page++)
+            content.AddPicture($"page{page}", text.PictureOf(page), radius: 20, width: width);
         return content;
     }
 }

@@ -14,17 +14,21 @@ static class BookBreakComprehensionScene
     {
         var asked = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
             .SelectMany(book => Asked(book.Text).Select(question => (book.Text, book.Dataset, Question: question))).Chunk(Each).ToList();
-        var activity = Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record).ToList())), play: s =>
+        var activity = Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record)
+            .ToList())), play: s =>
         {
             var picture = new Sketch();
-            Var<string> title = s.Text(q => q.BookTitle), feedback = s.Text(q => q.FirstIncorrectFeedback), question = s.Text(q => q.Question);
-            var shown = new NV.Activities.WordPicture { _picture = new Sprite { Size = Stage.Units(180, 180), Order = 1 }, _word = new Label("") { IsOn = false } };
-            var page = Stage.Card(204, 204, 28, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word }).At(1010, 160);
+            Var<string> title = s.Text(q => q.BookTitle), feedback = s.Text(q => q.FirstIncorrectFeedback),
+                question = s.Text(q => q.Question);
+            var shown = new NV.Activities.WordPicture { _picture = new Sprite { Size = Stage.Units(180, 180), Order = 1 },
+                _word = new Label("") { IsOn = false } };
+            var page = Stage.Card(204, 204, 28, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
+                .At(1010, 160);
             page.LocalAngle = -3;
             page.Add(shown);
             var exercise = picture.Answers("answer", Stage.Becomes("pillow-word-happy"), Stage.Swing).Spoken()
-                .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), question, right: s.Text(q => q.CorrectAnswer),
-                    s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
+                .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), question,
+                    right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
             exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(title))];
             exercise.Wrong = [.. exercise.Wrong, Call(shown, p => p.Tell(feedback))];
             return Stage.Play(s, picture.Mascot, exercise.In(picture, page));
@@ -54,8 +58,8 @@ static class BookBreakComprehensionScene
         return new()
         {
             Grade = 1, SkillName = "Story details", BookTitle = text.Title, BookDataset = dataset, Question = question.Question,
-            StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0], Distractor2 = question.Wrong[1],
-            FirstIncorrectFeedback = PageOf(text, question),
+            StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0],
+            Distractor2 = question.Wrong[1], FirstIncorrectFeedback = PageOf(text, question),
         };
     }
 }

@@ -4,11 +4,14 @@ namespace NV.Baker.English;
 
 static class BuildAMonsterScene
 {
-    /// <summary>The child finds the potion with the letter that it hears, and builds a monster of its own: it learns to know letters.</summary>
+    /// <summary>
+    /// The child finds the potion with the letter that it hears, and builds a monster of its own: it learns to know letters.
+    /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity BuildAMonster()
     {
-        var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(), new BuildAMonster { _names = ["Legs", "Body", "Arms", "Head"] });
+        var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(),
+            new BuildAMonster { _names = ["Legs", "Body", "Arms", "Head"] });
         string[] prompts = ["Pick funny legs!", "Pick a funny body!", "Pick funny arms!", "Pick a funny head!"];
         return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, dealt: "1,2,27,28")
         {

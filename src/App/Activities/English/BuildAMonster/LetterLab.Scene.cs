@@ -30,8 +30,8 @@ static class LetterLab
             card._isSilent = true;
             if (kind == "robot") card.Object.FindBelow("ground-shadow")!.IsActive = false; // its parts float
         }
-        SceneObject above = Circle("#DCE9FF"), place = new("Place") { Circle(Stage.White.WithAlpha(0.25f)), above, new BoxCollider(1.6f, 1.4f),
-            new DropZone(), new ShownWhileAbove { _shown = above } };
+        SceneObject above = Circle("#DCE9FF"), place = new("Place") { Circle(Stage.White.WithAlpha(0.25f)), above,
+            new BoxCollider(1.6f, 1.4f), new DropZone(), new ShownWhileAbove { _shown = above } };
         above.IsActive = false;
         parts.GoTo(place);
 
@@ -40,7 +40,8 @@ static class LetterLab
         (script._legs, script._bodies, script._arms, script._heads) = (All("legs"), All("body"), All("arms"), All("head"));
         script._happyHeads = All("head", "-happy");
 
-        Var<string> name = play.Text("LetterName"), skill = play.Text("Skill"), given = play.Text("GivenName"), prompt = play.Text("Prompt");
+        Var<string> name = play.Text("LetterName"), skill = play.Text("Skill"), given = play.Text("GivenName"),
+            prompt = play.Text("Prompt");
         Var<int> turn = play.Int("Question"), round = play.Int("Round");
         var picked = play.Thing("Picked");
         Var<string[]> said = play.Declare<string[]>("Prompts", ["", .. prompts]), names = play.Declare<string[]>("PartNames", []),
@@ -57,8 +58,8 @@ static class LetterLab
         finds.Wrong = [.. finds.Wrong, Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given))];
         finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name))];
 
-        var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt, Call(script, s => s.RoundOf(turn), round),
-            new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)),
+        var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt,
+            Call(script, s => s.RoundOf(turn), round), new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)),
             Call(script, s => s.PartNames, names), Call(parts, p => p.DealSeveral("", names, none)));
         var clip = play.Declare<AudioClip?>("WordClip");
         builds.IsPractice = true; // whichever the child likes

@@ -7,7 +7,9 @@ static class ComicTalkScene
     const string Skill = "Speaking";
     const int Datasets = 4, Each = 4;
 
-    /// <summary>The child brings a figure into a comic and speaks for it: it learns to answer somebody, and to speak with feeling.</summary>
+    /// <summary>
+    /// The child brings a figure into a comic and speaks for it: it learns to answer somebody, and to speak with feeling.
+    /// </summary>
     [Recipe("K-2", Trains.Sentences)]
     static Activity ComicTalk()
     {
@@ -28,7 +30,8 @@ static class ComicTalkScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset), CountAnswers = answers => new Set(answers, Each),
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset),
+            CountAnswers = answers => new Set(answers, Each),
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Who answers?");
@@ -59,8 +62,8 @@ static class ComicTalkScene
             var isFirst = i / Datasets == 2; // the child says the first words once, too
             return new ComicTalkDataset
             {
-                DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"], FirstText = isFirst ? "" : row["says"],
-                SecondText = isFirst ? row["right"] : "record_button",
+                DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"],
+                FirstText = isFirst ? "" : row["says"], SecondText = isFirst ? row["right"] : "record_button",
             };
         })).In(Datasets), [.. picture.Layers.Select(layer => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
 

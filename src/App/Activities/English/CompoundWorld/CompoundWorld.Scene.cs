@@ -5,8 +5,8 @@ namespace NV.Baker.English;
 static class CompoundWorldScene
 {
     /// <summary>
-    /// The child parts a flock of sheep between the two words of a compound word, finds the word in a sentence and says what it means, and learns
-    /// how long words are built from short ones.
+    /// The child parts a flock of sheep between the two words of a compound word, finds the word in a sentence and says what it means, and
+    /// learns how long words are built from short ones.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
     static Activity CompoundWorld() => Stage.Activity<CompoundWorld>(s =>
@@ -43,7 +43,8 @@ static class CompoundWorldScene
         splits.Things = [picture["flock"], board.Object.Reads(), flock.Object.At(640, 480)];
 
         // a sentence on a board, below which sheep graze
-        var (sentence, found, sheep) = (Stage.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Stage.FloatingVerdict(), picture.Things("sheep"));
+        var (sentence, found, sheep) = (Stage.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Stage.FloatingVerdict(),
+            picture.Things("sheep"));
         sentence.Object.Add(new CuePointHighlighter());
         (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
         var finds = new Exercise(skills[1])
@@ -78,7 +79,8 @@ static class CompoundWorldScene
             ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         (explains.Name, explains.Things) = ("Explain", [picture["meaning"], begins.Object.At(640, 252).Reads(), meanings.Object]);
 
-        var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)), Next = question => Call(s, s => s.GetQuestions(question)) };
+        var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
+            Next = question => Call(s, s => s.GetQuestions(question)) };
         return [.. Stage.Play(rounds, mascot, splits, finds, explains), speech.Object.Parent!, asked.Object];
     });
 

@@ -8,8 +8,8 @@ static class ContractionCreationScene
     const float AccordionY = 427;
 
     /// <summary>
-    /// The child drags letters of two words onto the folds of an accordion, which plays the contraction, and learns what the apostrophe stands
-    /// for.
+    /// The child drags letters of two words onto the folds of an accordion, which plays the contraction, and learns what the apostrophe
+    /// stands for.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
     static Activity ContractionCreation()
@@ -77,8 +77,8 @@ static class ContractionCreationScene
             .With(questions.SelectMany(question => (string[])[$"{question.Baseword1} {question.Baseword2}",
                 string.Concat(question.Contraction).Replace('*', '’')])),
             [
-                friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words, mascot.Object,
-                mascot.Asks("Make one short word.").Object, asked.Object, said.Object, template, fold,
+                friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words,
+                mascot.Object, mascot.Asks("Make one short word.").Object, asked.Object, said.Object, template, fold,
             ], skills: Skill);
 
         Var<SceneObject?[]> Things(string name) => play.Declare<SceneObject?[]>(name, []);
@@ -130,7 +130,8 @@ static class ContractionCreationScene
     static (Verdict Verdict, Label Word) Verdict()
     {
         const float Width = 416, Height = 166;
-        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), card = Stage.KnownCard(Width, Height, word), wrong = new("Wrong");
+        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), card = Stage.KnownCard(Width, Height, word),
+            wrong = new("Wrong");
         var verdict = new Verdict { _right = card, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
         Stage.Group("Verdict", card, wrong).At(640, AccordionY).Add(verdict);
         return (verdict, word.Get<Label>()!);

@@ -30,7 +30,8 @@ static class CreateAComicScene
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         figures._line.Object.Add(new SmartText());
         var tray = Stage.Panel(430, 112, 28).At(905, 540);
-        SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1, prop.Item2))];
+        SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1,
+            prop.Item2))];
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],
@@ -38,11 +39,13 @@ static class CreateAComicScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset), CountAnswers = answers => new Set(answers, Each),
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset),
+            CountAnswers = answers => new Set(answers, Each),
             Introduction =
             [
                 new("Empty") { Call(figures, f => f.Clear()), Call(script, s => s.ScaleProps()), Then("Offer") },
-                new("Offer") { Call(script, s => s.GetNeutralCharactersToUse(), offered), Call(figures, f => f.Offer(offered)), Then("Choose") },
+                new("Offer") { Call(script, s => s.GetNeutralCharactersToUse(), offered), Call(figures, f => f.Offer(offered)),
+                    Then("Choose") },
                 new("Choose")
                 {
                     Stage.Say("Tap a figure for your comic.", es: "Toca una figura para tu cómic.", isAwaited: false), Picks(),

@@ -39,7 +39,8 @@ static class DecodableBooksScene
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");
         Var<int> start = play.Int("StartPage"), steps = play.Int("Steps"), attempts = play.Int("Attempts"), number = play.Int("Number"),
-            page = play.Int("Page"), step = play.Int("Step"), earned = play.Int("Earned"); // a coin for each page to which the child has turned
+            page = play.Int("Page"), step = play.Int("Step"),
+            earned = play.Int("Earned"); // a coin for each page to which the child has turned
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
         isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard");
         Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
@@ -261,7 +262,8 @@ static class DecodableBooksScene
         static MachineAction Sound(string name) => new PlayAudioClip { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
 
         MachineAction Name() =>
-            new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true, WaitForCompletion = false };
+            new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true,
+                WaitForCompletion = false };
 
         MachineAction[] Score(bool isRight) =>
         [

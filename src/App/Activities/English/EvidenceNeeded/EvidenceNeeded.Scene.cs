@@ -98,8 +98,10 @@ static class EvidenceNeededScene
 
         (string, ClipKeys[]) Prints(int count) => ($"{count}",
         [
-            .. copies.Take(count - 1).SelectMany((copy, i) => (ClipKeys[])[new ScaleKeys(copy, (0, 1)), Stage.Moves(copy, (0, 0, -13 * i))]),
-            new ScaleKeys(copies[count - 1], (turn - fall, new Vector3(0.9f, 0, 1)), (turn - fall / 2, new(0.9f, 1.6f, 1)), (turn, Vector3.One)),
+            .. copies.Take(count - 1).SelectMany((copy, i) => (ClipKeys[])[new ScaleKeys(copy, (0, 1)),
+                Stage.Moves(copy, (0, 0, -13 * i))]),
+            new ScaleKeys(copies[count - 1], (turn - fall, new Vector3(0.9f, 0, 1)), (turn - fall / 2, new(0.9f, 1.6f, 1)),
+                (turn, Vector3.One)),
             Stage.Moves(copies[count - 1], (turn - fall, 0, -84), (turn - fall / 2, 0, -60), (turn, 0, -13 * (count - 1))),
         ]);
 

@@ -45,18 +45,21 @@ static class ExcellentEditorScene
         find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps), .. find.Show];
 
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()), Stage.Search(new()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
+            Stage.Search(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
             CountAnswers = answers => Call(script, s => s.Steps, answers),
-        }, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") }).Append(Stage.RootOf(keys.Object)), "Spelling");
+        }, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") }).Append(Stage.RootOf(keys.Object)),
+        "Spelling");
 
         Exercise Fix(int mistake)
         {
             var number = mistake + 1;
             var (asked, ask) = Stage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.");
-            Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"), fix = play.Text($"m{number}Fix");
+            Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"),
+                fix = play.Text($"m{number}Fix");
             var isAnswer = play.Bool("IsAnswer");
             return new(play.Text($"m{number}Skill"))
             {
@@ -64,7 +67,8 @@ static class ExcellentEditorScene
                 Show = [.. asked, Call(word, w => w.Begin(fix)), Call(report, r => r.Ask(mistake))], Ask = ask,
                 Answer = [Call(word, w => w.Next, next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
                 Look = [Call(word, w => w.Take(letter), isAnswer)],
-                Judge = [Call(word, w => w.IsRight, play.Bool("IsRight")), Call(word, w => w.Typed, given), .. Stage.RecordFree(given, fix)],
+                Judge = [Call(word, w => w.IsRight, play.Bool("IsRight")), Call(word, w => w.Typed, given),
+                    .. Stage.RecordFree(given, fix)],
                 Tell = [Call(word, w => w.Complete()), Call(report, r => r.Mend(mistake))],
             };
         }
@@ -94,9 +98,11 @@ static class ExcellentEditorScene
     /// <summary>In the lower part of the telephone's screen, out of which they come.</summary>
     static (TypedWord Word, PhoneKeys Keys) PhoneKeys()
     {
-        const float KeyWidth = 50, KeyHeight = 43, Step = 56, FieldWidth = 560, FieldHeight = 78, X = 800, Y = 446, Width = 604, Height = 258;
+        const float KeyWidth = 50, KeyHeight = 43, Step = 56, FieldWidth = 560, FieldHeight = 78, X = 800, Y = 446, Width = 604,
+            Height = 258;
         (string Letters, float X, float Y)[] rows = [("qwertyuiop", 537, 443), ("asdfghjkl", 565, 493), ("zxcvbnm", 621, 543)];
-        SceneObject[] keys = [.. rows.SelectMany(row => row.Letters.Select((letter, i) => Key($"{letter}").Beside(row.X + i * Step - X, row.Y - Y)))];
+        SceneObject[] keys = [.. rows.SelectMany(row => row.Letters.Select((letter, i) => Key($"{letter}")
+            .Beside(row.X + i * Step - X, row.Y - Y)))];
 
         var letters = Stage.Text("", 45, alignment: TextAlignment.Left);
         letters.Get<Label>()!.BoxSize = Stage.Units(FieldWidth - 56, 60);
@@ -119,7 +125,8 @@ static class ExcellentEditorScene
             SceneObject down = Stage.Shaped("Down", new(KeyWidth, KeyHeight, 10, Stage.BlueColor));
             down.Add(Stage.Text(letter, 28, Stage.White));
             down.IsActive = false;
-            return Stage.Pressable(letter, new(KeyWidth, KeyHeight, 10, Stage.CardPaint, Lip: 3, Shadow.None), null, Stage.Text(letter, 28), down)
+            return Stage.Pressable(letter, new(KeyWidth, KeyHeight, 10, Stage.CardPaint, Lip: 3, Shadow.None), null,
+                Stage.Text(letter, 28), down)
                 .Reads(letter);
         }
     }

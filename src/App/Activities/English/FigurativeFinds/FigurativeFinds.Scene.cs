@@ -48,7 +48,8 @@ static class FigurativeFindsScene
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.Show = [Call(linked, l => l.HtmlEncodedText, text), .. find.Show];
-        find.Tell = [.. find.Tell, new Gather(compared, first, second), .. mixer.Mix(first, second), Call(page.Guide, g => g.Say(compared))];
+        find.Tell = [.. find.Tell, new Gather(compared, first, second), .. mixer.Mix(first, second),
+            Call(page.Guide, g => g.Say(compared))];
         var choose = Stage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
         choose.Show = [.. choose.Show[..^2], Call(board, b => b.DealMarked()), choose.Show[^1]]; // the script has written them
 
@@ -57,7 +58,8 @@ static class FigurativeFindsScene
         var things = Stage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 3), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, steps),
+            Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2,
+            CountAnswers = answers => new Set(answers, steps),
             Review =
             [
                 new("Look for a story")

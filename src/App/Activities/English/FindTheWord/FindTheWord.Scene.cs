@@ -15,7 +15,8 @@ static class FindTheWordScene
     static Activity FindTheWord() => Stage.Activity<FindTheWord>("autumn-tree", questions: Questions(out var pages), play: s =>
     {
         var (play, mascot) = (s._gameplayFSM, Stage.LiveMascot(138).At(234, 96));
-        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"), clue = play.Text("Clue");
+        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"),
+            clue = play.Text("Clue");
         var picked = play.Thing("Picked");
         var words = Stage.FittingText(31, 700, 96);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
@@ -31,7 +32,8 @@ static class FindTheWordScene
         var acorns = new FallingAcorns
         {
             _text = text, _rightSound = "right", _wrongSound = "wrong",
-            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Stage.Thing("acorn-word-found", 118, place.Item1, place.Item2))],
+            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Stage.Thing("acorn-word-found", 118, place.Item1,
+                place.Item2))],
         };
         var heap = Stage.Group("Acorns", acorns._acorns.Select(acorn => acorn.Object));
         heap.Add(acorns);
@@ -59,7 +61,8 @@ static class FindTheWordScene
 
         IReadOnlyList<FindTheWord.FindTheWordQuestionData> Ask(BookText book, int dataset)
         {
-            var words = book.Glossary.Take(3).Select(entry => (Entry: entry, Page: Array.FindIndex(book.Pages, page => Stands(entry, page)) + 1)).ToList();
+            var words = book.Glossary.Take(3).Select(entry => (Entry: entry, Page: Array.FindIndex(book.Pages, page => Stands(entry, page))
+                + 1)).ToList();
             var text = string.Join(' ', words.Select(word => word.Page).Distinct().Order().SelectMany(page => book.Pages[page - 1].Lines));
             return [.. words.Select((word, i) =>
             {
@@ -68,7 +71,8 @@ static class FindTheWordScene
                 {
                     SkillName = "Vocabulary", Bookshelf = "Books", BookNumber = dataset.ToString(CultureInfo.InvariantCulture),
                     PageNumber = word.Page.ToString(CultureInfo.InvariantCulture), GlossaryBaseWord = word.Entry.Word,
-                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = "Word", GlossaryWordPermutations = [word.Entry.Word],
+                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = "Word",
+                    GlossaryWordPermutations = [word.Entry.Word],
                     Distractors = [.. words.Where(other => other != word).Select(other => other.Entry.Word)],
                 };
             })];

@@ -35,7 +35,8 @@ static class KeyDetails
             s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
         return Search(s, page, [find, sort, choose]);
 
-        static (string, string, string?) Band(int number, string room) => ($"clay-vase#place{number}", $"clay-vase-whole#band{number}", room);
+        static (string, string, string?) Band(int number, string room) =>
+            ($"clay-vase#place{number}", $"clay-vase-whole#band{number}", room);
     }
 
     /// <summary>Two vases, whose first band names a group; the shards between them belong to the others.</summary>

@@ -64,7 +64,8 @@ static class FixItUpScene
             _json = "questions", _instructionQuestions = [.. choices._words],
                 _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
-            _correctTextColor = Stage.LeafText, _incorrectAudio1 = Stage.Say("Let’s see!"), _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
+            _correctTextColor = Stage.LeafText, _incorrectAudio1 = Stage.Say("Let’s see!"),
+            _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
         };
         choices._script = script;
         partsCard.IsActive = choose.IsActive = fix.IsActive = false;
@@ -72,8 +73,8 @@ static class FixItUpScene
         var chops = new Exercise("Finding Affixes")
         {
             Name = "Chop", IsAnswer = isDot,
-            Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!, Call(word, t => t.SetText(chop, true)),
-                Call(speech, b => b.Show("Chop off the prefix or suffix."))],
+            Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!,
+                Call(word, t => t.SetText(chop, true)), Call(speech, b => b.Show("Chop off the prefix or suffix."))],
             Ask =
                 Stage.Asks(play,
                 "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
@@ -83,7 +84,8 @@ static class FixItUpScene
                 StoreClickedOccurance = occurrence }],
             Look = [Call(script, s => s.IsDot(letter), isDot)],
             Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
-                Call(script, s => s.ChopAt(correctDot), right), Call(script, s => s.Chops, offered), .. Stage.Record(given, offered, right)],
+                Call(script, s => s.ChopAt(correctDot), right), Call(script, s => s.Chops, offered),
+                .. Stage.Record(given, offered, right)],
             Wrong = [Call(chopCard, c => c.ShowWrong())],
             Tell = [new Hide(chopCard.Object), Call(parts, p => p.Show(affix, baseWord, isPrefix)), new Show(partsCard),
                 Call(script, s => s.WholeWord, right), Call(mascot, m => m.Say(right))],

@@ -61,7 +61,8 @@ static partial class GoForTheGoldScene
 
     /// <summary>The child lights the lantern with the word that a sentence lacks.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
-    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("cave", skills: "Vocabulary", questions: Questions("lanterns"),
+    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("cave", skills: "Vocabulary",
+        questions: Questions("lanterns"),
         play: s =>
         {
             var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),

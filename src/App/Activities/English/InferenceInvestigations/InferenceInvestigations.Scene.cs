@@ -37,7 +37,8 @@ static class InferenceInvestigationsScene
     static SceneObject Snow()
     {
         const float way = 600, seconds = 16;
-        SceneObject near = Stage.PartOfPlace("polar-night#flakes", 640, 360), next = Stage.PartOfPlace("polar-night#flakes", 640, 360 - way),
+        SceneObject near = Stage.PartOfPlace("polar-night#flakes", 640, 360),
+            next = Stage.PartOfPlace("polar-night#flakes", 640, 360 - way),
             snow = Stage.Group("Snow", near, next);
         var falls = Stage.Moves(snow, (0, 0, 0), (seconds, 0, way));
         falls.Ease = Ease.Linear;
@@ -62,7 +63,8 @@ static class InferenceInvestigationsScene
         var isOnClues = play.Bool("isOnCueSelectionScreen");
         find.Show = [.. begin, .. find.Show];
         if (home is not null)
-            (infer.Wrong, infer.Tell) = ([.. infer.Wrong, Call(home, h => h.Play("wrong"))], [.. infer.Tell, Call(home, h => h.Play("opens"))]);
+            (infer.Wrong, infer.Tell) = ([.. infer.Wrong, Call(home, h => h.Play("wrong"))],
+                [.. infer.Tell, Call(home, h => h.Play("opens"))]);
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
         var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],

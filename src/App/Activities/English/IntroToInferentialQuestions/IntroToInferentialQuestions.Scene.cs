@@ -11,7 +11,8 @@ static class IntroToInferentialQuestionsScene
     const string TooHard = "5";
 
     /// <summary>
-    /// Three pages give a clue each to the soup, and the child fills the bowl with the answer: it learns to find out what a text doesn't say.
+    /// Three pages give a clue each to the soup, and the child fills the bowl with the answer: it learns to find out what a text doesn't
+    /// say.
     /// </summary>
     [Recipe("2", Trains.Texts, after: "IntroToLiteralQuestions")]
     static Activity IntroToInferentialQuestions()
@@ -41,14 +42,16 @@ static class IntroToInferentialQuestionsScene
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
-        var choice = board.Ask(rounds, asks, "Fill the bowl with the answer.", es: "Llena el tazón con la respuesta.", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+        var choice = board.Ask(rounds, asks, "Fill the bowl with the answer.", es: "Llena el tazón con la respuesta.", Skill, question,
+            Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
             .In(picture, book, label, again);
         choice.Before =
         [
             [
                 Call(board, b => b.Clear()), Call(asks._bubble, b => b.Show("")), Call(pages, p => p.Begin()),
                 new CallMethod(script, nameof(script.SetupBook), [book]),
-                new CallMethod(script, nameof(script.SetUpQuestion), [label.Object, .. options]), Call(pages, p => p.Read(first, second, third)),
+                new CallMethod(script, nameof(script.SetUpQuestion), [label.Object, .. options]),
+                Call(pages, p => p.Read(first, second, third)),
             ],
         ];
         choice.Return = [new Pick(texts, 2, clue), Call(pages, p => p.ReadAgain(pages._pages[2].Object.Parent, clue)), .. choice.Return];
@@ -60,7 +63,8 @@ static class IntroToInferentialQuestionsScene
     static IEnumerable<ITIQQuestionData> Questions() => Table.Of("en-clues")
         .Where(row => row["grade"] != TooHard && char.IsUpper(row["clue_1"][0]))
         .Select(row => (Row: row, Answers: row.All("wrong_").OrderBy(wrong => wrong.Length).Take(2).Prepend(row["right"]).ToArray()))
-        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer)).OrderBy(asked => asked.Row["grade"] == "K" ? "0" : asked.Row["grade"])
+        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer))
+        .OrderBy(asked => asked.Row["grade"] == "K" ? "0" : asked.Row["grade"])
         .Select((asked, i) =>
         {
             var right = i * 2 % 3;

@@ -8,7 +8,8 @@ static class IntroToLiteralQuestionsScene
     const string Skill = "Literal questions";
 
     /// <summary>
-    /// Three pages are read to the child, and it gives the mouse the cheese with the answer: it learns that a text can say the answer itself.
+    /// Three pages are read to the child, and it gives the mouse the cheese with the answer: it learns that a text can say the answer
+    /// itself.
     /// </summary>
     [Recipe("1", Trains.Texts)]
     static Activity IntroToLiteralQuestions()
@@ -17,12 +18,14 @@ static class IntroToLiteralQuestionsScene
         var script = new IntroToLiteralQuestions { _json = "questions", _gameplayFSM = play, _dataset = 1 };
         var (page, sentence) = (play.Thing("PageToScale"), play.Thing("SentanceToHighlight"));
         foreach (var thing in (string[])["CorrectAnswer", "Distractor1", "Distractor2"]) play.Thing(thing);
-        foreach (var text in (string[])["OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2", "TargetSentance3"])
+        foreach (var text in (string[])["OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2",
+            "TargetSentance3"])
             play.Text(text);
         Var<string> hint = play.Text("TargetWordToHighlight"), question = play.Text("QuestionText");
         var rounds = new Rounds
         {
-            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = number => Call(script, s => s.Choose(number)),
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = number => Call(script, s => s.Choose(number)),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
         };
         var picture = new Sketch();
@@ -32,7 +35,8 @@ static class IntroToLiteralQuestionsScene
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
-        var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+        var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", Skill, question,
+            Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
             .In(picture, picture.Thing("mouse", right: Stage.Becomes("mouse-happy").And(Stage.Hop)).JoinsIn(), book, label);
         choice.Before =
         [

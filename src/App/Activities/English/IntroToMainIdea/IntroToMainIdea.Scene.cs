@@ -62,7 +62,8 @@ static class IntroToMainIdeaScene
                 new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Next") },
             ],
         };
-        var choice = roofs.Ask(rounds, asks, "Tap the roof that fits.", es: "Toca el techo que va aquí.", Skill, question, Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
+        var choice = roofs.Ask(rounds, asks, "Tap the roof that fits.", es: "Toca el techo que va aquí.", Skill, question,
+            Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
             .In(picture, hidden, again);
         choice.Wrong = [Call(script, s => s.SetStoryFeedbackAudio(play.Thing("Picked"))), .. choice.Wrong];
         choice.Return = [Call(pages, p => p.Explain(feedback)), .. choice.Return];

@@ -4,7 +4,9 @@ namespace NV.Baker.English;
 
 static class IntroductionToRhymeScene
 {
-    /// <summary>What is behind the windows, by dataset: at first in the student's own language, if it is Spanish, then twice in English.</summary>
+    /// <summary>
+    /// What is behind the windows, by dataset: at first in the student's own language, if it is Spanish, then twice in English.
+    /// </summary>
     static readonly string[][] _own = [["gato", "pato", "zapato"], ["rana", "campana", "manzana"], ["oveja", "abeja", "oreja"]],
         _ownIcons = [["cat", "duck", "shoe"], ["frog", "bell", "apple"], ["sheep", "bee", "ear"]],
         _first = [["cat", "hat", "bat"], ["fox", "box", "socks"], ["bear", "pear", "chair"]],
@@ -46,8 +48,8 @@ static class IntroductionToRhymeScene
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(s, s => s.Setup(dataset)), new Set(set, dataset), new Add(set, -1),
-                choose, new SetupProgress { Count = passes }, new SetNavBarNextButtonDisplay(), Then("Next"),
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(s, s => s.Setup(dataset)), new Set(set, dataset),
+                new Add(set, -1), choose, new SetupProgress { Count = passes }, new SetNavBarNextButtonDisplay(), Then("Next"),
             },
             new("Next") { new If(pass, "<", passes, "Pass", "End"), On("Pass", "Pass"), On("End", "End") },
             new("Pass")
@@ -88,8 +90,8 @@ static class IntroductionToRhymeScene
     {
         const float Height = 290, Scale = Height / 240;
         var open = Stage.Group("Open", Stage.Art("window-open#!flowers", Height),
-            new SceneObject("Picture") { new Sprite { Size = new(0.95f, 0.95f) } }.Beside(0, -2 * Scale), Stage.Art("window-open#flowers", Height),
-            Stage.FittingText(36, 128 * Scale).Named("Word").Beside(0, 79 * Scale));
+            new SceneObject("Picture") { new Sprite { Size = new(0.95f, 0.95f) } }.Beside(0, -2 * Scale),
+            Stage.Art("window-open#flowers", Height), Stage.FittingText(36, 128 * Scale).Named("Word").Beside(0, 79 * Scale));
         var face = Stage.Group("Face", Stage.Art("window", Height), open);
         return new SceneObject($"Rollover ({number})")
         {

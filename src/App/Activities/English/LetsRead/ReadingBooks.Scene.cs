@@ -168,8 +168,8 @@ static class ReadingBooks
             new("Open")
             {
                 new SetBookInteractable { BookGameobject = book }, new SetPage { BookGameobject = book, PageNumber = 0 },
-                new NV.Actions.VorA.GetNumberOfPages { BookGameobject = book, NumberOfPages = pages }, new SetupProgress { Count = pages, UseBar = true },
-                new SetNavBarNextButtonDisplay(),
+                new NV.Actions.VorA.GetNumberOfPages { BookGameobject = book, NumberOfPages = pages },
+                new SetupProgress { Count = pages, UseBar = true }, new SetNavBarNextButtonDisplay(),
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new HighlightPageCurl { BookGameobject = book }, Then("Greet"),
             },

@@ -4,7 +4,9 @@ static class LightItUpScene
 {
     const string Skill = "Points and reasons";
 
-    /// <summary>The child hears a reason and lights the bulb with the point that it goes with: it learns how reasons support what is said.</summary>
+    /// <summary>
+    /// The child hears a reason and lights the bulb with the point that it goes with: it learns how reasons support what is said.
+    /// </summary>
     [Recipe("2-3", Trains.Texts)]
     static Activity LightItUp()
     {
@@ -21,14 +23,16 @@ static class LightItUpScene
         foreach (var card in cards) card.Add(new InteractiveAudio());
         var target = Stage.Passage("");
         target.Object.IsActive = false;
-        var script = new LightItUp { _json = "questions", _fsm = play, _card1 = cards[0], _card2 = cards[1], _card3 = cards[2], _target = target };
+        var script = new LightItUp { _json = "questions", _fsm = play, _card1 = cards[0], _card2 = cards[1], _card3 = cards[2],
+            _target = target };
         var rounds = new Rounds
         {
-            Play = play, First = 0, SetUp = dataset => Call(script, s => s.SetupActivity(dataset)), Next = question => Call(script, s => s.Setup(question)),
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.SetupActivity(dataset)),
+            Next = question => Call(script, s => s.Setup(question)),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
         };
-        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", Skill, reason, Call(target, t => t.Text, reason),
-            Call(bulbs, b => b.DealMarked())).In(picture, target);
+        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", Skill, reason,
+            Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target);
         choice.Tell = [.. choice.Tell, Call(asks, a => a.Tell(whole))];
         var questions = Questionnaire.Beside<LightItUp.LightItUpQuestionData>();
         var sets = Table.Beside("questions").Datasets().ToList();

@@ -8,7 +8,8 @@ static class ListenUpScene
     const int First = 7, Each = 8, LongestAnswer = 15;
 
     /// <summary>
-    /// A short text comes out of a tin can, and the child sends the answer along the string to the owl: it learns to listen for what matters.
+    /// A short text comes out of a tin can, and the child sends the answer along the string to the owl: it learns to listen for what
+    /// matters.
     /// </summary>
     [Recipe("K-1", Trains.Texts)]
     static Activity ListenUp()
@@ -40,9 +41,12 @@ static class ListenUpScene
                 DistractorTwo = text.Answers[2], PassInfo = text.Text,
             })],
         })).With(sets.SelectMany(set => set).Select(text => text.Proof)), Stage.Play(rounds, picture.Mascot,
-            board.Ask(rounds, asks, "Send the answer to the owl.", es: "Manda la respuesta al búho.", Skill, rounds.Item, new Pick(right, number, answer), new Pick(wrong, number, other),
-                new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal), [Skill, answer, other, last]))
-            .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story), Call(speaks, s => s.Play("right"))).Proved(asks, rounds.Item, proof)
+            board.Ask(rounds, asks, "Send the answer to the owl.", es: "Manda la respuesta al búho.", Skill, rounds.Item,
+                new Pick(right, number, answer), new Pick(wrong, number, other),
+                new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal),
+                    [Skill, answer, other, last]))
+            .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story),
+                Call(speaks, s => s.Play("right"))).Proved(asks, rounds.Item, proof)
             .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)))), Skill);
 
         // what a school deals of the first datasets is asked as well

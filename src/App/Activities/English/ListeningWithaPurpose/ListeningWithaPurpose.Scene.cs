@@ -13,22 +13,22 @@ static class ListeningWithaPurposeScene
     /// <summary>Texts, of which the third one has words that matter in its question.</summary>
     static readonly (string[] Titles, string Word, string[] Important)[] _datasets =
     [
-        (["Why Popcorn Pops", "The Train to the Beach", "The Wrong Cake", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror", "Read to a Dog",
-            "The Cliff Talks Back"], "Who", ["cake"]),
+        (["Why Popcorn Pops", "The Train to the Beach", "The Wrong Cake", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror",
+            "Read to a Dog", "The Cliff Talks Back"], "Who", ["cake"]),
         (["A Secret Message", "Take the Stairs", "Closing Time", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
             "About Your Rooster", "The Statue Turns"], "Who", ["found", "boy"]),
     ];
 
     /// <summary>
-    /// By the fire the child hears a text, and feeds the fire with the log that answers a question: it learns which words of a question tell
-    /// what to listen for.
+    /// By the fire the child hears a text, and feeds the fire with the log that answers a question: it learns which words of a question
+    /// tell what to listen for.
     /// </summary>
     [Recipe("2-3", Trains.Texts, after: "ListenUp")]
     static Activity ListeningWithaPurpose()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> question = play.Text("QuestionText"), title = play.Text("Title"), story = play.Text("Story"), proof = play.Text("Proof"),
-            looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord");
+        Var<string> question = play.Text("QuestionText"), title = play.Text("Title"), story = play.Text("Story"),
+            proof = play.Text("Proof"), looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord");
         play.Text("questionStartEvent");
         var areSaid = play.Bool("playQuestionAnswerAudio");
         var important = play.Declare<string[]>("ImportantWords", []);
@@ -52,7 +52,8 @@ static class ListeningWithaPurposeScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(looks, l => l.FirstTask(number, Looked), part),
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = _ => Call(looks, l => l.FirstTask(number, Looked), part),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total), AnswersPerQuestion = 2,
             CountAnswers = count => Call(script, s => s.AnswerCount, count),
         };
@@ -62,16 +63,19 @@ static class ListeningWithaPurposeScene
             es: "Toca las palabras que te dicen a qué prestar atención.", Skill, "Which words matter?", Call(logs, l => l.Clear()),
                 Call(looks, l => l.Write(looked, word, important)))
             .In(picture, fire);
-        var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", Skill, question, Call(logs, l => l.DealMarked()))
+        var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", Skill, question,
+            Call(logs, l => l.DealMarked()))
             .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
-                Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question), Call(texts, t => t.Of(title), story),
-                Call(asks._bubble, b => b.Show(title)))
+                Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question),
+                Call(texts, t => t.Of(title), story), Call(asks._bubble, b => b.Show(title)))
             .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)));
         choice.Name = "Answer";
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(_datasets.Select(set => set.Titles.Select(Of).Select((text, i) =>
+        return Stage.Activity(picture.Place, script, play,
+            Questionnaire.OfDatasets(_datasets.Select(set => set.Titles.Select(Of).Select((text, i) =>
             new Question
             {
-                PassageTitle = text.Title, SkillName = Skill, Question = text.Question, Answer = text.Answers[0], Distractor1 = text.Answers[1],
+                PassageTitle = text.Title, SkillName = Skill, Question = text.Question, Answer = text.Answers[0],
+                Distractor1 = text.Answers[1],
                 Distractor2 = text.Answers[2], Distractor3 = text.Answers[3], QuestionWord = i == Looked ? set.Word : "",
                 ImportantWords = i == Looked ? [.. set.Important] : [],
             }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof }), "Which words matter?",

@@ -74,7 +74,8 @@ static class LostCauseScene
                 Show =
                 [
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
-                    .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[], // of the passage before
+                    .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
+                    // of the passage before
                     .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
@@ -131,7 +132,8 @@ static class LostCauseScene
         }
     }
 
-    static AngleKeys Tips(SceneObject box) => new(box, (TappedPhrase.SeenTime, 0), (TappedPhrase.SeenTime + 0.15f, -13), (0.8f, -13), (1, 0));
+    static AngleKeys Tips(SceneObject box) => new(box, (TappedPhrase.SeenTime, 0), (TappedPhrase.SeenTime + 0.15f, -13), (0.8f, -13),
+        (1, 0));
 
     /// <summary>A box on its board, which tips.</summary>
     static SceneObject Captioned(SceneObject box, string caption, Color color)

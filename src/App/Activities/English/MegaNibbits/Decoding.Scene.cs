@@ -5,15 +5,17 @@ namespace NV.Baker.English;
 /// <summary>Words that are read syllable by syllable.</summary>
 static class Decoding
 {
-    /// <summary>Words that are read syllable by syllable: each tap brings the next one, and then the child finds the word's picture.</summary>
+    /// <summary>
+    /// Words that are read syllable by syllable: each tap brings the next one, and then the child finds the word's picture.
+    /// </summary>
     /// <param name="thing">What the syllables come from.</param>
     /// <param name="pictures">To choose from.</param>
     /// <param name="picture">Has all of them, from back to front.</param>
     /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
     /// <param name="say">What comes before that at first.</param>
     /// <param name="before">What comes before each word.</param>
-    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, ReadParts parts, ChoiceBoard pictures,
-        Sketch picture, string question, string say, string es, params MachineAction[] before) where T : new()
+    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, ReadParts parts,
+        ChoiceBoard pictures, Sketch picture, string question, string say, string es, params MachineAction[] before) where T : new()
     {
         const string Which = "Which word is it?";
         var play = script._gameplayFSM;
@@ -27,8 +29,8 @@ static class Decoding
         var choice = Choice(play, pictures, [skill],
             show:
             [
-                Call(speech, b => b.Show(Which)), Call(parts, p => p.Rest()), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
-                Call(pictures, p => p.DealAll(skill, word, choices)),
+                Call(speech, b => b.Show(Which)), Call(parts, p => p.Rest()), new Show(pictures.Object),
+                Call(script, s => s.TextsAround("TargetWord", 3), choices), Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
             ask: Asks(play, Which, "¿Qué palabra es?"));
         choice.Tell = [.. choice.Tell, Call(parts, p => p.Cheer())]; // the picture says the word

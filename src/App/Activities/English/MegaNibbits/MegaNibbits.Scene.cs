@@ -13,7 +13,8 @@ static class MegaNibbitsScene
         var names = play.Declare<string[]>("Commercial", []);
         var name = play.Text("CommercialName");
         var picture = new Sketch();
-        SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Stage.Thing("cookie-" + piece, 330, 640, 360).Object)];
+        SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Stage.Thing("cookie-" + piece, 330, 640,
+            360).Object)];
         var cookie = Stage.Group("cookie", [Stage.Art("ground-shadow", 72).Beside(0, 168), .. pieces]);
         var hamster = picture.Thing("hamster", right: Stage.Becomes("hamster-full")).Object;
         hamster.AddBehind(Stage.Art("ground-shadow", 34).Beside(0, 96));
@@ -28,7 +29,8 @@ static class MegaNibbitsScene
         lollipops.Object.AddBehind(Stage.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0)); // the highest needs a longer stick
         picture["answers"].Add(lollipops.Object);
         picture["cookie"].Add(cookie.Taps(580, 330, "Cookie"));
-        var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };
+        var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"),
+            Spot("commercial3", "owl")] };
         var shows = Stage.Group("Commercials", commercials._spots);
         shows.Add(commercials);
         return
@@ -42,6 +44,7 @@ static class MegaNibbitsScene
 
     /// <summary>Somebody with a cookie.</summary>
     static SceneObject Spot(string name, string who) => Stage.Card(760, 400, 40, Stage.Panel(720, 360, 28, "#FFE08A"),
-        Stage.Art(who + "-happy", 270).Beside(-200, 24), Stage.Art("nibbit", 210).Beside(120, 50), Stage.Title("Mega Nibbits", 64).Beside(120, -124))
+        Stage.Art(who + "-happy", 270).Beside(-200, 24), Stage.Art("nibbit", 210).Beside(120, 50), Stage.Title("Mega Nibbits", 64)
+            .Beside(120, -124))
         .At(640, 380).Named(name);
 }

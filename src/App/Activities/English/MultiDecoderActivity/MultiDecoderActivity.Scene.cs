@@ -4,7 +4,9 @@ namespace NV.Baker.English;
 
 static class MultiDecoderActivityScene
 {
-    /// <summary>A robot toasts words syllable by syllable, and the child taps the picture: it learns to read long words part by part.</summary>
+    /// <summary>
+    /// A robot toasts words syllable by syllable, and the child taps the picture: it learns to read long words part by part.
+    /// </summary>
     [Recipe("2-3", Trains.Words)]
     static Activity MultiDecoderActivity() => Stage.Activity<MultiDecoderActivity>(s =>
     {

@@ -5,7 +5,8 @@ namespace NV.Baker.English;
 static class MyKindOfArtScene
 {
     /// <summary>Pages of books that are told in short.</summary>
-    static readonly ((string Book, int[] Pages) First, (string Book, int[] Pages) Second, string[] Left, string[] Center, string[] Right)[] _pairs =
+    static readonly ((string Book, int[] Pages) First, (string Book, int[] Pages) Second, string[] Left, string[] Center,
+        string[] Right)[] _pairs =
     [
         (("en-book-12", [1, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat", "a goat", "bowls"],
             ["tea", "friends", "water", "animals"], ["a snail", "a peach", "sand", "a seal"]),
@@ -19,17 +20,18 @@ static class MyKindOfArtScene
     {
         var play = new StateMachine("Gameplay");
         var mascot = Stage.LiveMascot(130).At(240, 90);
-        var (book, parts) = RestingBooks.Lying(play, new(472, 330), 270, new(812, 310), new(270, 280), 32, new(900, 500), back: new(330, 506),
-            reader: new(812, 500), next: new(950, 506), 64);
+        var (book, parts) = RestingBooks.Lying(play, new(472, 330), 270, new(812, 310), new(270, 280), 32, new(900, 500),
+            back: new(330, 506), reader: new(812, 500), next: new(950, 506), 64);
         var reading = Stage.Group("Stories", [Stage.Art("book-spread", 420).At(640, 350), .. parts.All.Except([parts.Reading])]);
         var script = new MyKindOfArt
         {
-            _json = "questions", _vocabFSM = play, _bookFsm = play, _vennFsm = play, _introFsm = play, _noun = Stage.Say("noun"), _verb = Stage.Say("verb"),
-            _adjective = Stage.Say("adjective"),
+            _json = "questions", _vocabFSM = play, _bookFsm = play, _vennFsm = play, _introFsm = play, _noun = Stage.Say("noun"),
+            _verb = Stage.Say("verb"), _adjective = Stage.Say("adjective"),
         };
         Var<int> page = play.Int("Page"), last = play.Int("Last"), rounds = play.Int("Tile/Rounds");
         Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []);
-        Var<string> skill = play.Text("SkillName", "Story details"), first = play.Text("Book1/Title String"), second = play.Text("Book2/Title String");
+        Var<string> skill = play.Text("SkillName", "Story details"), first = play.Text("Book1/Title String"),
+            second = play.Text("Book2/Title String");
         Clickable next = parts.Next.Get<Clickable>()!, back = parts.Back.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
         var asking = new Rounds
         {
@@ -58,8 +60,10 @@ static class MyKindOfArtScene
                 Stage.Tapped(next, "On"), Stage.Tapped(back, "Back", isOptional: true), Stage.Tapped(reader, "Aloud", isOptional: true),
                 On("On", "Turn on"), On("Back", "Turn back"), On("Aloud", "Read aloud"),
             },
-            new("Read aloud") { Call(book, b => b.Read()), Stage.Tapped(next, "On", waits: false), On("On", "Turn on"), Then("Leave time") },
-            new("Turn on") { new Add(page, 1), new If(page, "<=", last, "More", "Done"), On("More", "Show page"), On("Done", "Close stories") },
+            new("Read aloud") { Call(book, b => b.Read()), Stage.Tapped(next, "On", waits: false), On("On", "Turn on"),
+                Then("Leave time") },
+            new("Turn on") { new Add(page, 1), new If(page, "<=", last, "More", "Done"), On("More", "Show page"),
+                On("Done", "Close stories") },
             new("Turn back") { new Add(page, -1), new If(page, "<", 0, "First", "Other"), On("First", "Stay"), On("Other", "Show page") },
             new("Stay") { new Set(page, 0), Then("Leave time") },
             new("Close stories") { new Hide(reading), new Show([.. sorting]), Then("Next") },
@@ -73,16 +77,20 @@ static class MyKindOfArtScene
 
         static WordPicture Cover(float x)
         {
-            var cover = new WordPicture { _picture = new Sprite { Size = Stage.Units(128, 128) }, _word = new Label("") { IsOn = false }, _isSilent = true };
-            var card = Stage.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, new SceneObject("Word") { cover._word }).At(x, 300);
+            var cover = new WordPicture { _picture = new Sprite { Size = Stage.Units(128, 128) }, _word = new Label("") { IsOn = false },
+                _isSilent = true };
+            var card = Stage.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, new SceneObject("Word") { cover._word })
+                .At(x, 300);
             card.Add(cover);
             return cover;
         }
     }
 
-    static MyKindOfArt.MyKindOfArtDatasetData Record(((string, int[]) First, (string, int[]) Second, string[] Left, string[] Center, string[] Right) pair) => new()
+    static MyKindOfArt.MyKindOfArtDatasetData Record(((string, int[]) First, (string, int[]) Second, string[] Left, string[] Center,
+        string[] Right) pair) => new()
     {
-        Titles = [new() { TitleNumber = 1, Title = BookText.Of(pair.First.Item1).Title }, new() { TitleNumber = 2, Title = BookText.Of(pair.Second.Item1).Title }],
+        Titles = [new() { TitleNumber = 1, Title = BookText.Of(pair.First.Item1).Title },
+            new() { TitleNumber = 2, Title = BookText.Of(pair.Second.Item1).Title }],
         Stories = [Story(pair.First, 1), Story(pair.Second, 2)],
         Details = [.. Details(pair.Left, "Left"), .. Details(pair.Center, "Center"), .. Details(pair.Right, "Right")],
     };
@@ -102,7 +110,8 @@ static class MyKindOfArtScene
             })],
             Pages = [.. told.Pages.Select(page => new MyKindOfArt.MyKindOfArtPage
             {
-                Texts = [.. text.Pages[page - 1].Lines.Take(1).Select(_ => new MyKindOfArt.MyKindOfArtPageText { Text = string.Join(' ', text.Pages[page - 1].Lines) })],
+                Texts = [.. text.Pages[page - 1].Lines.Take(1)
+                    .Select(_ => new MyKindOfArt.MyKindOfArtPageText { Text = string.Join(' ', text.Pages[page - 1].Lines) })],
             })],
         };
     }
@@ -121,8 +130,10 @@ static class MyKindOfArtScene
         {
             var text = BookText.Of(book);
             pictures.AddPicture(text.Title, text.PictureOf(0), radius: 16, width: 128);
-            var ofWords = Words(text).Select(word => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines).WordOccurrenceCount(word.Word) > 0) + 1);
-            foreach (var page in ofWords.Prepend(0).Concat(pages)) pictures.AddPicture($"page{number++}", text.PictureOf(page), radius: 20, width: 270);
+            var ofWords = Words(text).Select(word => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines)
+                .WordOccurrenceCount(word.Word) > 0) + 1);
+            foreach (var page in ofWords.Prepend(0).Concat(pages))
+                pictures.AddPicture($"page{number++}", text.PictureOf(page), radius: 20, width: 270);
         }
         return pictures;
     }

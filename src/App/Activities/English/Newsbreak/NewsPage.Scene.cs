@@ -24,7 +24,8 @@ static class NewsPage
         (script._readTheArticleText, script._answerTheQuestionText) = (TextOf(text), TextOf(again));
         (script._articleTitle.HighlightColor, script._readTheArticleText.HighlightColor) = (ReadColor, ReadColor);
         (script._articleImage, script._photos) = (photo.Get<Image>()!, [.. articles.Select(article => (Picture)article.Id)]);
-        (script._readTheArticle, script._answerTheQuestion) = (read.GetBelow<UIScrollViewHelper>()!, answer.GetBelow<UIScrollViewHelper>()!);
+        (script._readTheArticle, script._answerTheQuestion) = (read.GetBelow<UIScrollViewHelper>()!,
+            answer.GetBelow<UIScrollViewHelper>()!);
         answer.IsActive = choices.IsActive = false;
 
         var reporter = LivePerson("reporter");
@@ -36,7 +37,8 @@ static class NewsPage
         var paragraphs = play.Declare<string[]>("articleParagraphTexts", []);
         Var<int> count = play.Int("numParagraphs"), number = play.Int("ParagraphNumber");
         var exercise = Answers(play, options, skill,
-            [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()), Call(script, s => s.TextToTheTop())],
+            [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()),
+                Call(script, s => s.TextToTheTop())],
             Asks(play, "What is this article mostly about? Tap the answer, then the check.",
                 "¿De qué trata sobre todo la noticia? Toca la respuesta y luego el botón verde."));
         play.States = Questions(new()
@@ -73,7 +75,8 @@ static class NewsPage
         var question = article.Questions.First(row => row["type"] == "main idea");
         return new()
         {
-            ArticleTitle = article.Title, PhotoCaption = article.Caption, ArticleByline = article.Place, ArticlePublicationDate = article.Date,
+            ArticleTitle = article.Title, PhotoCaption = article.Caption, ArticleByline = article.Place,
+            ArticlePublicationDate = article.Date,
             ArticleText = article.Text, SkillName = question["skill"], CorrectAnswer = question["answer_1"],
             Distractor1 = question["answer_2"], Distractor2 = question["answer_3"], Distractor3 = question["answer_4"],
         };

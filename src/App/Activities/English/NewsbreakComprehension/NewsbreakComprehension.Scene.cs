@@ -27,7 +27,8 @@ static class NewsbreakComprehensionScene
         reporter.Object.At(100, 540);
         play.States = Stage.Sheets(new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = number => Call(script, s => s.SetupQuestion(number)),
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = number => Call(script, s => s.SetupQuestion(number)),
             Total = play.Int("NumberOfQuestions"), First = 0,
         }, reporter, script, "Read the news. Then answer the question, and tap the check.",
             "Lee la noticia. Luego responde la pregunta y toca el botón verde.",
@@ -40,15 +41,18 @@ static class NewsbreakComprehensionScene
         article.Questions.Where(row => row["type"] != "main idea").Select((row, i) => Ask(article, row, i)).ToList())).Silently()
         .With(_articles.SelectMany(article => article.Questions).Select(row => row["question"]));
 
-    static Activities.NewsbreakComprehension.NewsbreakComprehension.NewsbreakComprehensionData Ask(NewsText article, TableRow row, int number)
+    static Activities.NewsbreakComprehension.NewsbreakComprehension.NewsbreakComprehensionData Ask(NewsText article, TableRow row,
+        int number)
     {
         var isFirst = number == 0; // only there the article is read
         return new()
         {
-            ArticleTitle = isFirst ? article.Title : "", ArticleText = isFirst ? article.Text : "", ArticleByline = isFirst ? article.Place : "",
+            ArticleTitle = isFirst ? article.Title : "", ArticleText = isFirst ? article.Text : "",
+            ArticleByline = isFirst ? article.Place : "",
             ArticlePublicationDate = isFirst ? article.Date : "", MainIdea = isFirst ? article.Questions.First()["answer_1"] : "",
             QuestionType = row["type"], QuestionText = row["question"], Skill = row["skill"], SupportedSkill = "News " + row["skill"],
-            Answer1 = row["answer_1"], Answer2 = row["answer_2"], Answer3 = row["answer_3"], Answer4 = row["answer_4"], Answer5 = row["answer_5"],
+            Answer1 = row["answer_1"], Answer2 = row["answer_2"], Answer3 = row["answer_3"], Answer4 = row["answer_4"],
+            Answer5 = row["answer_5"],
         };
     }
 }

@@ -25,7 +25,8 @@ static class NoteThisScene
     /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
-        .With(_questions.Select(question => question.Whole)), [.. _questions.Zip(_spanish, (question, own) => (question.Word, Stage.Di(own)))],
+        .With(_questions.Select(question => question.Whole)),
+        [.. _questions.Zip(_spanish, (question, own) => (question.Word, Stage.Di(own)))],
         spell: "Spell the word.", put: "Put the word into its sentence.",
         read: "Now say the word.", find: "Which word do you hear?");
 
@@ -42,13 +43,16 @@ static class NoteThisScene
         var isReviewing = play.Bool("IsReviewing");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var picture = new Sketch();
-        var (mascot, asks, freezer) = (picture.Mascot, Stage.Heard(), picture.Thing("freezer", right: OpensForAMoment).Object.Get<Animator>()!);
+        var (mascot, asks, freezer) = (picture.Mascot, Stage.Heard(),
+            picture.Thing("freezer", right: OpensForAMoment).Object.Get<Animator>()!);
         var speech = mascot.Asks("", BubbleAt.Left, most: 272)._bubble;
 
         // the word is there to be copied, and its notes lie below
         var (model, mark) = (picture.Thing("model", size: 96), Stage.FloatingVerdict());
-        SceneObject[] notes = [.. Enumerable.Range(0, 6).Select(i => Stage.LetterOn("sticky-note", 142, i, Stage.Dance).Turned(i % 2 == 0 ? 4 : -5))];
-        var board = Stage.LetterBoard(notes, Enumerable.Range(0, 4).Select(_ => Stage.LetterGap(130, 130, isClear: true)), mark, (792, 300), (640, 490), 146, 180);
+        SceneObject[] notes = [.. Enumerable.Range(0, 6).Select(i => Stage.LetterOn("sticky-note", 142, i, Stage.Dance)
+            .Turned(i % 2 == 0 ? 4 : -5))];
+        var board = Stage.LetterBoard(notes, Enumerable.Range(0, 4).Select(_ => Stage.LetterGap(130, 130, isClear: true)), mark, (792, 300),
+            (640, 490), 146, 180);
         board._marksEnd = true;
         var spelling = Stage.Group("Spelling", model.Object, picture["model magnets"], board.Object);
 
@@ -58,7 +62,8 @@ static class NoteThisScene
         var sentence = Stage.Sentence(Stage.FittingText(74, 660), gap);
         sentence._isSilent = true; // until its word is there
         sentence._word.Object.Add(s._sentenceText = new());
-        var page = Stage.Group("Page", picture["page"], picture["page magnets"], shows.Object.At(281, 305), sentence.Object.At(710, 304).Reads(), joined.Object);
+        var page = Stage.Group("Page", picture["page"], picture["page magnets"], shows.Object.At(281, 305), sentence.Object.At(710, 304)
+            .Reads(), joined.Object);
 
         // the notebook, and a note with each word that goes into it
         const float Height = 323, Rule = Height * 42 / 330, Letters = 32;
@@ -106,15 +111,18 @@ static class NoteThisScene
             .. Stage.Attempts(play, mascot, spells, number, isTest: false),
             new("Sentence")
             {
-                new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(s, s => s.SentenceWithGap, gapped), Call(s, s => s.WholeSentence, whole),
-                Call(sentence, t => t.Show(gapped)), Call(shows, p => p.Show(shown)), Call(joined, n => n.Take(board)), new Hide(spelling), Then("Put"),
+                new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(s, s => s.SentenceWithGap, gapped),
+                Call(s, s => s.WholeSentence, whole),
+                Call(sentence, t => t.Show(gapped)), Call(shows, p => p.Show(shown)), Call(joined, n => n.Take(board)), new Hide(spelling),
+                Then("Put"),
             },
             new("Put")
             {
                 Stage.Asks(play, "Now put the word into its sentence.", es: "Ahora pon la palabra en su oración."),
                 new WaitForDragAndDropInput
                 {
-                    Dragables = new([joined.Object]), DropZones = new([gap]), InteractionType = DragInteractionStates.DropOnZone, HoverColor = null,
+                    Dragables = new([joined.Object]), DropZones = new([gap]), InteractionType = DragInteractionStates.DropOnZone,
+                    HoverColor = null,
                 },
                 Then("Lie"),
             },
@@ -143,7 +151,8 @@ static class NoteThisScene
         var joined = new JoinedNotes { _notes = notes, _step = 104 / Stage.PixelsPerUnit };
         _ = new SceneObject("Word")
         {
-            Stage.Group("Notes", notes), new BoxCollider(), new Clickable(), new HeldLook(), Stage.Dragging(), new CorrectAnswer { Id = "word" }, joined,
+            Stage.Group("Notes", notes), new BoxCollider(), new Clickable(), new HeldLook(), Stage.Dragging(),
+            new CorrectAnswer { Id = "word" }, joined,
         }.At(620, 500).Reads();
         return joined;
     }
@@ -158,8 +167,8 @@ static class NoteThisScene
         [
             new ScaleKeys(freezer.Look, (Opens, 1), (Opens + 0.01f, 0), (Shuts, 0), (Shuts + 0.01f, 1)),
             new ScaleKeys(open, (Opens, 0), (Opens + 0.01f, 1), (Shuts, 1), (Shuts + 0.01f, 0)),
-            new ScaleKeys(penguin, (Opens, new Vector3(0, 0, 1)), (Opens + 0.01f, new(1, 0.6f, 1)), (Up, new(1, 1.06f, 1)), (Up + 0.15f, Vector3.One),
-                (Down, Vector3.One), (Shuts, new(1, 0.6f, 1)), (Shuts + 0.01f, new(0, 0, 1))),
+            new ScaleKeys(penguin, (Opens, new Vector3(0, 0, 1)), (Opens + 0.01f, new(1, 0.6f, 1)), (Up, new(1, 1.06f, 1)),
+                (Up + 0.15f, Vector3.One), (Down, Vector3.One), (Shuts, new(1, 0.6f, 1)), (Shuts + 0.01f, new(0, 0, 1))),
         ];
     }
 

@@ -3,8 +3,8 @@ namespace NV.Baker.English;
 static class PointsAndReasonsScene
 {
     /// <summary>
-    /// The student finds all reasons for a point, each of which draws a part of what it is about, then the point in a paragraph, and learns how opinions are
-    /// made.
+    /// The student finds all reasons for a point, each of which draws a part of what it is about, then the point in a paragraph, and learns
+    /// how opinions are made.
     /// </summary>
     [Recipe("4-5", Trains.Texts, after: "ProveThePoint")]
     static Activity PointsAndReasons()
@@ -38,8 +38,8 @@ static class PointsAndReasonsScene
             [
                 Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
                 .. Stage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
-                new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2), Call(drawings, d => d.Begin(drawing)),
-                Call(answers, a => a.DealMarked()),
+                new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2),
+                Call(drawings, d => d.Begin(drawing)), Call(answers, a => a.DealMarked()),
             ], ask);
         reasons.Name = "Reasons";
         (reasons.Found, reasons.Tell) = ([Call(drawings, d => d.DrawNext())], [.. reasons.Tell, Call(drawings, d => d.DrawRest())]);

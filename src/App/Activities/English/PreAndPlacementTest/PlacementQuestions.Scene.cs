@@ -44,7 +44,8 @@ static class PlacementQuestions
     {
         var (word, texts) = (Words("K").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
         string[] others = [.. Words("K").Skip(3).Take(5).Select(other => other.Text)];
-        yield return Question("AudioPictureMatch", "Tap the word that is in the picture.").Shown(word.Text).Options(word.Text, others.Take(3))
+        yield return Question("AudioPictureMatch", "Tap the word that is in the picture.").Shown(word.Text)
+            .Options(word.Text, others.Take(3))
             .AsSounds();
         yield return Question("IdentifyWords", "Tap the word that you hear.").Heard(word.Text).Options(word.Text, others);
         yield return Question("MultipleChoiceListeningCompAudio", "What do you hear?").Heard(word.Text).Options(word.Text, others.Take(3))
@@ -56,7 +57,8 @@ static class PlacementQuestions
         if (PassagesBeside().First(row => row.Question["proof"].Length > 20) is var row)
             yield return Question("PassageComprehensionSelectText", $"{row.Question["question"]} Tap the sentence that tells you.")
                 .About(row.Id, row.Passage).InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"]);
-        var pictures = Question("IdentifyAudioSightWord", "Tap what you hear.").Heard(word.Text).Options(word.Text, others.Take(3)).AsPictures();
+        var pictures = Question("IdentifyAudioSightWord", "Tap what you hear.").Heard(word.Text).Options(word.Text, others.Take(3))
+            .AsPictures();
         foreach (var option in pictures.testQuestionTestOptions) option.text = option.mediaItems[0].mediaName; // both are there
         yield return pictures;
     }

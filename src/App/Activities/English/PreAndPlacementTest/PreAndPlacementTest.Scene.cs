@@ -50,7 +50,8 @@ static class PreAndPlacementTestScene
                 Call(runner, r => r.GetPretestFeedbackAudioName(), clip), Call(runner, r => r.Say(clip)), Then("Close") },
         ];
 
-        TestSection[] tests = [PlacementQuestions.Placement, PlacementQuestions.Long, .. PlacementQuestions.ByLayout, PlacementQuestions.Odd];
+        TestSection[] tests = [PlacementQuestions.Placement, PlacementQuestions.Long, .. PlacementQuestions.ByLayout,
+            PlacementQuestions.Odd];
         var activity = new Activity("PreAndPlacementTest", datasets: $"1-{tests.Length}", templates: players)
         {
             TestPlayers.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question), thanks, result), paper,

@@ -67,8 +67,8 @@ static class TestPlayers
         {
             SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
                 picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
-            var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture,
-                width / 2);
+            var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word,
+                picture, width / 2);
             (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Units(0, -96), Units(0, 28));
             return answer;
         }).ToArray();
@@ -107,7 +107,8 @@ static class TestPlayers
         return TestPlayer(layout, new TestChoices
         {
             _question = question.Get<Label>(), _passage = passage, _answers = AnswersOf(answers), _takesSeveral = takesSeveral,
-        }, paper.At(LeftX, 322), Card(HalfCard, 580, 36, question.Beside(0, -218)).Reads().At(RightX, 322), Group("Answers", answers).At(RightX, 322));
+        }, paper.At(LeftX, 322), Card(HalfCard, 580, 36, question.Beside(0, -218)).Reads().At(RightX, 322), Group("Answers",
+        answers).At(RightX, 322));
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
@@ -174,8 +175,10 @@ static class TestPlayers
 
         SceneObject Piece()
         {
-            SceneObject word = FittingText(52, width - 16), picture = new("Picture") { new Sprite { Size = Units(height - 16, height - 16) } };
-            return TestAnswer(Touchable("Piece", new(width, height, 20, Sun, Lip: 5), picture, word).Draggable(), word, picture, height * 0.6f);
+            SceneObject word = FittingText(52, width - 16),
+                picture = new("Picture") { new Sprite { Size = Units(height - 16, height - 16) } };
+            return TestAnswer(Touchable("Piece", new(width, height, 20, Sun, Lip: 5), picture, word).Draggable(), word, picture,
+                height * 0.6f);
         }
     }
 

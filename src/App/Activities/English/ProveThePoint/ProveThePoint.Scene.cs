@@ -49,7 +49,8 @@ static class ProveThePointScene
         left.Add(claim.Object.Beside(2, 95));
         var game = balance.Object.Does(
             ("right", [.. Tilts((0, 0), (0.25f, heavy + 4), (0.45f, heavy - 3), (0.6f, heavy))]),
-            ("levels", [.. Tilts((0, heavy), (0.45f, heavy), (0.7f, -4), (0.9f, 3), (1.1f, 0)), Stage.Fades(shine, (0, 0), (0.8f, 0), (1, 1))]));
+            ("levels", [.. Tilts((0, heavy), (0.45f, heavy), (0.7f, -4), (0.9f, 3), (1.1f, 0)),
+                Stage.Fades(shine, (0, 0), (0.8f, 0), (1, 1))]));
         return (claim.With(game), game);
 
         // pans hang on the ends of the beam

@@ -40,8 +40,8 @@ static class PutItThereScene
         {
             Json = "questions", Word = bubble._word.Get<SmartText>()!, _gameplayFSM = play,
             Artifacts = [.. _things.Select(name => (Picture)("scenes/thing-" + name))],
-            Slots = [.. Enumerable.Repeat<Picture>("place-pin", _things.Length * PlacesPerQuestion)], DragObject = thing, ArtifactIcons = [thing],
-            StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
+            Slots = [.. Enumerable.Repeat<Picture>("place-pin", _things.Length * PlacesPerQuestion)], DragObject = thing,
+            ArtifactIcons = [thing], StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
             ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1),
                 PrepAudio = Clips("place", PlacesPerQuestion),
         };

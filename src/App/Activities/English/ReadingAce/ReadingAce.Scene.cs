@@ -11,7 +11,8 @@ static class ReadingAceScene
     static Activity ReadingAce()
     {
         var play = new StateMachine("Gameplay");
-        SceneObject title = Stage.Heading(""), start = Stage.Paragraph(""), picture = Stage.Figure("en-g45-01", 355), rest = Stage.Paragraph("");
+        SceneObject title = Stage.Heading(""), start = Stage.Paragraph(""), picture = Stage.Figure("en-g45-01", 355),
+            rest = Stage.Paragraph("");
         title.Add(new SmartText { _autoResizeCollider = false });
         var passage = Stage.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest).At(Stage.LeftX, 322);
         var sentences = Stage.AnswersInText<MultiSelectText>(396, 27, 44);
@@ -43,7 +44,8 @@ static class ReadingAceScene
     static Questionnaire Questions()
     {
         var all = _passages.Select((passage, i) => QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList()).ToList();
-        return Questionnaire.OfDatasets(all).Silently().With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('\n')[0]));
+        return Questionnaire.OfDatasets(all).Silently()
+            .With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('\n')[0]));
     }
 
     /// <param name="other">Whose events are surely not in this one.</param>

@@ -76,11 +76,12 @@ static class ReadyToSpellScene
     {
         const int Words = 4;
         var words = Table.Of("en-sounds").Where(row => row["word"].Length <= 5).ToList();
-        var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)), row => row["rime"]),
-            Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
+        var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)),
+            row => row["rime"]), Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
         return Questionnaire.OfDatasets(ends.Concat(begins)).Silently("TargetWord", "WordFamily");
 
-        static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words, Func<TableRow, string> same) =>
+        static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words, Func<TableRow,
+            string> same) =>
             words.GroupBy(same).Where(family => family.Count() >= Words).Select(family => family.Take(Words)
                 .Select((row, i) => new ReadyToSpell.QuestionData
                 {

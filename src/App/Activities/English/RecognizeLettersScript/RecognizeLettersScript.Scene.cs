@@ -13,7 +13,8 @@ static class RecognizeLettersScene
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
         var picture = new Sketch();
         var apples = picture.Answers("answer", Stage.Shrink(0.8f), Stage.Swing)
-            .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Stage.Target(90, 90).At(spine.Item1, spine.Item2))]);
+            .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Stage.Target(90, 90)
+                .At(spine.Item1, spine.Item2))]);
         apples.Writable();
         foreach (var apple in apples._cards) apple._right.FindBelow("Mark")!.Destroy(); // it would hide the letter
         var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Stage.Passage("", 76, alignment: TextAlignment.Center).Object));
@@ -30,7 +31,8 @@ static class RecognizeLettersScene
         return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", dealt: "1-4,9-12")
         {
             Stage.Background(picture.Place), script, play, all,
-            Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four.", most: 270), "Find all four apples with the letter",
+            Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four.", most: 270),
+                "Find all four apples with the letter",
                 es: "Busca las cuatro manzanas con la letra", "Letters", name, Call(script, s => s.GetTarget(), letter),
                 Call(hedgehog, h => h.Show(letter)),
                 Call(script, s => s.GetLetterAudio(letter), name)).In(picture)),

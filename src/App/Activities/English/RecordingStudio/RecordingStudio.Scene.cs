@@ -48,12 +48,14 @@ static class RecordingStudioScene
                 },
                 new("Watch") { new Play_Video { VideoPlayer = screen.Film, Wait = isFirst }, new Set(isFirst, false), Then("Record") },
                 .. Stage.Recorded(play, mascot, module,
-                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number, longest: 60),
+                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number,
+                    longest: 60),
             ]);
             return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),
                 mascot.Asks("What do you answer?", BubbleAt.Left).Object, module];
         }, Questionnaire.OfDatasets(questions), skills: Skill).Showing([.. _datasets.SelectMany((dataset, i) =>
-            dataset.Select((asked, j) => Stage.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter").Speaks(asked.Question, pitch: 1)))]);
+            dataset.Select((asked, j) => Stage.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter")
+                .Speaks(asked.Question, pitch: 1)))]);
     }
 
     /// <summary>Its knobs rewind the film and hold it.</summary>
@@ -61,7 +63,8 @@ static class RecordingStudioScene
     {
         const float Width = 419, Height = 297, X = 436, Y = 396, KnobX = 711, Knob = 0.84f;
         var (screen, film, rewind, hold) = Stage.FilmWithButtons(Height * 16 / 9, Height);
-        Stage.Group("Television", television, film.CutOut(Width, Height, 24).At(X, Y), rewind.Scaled(Knob).At(KnobX, 300), hold.Scaled(Knob).At(KnobX, 380))
+        Stage.Group("Television", television, film.CutOut(Width, Height, 24).At(X, Y), rewind.Scaled(Knob).At(KnobX, 300),
+            hold.Scaled(Knob).At(KnobX, 380))
             .Add(screen);
         return screen;
     }

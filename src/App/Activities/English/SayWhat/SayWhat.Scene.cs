@@ -31,17 +31,21 @@ static class SayWhatScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SayWhat { _json = "questions", _sayWhatFsm = play };
-        Var<string[]> missing = play.Declare<string[]>("IN_MissingPhraseVideos", []), said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
+        Var<string[]> missing = play.Declare<string[]>("IN_MissingPhraseVideos", []),
+            said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
             skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []);
         var situations = play.Declare<string[][]>("Situations",
             [.. _datasets.Select(dataset => dataset.Select(phrase => phrase.Situation).ToArray())]);
         var ofSet = play.Declare<string[]>("SituationsOfSet", []);
         var set = play.Int("Set");
-        Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"), right = play.Text("Right");
+        Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"),
+            right = play.Text("Right");
 
         var picture = new Sketch();
-        var (mascot, screen, board) = (picture.Mascot, Screen(picture["screen"]), picture.Answers("answer", Stage.Becomes("phrase-key-on")));
-        foreach (var key in board._cards) key._word.BoxSize = new Vector2(190, 84) / Stage.PixelsPerUnit; // all of the paper beside the speaker
+        var (mascot, screen, board) = (picture.Mascot, Screen(picture["screen"]),
+            picture.Answers("answer", Stage.Becomes("phrase-key-on")));
+        foreach (var key in board._cards)
+            key._word.BoxSize = new Vector2(190, 84) / Stage.PixelsPerUnit; // all of the paper beside the speaker
         var call = new VideoCall { _screen = screen, _phrases = board };
         screen.Object.Add(call);
         var speakers = Stage.Speakers(board, -93, -9, isPale: true);
@@ -49,7 +53,8 @@ static class SayWhatScene
         var choice = Stage.Choice(play, board, [skill], show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
             ask: // the film does so
             [
-                new SayInstruction { English = Stage.Say("What do you say? Tap it."), Spanish = Stage.Di("¿Qué dices? Tócalo."), OnlyWords = true },
+                new SayInstruction { English = Stage.Say("What do you say? Tap it."), Spanish = Stage.Di("¿Qué dices? Tócalo."),
+                    OnlyWords = true },
                 Call(call, c => c.Listen()),
             ]);
         board.Spoken();
@@ -70,8 +75,10 @@ static class SayWhatScene
             .. Stage.Attempts(play, mascot, choice, number, isTest: false),
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
-            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object], Skill)
+        return Stage.Activity(picture.Place, script, play,
+            Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
+            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object],
+            Skill)
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => Films(Name(i, j), phrase)))]);
 
         PrepVideo Opens(Var<string> name) => new() { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true };
@@ -82,7 +89,8 @@ static class SayWhatScene
     {
         const float Width = 620, Height = 350, X = 704, Y = 233;
         var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Height);
-        Stage.Group("Call", frame, film.CutOut(Width, Height, 30).At(X, Y), rewind.At(X - 268, Y + 133), hold.At(X + 268, Y + 133)).Add(screen);
+        Stage.Group("Call", frame, film.CutOut(Width, Height, 30).At(X, Y), rewind.At(X - 268, Y + 133), hold.At(X + 268, Y + 133))
+            .Add(screen);
         return screen;
     }
 

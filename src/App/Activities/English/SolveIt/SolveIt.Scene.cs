@@ -2,7 +2,9 @@ namespace NV.Baker.English;
 
 static class SolveItScene
 {
-    /// <summary>The student finds the problem in a passage, then its solutions, which stop the leaks of a pipe, and learns how such texts are built.</summary>
+    /// <summary>
+    /// The student finds the problem in a passage, then its solutions, which stop the leaks of a pipe, and learns how such texts are built.
+    /// </summary>
     [Recipe("3-5", Trains.Texts)]
     static Activity SolveIt()
     {
@@ -21,7 +23,8 @@ static class SolveItScene
         var problemPlate = picture.Thing("clue", size: 28);
         problemPlate.Object.IsActive = false; // until the problem is known
         var spurts = new List<Animator>();
-        var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
+        var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962),
+            Leaks(0.75f, 592, 800, 1008));
         finds.With([.. spurts]);
         Animator[] fish = [Stage.Scenery("submarine#fish1", 22, 254, Swims), Stage.Scenery("submarine#fish2", 1236, 218, Swims)];
         var page = picture.Reading((715, 46, 794, 72), finds, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
@@ -59,7 +62,8 @@ static class SolveItScene
 
         static IEnumerable<ClipKeys> Screwed(Moving patch) =>
         [
-            new ScaleKeys(patch.Body, (0, 1.12f), (0.5f, 1)), new AngleKeys(patch.Body, (0, 6), (0.12f, -5), (0.24f, 4), (0.36f, -2), (0.5f, 0)),
+            new ScaleKeys(patch.Body, (0, 1.12f), (0.5f, 1)), new AngleKeys(patch.Body, (0, 6), (0.12f, -5), (0.24f, 4), (0.36f, -2),
+                (0.5f, 0)),
         ];
 
         // to the other side of its porthole, and back

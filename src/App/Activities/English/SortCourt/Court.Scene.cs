@@ -28,7 +28,8 @@ static class CourtScene
         (script._dropZoneParent, script._outroParent) = (Stage.Group("Rings", rings), Stage.Group("Panels", panels));
         for (var i = 0; i < rings.Length; i++) rings[i].Get<CorrectAnswer>()!.Id = $"category{i + 1}";
         var court = new Court { _script = script, _rings = [.. rings.Select(hoop => hoop.Get<TilePlace>()!)],
-            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)], _hand = Stage.HelpingHand(), _way = new SceneObject("Way").At(640, 440) };
+            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)], _hand = Stage.HelpingHand(), _way = new SceneObject("Way")
+                .At(640, 440) };
 
         var mascot = Stage.LiveMascot(146).At(1041, 93).With("kangaroo", 263, 633, 565, hasShadow: false);
         var kangaroo = mascot._friends[0].Object;
@@ -39,7 +40,8 @@ static class CourtScene
         MachineAction[] open = [Call(court, c => c.Balls, balls), Call(court, c => c.Rings, places), Call(court, c => c.Open(true))];
         var sorts = new Exercise(play.Text("skillName", skill))
         {
-            Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open], Ask = [.. Stage.Asks(play, say, es), Call(court, c => c.ShowHow())],
+            Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open],
+            Ask = [.. Stage.Asks(play, say, es), Call(court, c => c.ShowHow())],
             Answer =
             [
                 new WaitForDragAndDropInput { Dragables = balls, DropZones = places, InteractionType = DragInteractionStates.DropOnZone,
@@ -53,13 +55,15 @@ static class CourtScene
             new("Lay")
             {
                 new Hide(script._dropZoneParent, kangaroo, question.Object), Call(script, s => s.EnableClickToListenMode(true)),
-                Call(court, c => c.Lay(examples)), Stage.Introduce("Tap each ball and listen.", es: "Toca cada pelota y escucha."), Then("Hear"),
+                Call(court, c => c.Lay(examples)), Stage.Introduce("Tap each ball and listen.", es: "Toca cada pelota y escucha."),
+                Then("Hear"),
             },
             new("Hear")
             {
                 new WaitForAnyInput { ParentObject = script._optionsParent, StoreClickedGameObject = ball }, Then("Heard"),
             },
-            new("Heard") { Call(court, c => c.Hear(ball), isHeard), new If(isHeard, "All", "More"), On("All", "All heard"), On("More", "Hear") },
+            new("Heard") { Call(court, c => c.Hear(ball), isHeard), new If(isHeard, "All", "More"), On("All", "All heard"),
+                On("More", "Hear") },
             new("All heard") { new Delay(0.9f), Then("Examples") },
             new("Examples")
             {
@@ -70,20 +74,22 @@ static class CourtScene
         ];
         var rounds = new Rounds
         {
-            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit, Introduction = isHeardFirst ? hears : [new("Name the rings") { Call(court, c => c.NameRings()), Then("Next") }],
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit,
+            Introduction = isHeardFirst ? hears : [new("Name the rings") { Call(court, c => c.NameRings()), Then("Next") }],
             Review =
             [
                 new("Review")
                 {
-                    new Hide(script._dropZoneParent, kangaroo, question.Object), new Show(script._outroParent), Call(script, s => s.SetupOutro()),
-                    new Delay(2), Then("End"),
+                    new Hide(script._dropZoneParent, kangaroo, question.Object), new Show(script._outroParent),
+                    Call(script, s => s.SetupOutro()), new Delay(2), Then("End"),
                 },
             ],
         };
         script._outroParent.IsActive = false;
         return Stage.Activity(place, script, play, questions,
         [
-            script._optionTemplate, script._textTemplate, script._letterTemplate, script._dropZoneParent, .. Stage.Play(rounds, mascot, sorts), question.Object,
+            script._optionTemplate, script._textTemplate, script._letterTemplate, script._dropZoneParent,
+            .. Stage.Play(rounds, mascot, sorts), question.Object,
             script._outroParent, script._optionsParent, new("Court") { court }, court._way, court._hand.Object,
         ], skill);
     }
@@ -123,7 +129,8 @@ static class CourtScene
         const float NameWidth = 200, NameHeight = 54, NameAt = 55;
         SceneObject back = Stage.Picture("word-hoop#!front", HoopHeight), front = Stage.Picture("word-hoop#front", HoopHeight),
             name = Stage.FittingText(size, NameWidth).Named("Name"),
-            above = Stage.Shaped("Above", new(NameWidth + 6, NameHeight + 6, 18, "#E3EDFF") { Edge = 5, EdgeColor = Stage.BlueColor }, Color.Clear);
+            above = Stage.Shaped("Above", new(NameWidth + 6, NameHeight + 6, 18, "#E3EDFF") { Edge = 5, EdgeColor = Stage.BlueColor },
+                Color.Clear);
         name.Add(new SmartText());
         (front.Get<Sprite>()!.Order, above.Get<Sprite>()!.Order, name.Get<Label>()!.Order) = (2, 2, 2);
         var (heading, ring) = (name.Get<Label>()!, Stage.Group("Ring", back, front, above.Beside(0, NameAt), name.Beside(0, NameAt)));
@@ -133,7 +140,8 @@ static class CourtScene
         ring.Add(new TilePlace
         {
             _above = above.Get<Sprite>()!,
-            _spots = [.. new Vector2[] { new(-66, 34), new(68, 30), new(-62, 128), new(70, 124), new(2, 215) }.Select(spot => spot / Stage.PixelsPerUnit)],
+            _spots = [.. new Vector2[] { new(-66, 34), new(68, 30), new(-62, 128), new(70, 124),
+                new(2, 215) }.Select(spot => spot / Stage.PixelsPerUnit)],
         });
         ring.Add(new SortRing
         {

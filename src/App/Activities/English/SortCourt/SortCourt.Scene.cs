@@ -5,8 +5,8 @@ static class SortCourtScene
     const string Skill = "Categories";
 
     /// <summary>
-    /// What belongs together, in the order of the datasets. The first word of each is an example. Nothing belongs to both; number 5 and 10 are
-    /// told apart by ear, and from 12 on by their letters.
+    /// What belongs together, in the order of the datasets. The first word of each is an example. Nothing belongs to both; number 5 and 10
+    /// are told apart by ear, and from 12 on by their letters.
     /// </summary>
     static readonly (string Name, string Words, string Other, string Others)[] _sets =
     [
@@ -25,12 +25,14 @@ static class SortCourtScene
         ("begins with b", "bat bed box bus bag", "begins with m", "map mop mud man milk"),
     ];
 
-    /// <summary>The child hears what is on each ball, then drags it into the ring where it belongs, and learns to put words into groups.</summary>
+    /// <summary>
+    /// The child hears what is on each ball, then drags it into the ring where it belongs, and learns to put words into groups.
+    /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity SortCourt() => CourtScene.Of(
         new SortCourt { _associatedAudios = [.. _sets.SelectMany(set => (string[])[set.Name, set.Other]).Distinct().Select(Stage.Say)] },
-        "gym", Questionnaire.OfRecords(_sets.Select(Dataset)).Silently("Text"), Skill, "Put each ball in its ring.", "Put each ball in its ring",
-        es: "Pon cada pelota en su aro", isHeardFirst: true);
+        "gym", Questionnaire.OfRecords(_sets.Select(Dataset)).Silently("Text"), Skill, "Put each ball in its ring.",
+        "Put each ball in its ring", es: "Pon cada pelota en su aro", isHeardFirst: true);
 
     static SortCourt.SortCourtDatasetData Dataset((string Name, string Words, string Other, string Others) set) => new()
     {

@@ -2,12 +2,15 @@ namespace NV.Baker.English;
 
 static class SoundChaseScene
 {
-    /// <summary>The child hears a word and catches the elephants with its sounds one after the other: it learns where each sound is.</summary>
+    /// <summary>
+    /// The child hears a word and catches the elephants with its sounds one after the other: it learns where each sound is.
+    /// </summary>
     [Recipe("1-2", Trains.Sounds)]
     static Activity SoundChase() => Stage.Activity<SoundChase>("bamboo-river", s =>
     {
         var (mascot, rounds) = (Stage.LiveMascot(), Rounds.OverAll(s));
-        var elephants = Stage.Signs("elephant", 240, Stage.Becomes("elephant-walking"), Splashes, Stage.Spots((344, 618), (640, 566), (930, 606)));
+        var elephants = Stage.Signs("elephant", 240, Stage.Becomes("elephant-walking"), Splashes,
+            Stage.Spots((344, 618), (640, 566), (930, 606)));
         elephants.Object.Add(elephants._way = new Procession { _board = elephants, _seconds = 0.8f,
             _step = 286 / Stage.PixelsPerUnit, _feet = Stage.OnScreen(0, 612).Y });
         return Stage.Play(rounds, mascot, elephants.AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(860, 244),

@@ -14,7 +14,8 @@ static class SoundStretchScene
         foreach (var snail in snails._cards) snail._isSlow = true;
         var mascot = Stage.LiveMascot();
         return Stage.Activity("harbor", script, play, Questions().InParts(),
-            Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which snail says it?").WithPicture(), "Which snail says this word slowly?",
+            Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which snail says it?").WithPicture(),
+                "Which snail says this word slowly?",
                 es: "¿Qué caracol dice esta palabra despacio?", "Blending", rounds.Item, right: rounds.Item, among: words)),
             skills: "Blending");
     }

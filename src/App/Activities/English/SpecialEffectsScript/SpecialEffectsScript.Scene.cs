@@ -73,8 +73,8 @@ static class SpecialEffectsScriptScene
             exercises.Add(findCause);
             exercises.Add(Find("effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
                 Call(page.Text, t => t.Offer(text, effectOfIt, phrases))));
-            exercises.Add(Find("signals", signals, "Signal words", "Which words tell why? Tap them.", "¿Qué palabras dicen por qué? Tócalas.",
-                Call(page.Text, t => t.OfferAll(text, signal))));
+            exercises.Add(Find("signals", signals, "Signal words", "Which words tell why? Tap them.",
+                "¿Qué palabras dicen por qué? Tócalas.", Call(page.Text, t => t.OfferAll(text, signal))));
 
             Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction offer)
             {
@@ -154,5 +154,6 @@ static class SpecialEffectsScriptScene
     static IEnumerable<string> Parts(Questionnaire questions) =>
         JsonNode.Parse(questions.Data)!["Datasets"]!.AsObject().SelectMany(dataset => dataset.Value!["SignalWords"]!.AsArray())
             .Select(JsonRecord.Read<SpecialEffectsScript.SignalWord>)
-            .SelectMany(word => global::SpecialEffectsScript.PartsOf(global::SpecialEffectsScript.ReplaceWithBlanks(word.Text, word.Blanks)));
+            .SelectMany(word => global::SpecialEffectsScript.PartsOf(global::SpecialEffectsScript.ReplaceWithBlanks(word.Text,
+                word.Blanks)));
 }

@@ -86,21 +86,22 @@ static class StopTheTimeBugsScene
             [
                 new("Arrive")
                 {
-                    Call(bugs, b => b.InDome(location), location), new MoveTo { Target = place, Position = location }, new If(hasLayer, "Layer", "None"), On("Layer", "Layer"),
-                    On("None", "Appear"),
+                    Call(bugs, b => b.InDome(location), location), new MoveTo { Target = place, Position = location },
+                    new If(hasLayer, "Layer", "None"), On("Layer", "Layer"), On("None", "Appear"),
                 },
                 new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },
                 new("Appear") { Call(bugs, b => b.ShowLandmark()), Then("Swarm") },
                 .. Stage.Told("Swarm", next: "Next", Call(bugs, b => b.Come(count)), Stage.Introduce("Oh no, time bugs! They make this place fade away.",
                     es: "¡Oh, no! Los insectos del tiempo borran este lugar.")),
             ]),
-            .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
-                new SetAccessibilityText { GameObject = bubble, Text = "" }),
+            .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)),
+                Call(mascot, m => m.Say(feedback)), new SetAccessibilityText { GameObject = bubble, Text = "" }),
         ];
         return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play,
             Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
             .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
-            [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object, speech.Object.Beside(162, -30), review]);
+            [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object,
+                speech.Object.Beside(162, -30), review]);
 
         Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
         {

@@ -61,7 +61,8 @@ static class SyllableSplitScene
         sentence._isSilent = true; // it is read with each word
         sentence._word.Object.Add(script.SentenceText = new() { HighlightColor = Stage.ReadColor });
         sentence._word.Object.Add(new CuePointHighlighter());
-        (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text) = (bridge._splitter.Get<SmartText>()!, whole, one, other);
+        (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text) = (bridge._splitter.Get<SmartText>()!,
+            whole, one, other);
         var (words, response, gapped) = (picture.Answers("answer", Stage.Rise), play.Int("Response"), play.Text("SentenceWithGap"));
         MachineAction[] showGap = [Call(script, s => s.SentenceWithGap, gapped), Call(sentence, s => s.Show(gapped))];
         var finds = Stage.Choice(play, words, [findSkill],
@@ -72,7 +73,8 @@ static class SyllableSplitScene
             ],
             ask: Stage.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
         finds.Name = "Find";
-        finds.Wrong = [.. finds.Wrong, new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)), Call(script, s => s.ReadSentence(response))];
+        finds.Wrong = [.. finds.Wrong, new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
+            Call(script, s => s.ReadSentence(response))];
         finds.Return = showGap;
         finds.Tell = [.. finds.Tell, new Hide(sentence._gap), Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0))];
         finds.Things = [picture["banner"], sentence.Object.At(640, 296).Reads(), words.Object];
@@ -85,7 +87,8 @@ static class SyllableSplitScene
         };
         return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
         {
-            Stage.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds), speech.Object.Parent!,
+            Stage.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds),
+            speech.Object.Parent!,
         };
     }
 

@@ -19,14 +19,15 @@ static class TimeSeekersScene
         var words = play.Declare<string[]>("TextToAnimateTwoStrings", []);
         var places = play.Declare<Vector3[]>("TextLocations", []);
         var sizes = play.Declare<float[]>("FontSizes", []);
-        Var<int> blanks = play.Int("NumberOfBlanks"), next = play.Int("CuePointIndex"), start = play.Int("LineStart"), done = play.Int("Done"),
-            pass = play.Int("Pass"), count = play.Int("Words");
+        Var<int> blanks = play.Int("NumberOfBlanks"), next = play.Int("CuePointIndex"), start = play.Int("LineStart"),
+            done = play.Int("Done"), pass = play.Int("Pass"), count = play.Int("Words");
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
 
         var text = Stage.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());
         text.TextComponent.LineSpacing = 1;
-        SceneObject paper = Stage.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330), gap = Stage.GapOnLine(200, 52, rise: 16);
+        SceneObject paper = Stage.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330),
+            gap = Stage.GapOnLine(200, 52, rise: 16);
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper
         SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Stage.WordPlace(TileWidth, TileHeight))];
         var row = Stage.Group("Words", buttons).At(640, 542);
@@ -36,7 +37,8 @@ static class TimeSeekersScene
         var gaps = Stage.Group("Gaps", paper, gap, row);
         gaps.Add(board);
         gaps.IsActive = gap.IsActive = false;
-        var script = new TimeSeekers { _json = "questions", _gameplayFsm = play, _buttons = buttons, _blankSentenceText = text, _dropBox = gap };
+        var script = new TimeSeekers { _json = "questions", _gameplayFsm = play, _buttons = buttons, _blankSentenceText = text,
+            _dropBox = gap };
 
         var story = Stage.StoryCard([.. _journeys.Select(journey => journey.Story)]);
         story.Object.IsActive = false;
@@ -70,7 +72,8 @@ static class TimeSeekersScene
             [
                 new("Look back")
                 {
-                    new Hide(row), new Length(words, count), Stage.Say("Look at the words that you found!", es: "¡Mira las palabras que encontraste!"),
+                    new Hide(row), new Length(words, count), Stage.Say("Look at the words that you found!",
+                        es: "¡Mira las palabras que encontraste!"),
                     Then("Light up"),
                 },
                 new("Light up")
@@ -78,7 +81,8 @@ static class TimeSeekersScene
                     Call(script, s => s.HighlightWords(Stage.LeafText, Stage.Ink, pass)), new Pick(words, pass, word),
                     Call(mascot, m => m.Say(word)), Then("Next word"),
                 },
-                new("Next word") { new Add(pass, 1), new If(pass, "<", count, "More", "None"), On("More", "Light up"), On("None", "Return") },
+                new("Next word") { new Add(pass, 1), new If(pass, "<", count, "More", "None"), On("More", "Light up"),
+                    On("None", "Return") },
                 new("Return")
                 {
                     Call(speech, s => s.Show(back)), Call(travel._hourglass, h => h.Turn()), Call(mascot, m => m.Say(back)), Then("End"),
@@ -88,7 +92,8 @@ static class TimeSeekersScene
         [
             new("Leave")
             {
-                Call(speech, s => s.Show(there)), Call(mascot, m => m.Introduce(there)), Call(travel._hourglass, h => h.Turn()), Then("Travel"),
+                Call(speech, s => s.Show(there)), Call(mascot, m => m.Introduce(there)), Call(travel._hourglass, h => h.Turn()),
+                Then("Travel"),
             },
             new("Travel") { Call(travel, t => t.Leave(title, words, places, sizes)), Then("Arrive") },
             new("Arrive") { Call(travel, t => t.Arrive()), Then("Open") },
@@ -96,7 +101,8 @@ static class TimeSeekersScene
             .. Stage.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
             new("Fill")
             {
-                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), Call(script, s => s.FillButtons()), Then("Begin"),
+                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), Call(script, s => s.FillButtons()),
+                Then("Begin"),
             },
             new("Begin")
             {
@@ -115,7 +121,8 @@ static class TimeSeekersScene
         const float height = 300, aside = 126, neck = 95 - 100, ground = 172 - 100, scale = height / 200;
         SceneObject upper = Sand("sand-top", neck), lower = Sand("sand-bottom", ground), stream = Stage.Picture("hourglass#stream", height);
         var hourglass = new Hourglass { _upper = upper, _lower = lower, _stream = stream };
-        Stage.Group("Hourglass", Stage.Picture("hourglass#!sand-top,sand-bottom,stream", height), stream, upper, lower).At(640, 400).Add(hourglass);
+        Stage.Group("Hourglass", Stage.Picture("hourglass#!sand-top,sand-bottom,stream", height), stream, upper, lower).At(640, 400)
+            .Add(hourglass);
         var title = Stage.Title("", 46).At(640, 198);
         var papers = Enumerable.Range(0, MostWords).Select(_ =>
         {
@@ -123,8 +130,8 @@ static class TimeSeekersScene
             paper.Add(Stage.Text("", 40));
             return paper.Get<Sprite>()!;
         }).ToArray();
-        var travel = new TimeTravel { _hourglass = hourglass, _title = title.Get<Label>()!, _papers = papers, _aside = Stage.OnScreen(1050, 98),
-            _asideScale = aside / height };
+        var travel = new TimeTravel { _hourglass = hourglass, _title = title.Get<Label>()!, _papers = papers,
+            _aside = Stage.OnScreen(1050, 98), _asideScale = aside / height };
         Stage.Group("Journey", [hourglass.Object, title, .. papers.Select(paper => paper.Object)]).Add(travel);
         return travel;
 
@@ -161,7 +168,8 @@ static class TimeSeekersScene
             return new()
             {
                 Text = Whole(line), CorrectWord = missing,
-                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "<mspace=1.3em>____</mspace>", StringComparison.Ordinal),
+                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "<mspace=1.3em>____</mspace>",
+                    StringComparison.Ordinal),
                 WordsToHighlight = missing == "" ? [] : [.. words.Select(word => word == missing ? word : "")],
             };
         }

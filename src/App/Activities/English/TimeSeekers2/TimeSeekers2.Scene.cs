@@ -7,7 +7,8 @@ static class TimeSeekers2Scene
     const float TableWidth = 580, TableHeight = 412, SideX = 938, SideWidth = 324, SideY = 392;
 
     /// <summary>
-    /// The child finds out what is missing in a table of things from long ago and from today, and learns to read along its rows and columns.
+    /// The child finds out what is missing in a table of things from long ago and from today, and learns to read along its rows and
+    /// columns.
     /// </summary>
     [Recipe("4-5", Trains.Texts)]
     static Activity TimeSeekers2()
@@ -69,8 +70,8 @@ static class TimeSeekers2Scene
             Play = play, Total = play.Int("Tables", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Review =
             [
-                .. Stage.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")), Call(speech, s => s.Show(sign)),
-                    Call(reader, r => r.Review(items, inNotes, jumping))),
+                .. Stage.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")),
+                    Call(speech, s => s.Show(sign)), Call(reader, r => r.Review(items, inNotes, jumping))),
                 new("See all") { Call(reader, r => r.ShowAll(items, jumping)), Then("End") },
             ],
         }, mascot, [choose], isTest: false,
@@ -168,11 +169,13 @@ static class TimeSeekers2Scene
             Table = [.. rows.Select((row, i) => new TimeSeekers2TableEntry
             {
                 Column1Text = row.First, Column1Icon = isVertical || i == 0 ? "" : row.First, Column1TextToHighlight = Helps(row.First, i),
-                Column2Text = row.Second, Column2Icon = i == 0 && !isVertical ? "" : row.Second, Column2TextToHighlight = Helps(row.Second, i),
+                Column2Text = row.Second, Column2Icon = i == 0 && !isVertical ? "" : row.Second,
+                Column2TextToHighlight = Helps(row.Second, i),
             })],
         };
 
         // The row with the gap, and the heading of its column.
-        string Helps(string text, int row) => row == gap || (!isVertical && row == 0 && (text == rows[0].First) == (rows[gap].First == "")) ? text : "";
+        string Helps(string text, int row) => row == gap || (!isVertical && row == 0 && (text == rows[0].First) == (rows[gap].First == ""))
+            ? text : "";
     }
 }

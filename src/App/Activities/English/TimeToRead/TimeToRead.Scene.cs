@@ -76,7 +76,8 @@ static class TimeToReadScene
             new("Coin") { new Set(earned, group), new SetProgress { Value = ProgressState.Correct }, Then("Show") },
             new("Back") { new Add(group, -1), Then("Show") },
             new("Read") { new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
-            new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, Stage.Complete(isTest: true), Then("Wait") },
+            new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, Stage.Complete(isTest: true),
+                Then("Wait") },
         ];
         play.Always = [On("Turn", "Show")]; // whoever has brought the book has chosen a page
 
@@ -84,7 +85,8 @@ static class TimeToReadScene
         var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book };
         var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
         activity.Questions = Questionnaire.OfList(records).Silently("Title", "Pages")
-            .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "").Select(page => page.PageText))
+            .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "")
+                .Select(page => page.PageText))
                 .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech));
         foreach (var (i, passage) in Passages.Index())
         {
@@ -161,7 +163,8 @@ static class TimeToReadScene
         for (var i = 0; i < paragraph.Length; i++)
         {
             var ends = paragraph[i] is '.' or '!' or '?' && i + 1 < paragraph.Length && paragraph[i + 1] == ' '
-                || paragraph[i] == '”' && i > 0 && paragraph[i - 1] is '.' or '!' or '?' && i + 1 < paragraph.Length && paragraph[i + 1] == ' '
+                || paragraph[i] == '”' && i > 0 && paragraph[i - 1] is '.' or '!' or '?' && i + 1 < paragraph.Length
+                && paragraph[i + 1] == ' '
                     && i + 2 < paragraph.Length && char.IsUpper(paragraph[i + 2]);
             if (!ends) continue;
             yield return paragraph[from..(i + 1)];
@@ -172,7 +175,8 @@ static class TimeToReadScene
 
     static bool Fits(string page)
     {
-        var label = Stage.Text(PassageMarkup.ToRichText(page, 2000), Size, width: PageWidth, alignment: TextAlignment.TopLeft).Get<Label>()!;
+        var label = Stage.Text(PassageMarkup.ToRichText(page, 2000), Size, width: PageWidth, alignment: TextAlignment.TopLeft)
+            .Get<Label>()!;
         label.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
         return label.PreferredSize.Y <= PageHeight / Stage.PixelsPerUnit;
     }

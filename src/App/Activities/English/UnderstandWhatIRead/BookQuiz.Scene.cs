@@ -19,7 +19,8 @@ static class BookQuiz
             BookNum = dataset,
             PreQuestions = [Question(guess["question"], [guess["answer_1"], guess["answer_2"], guess["answer_3"]])],
             MidQuestions = [Known(asked.Middle[0])], EndQuestions = [Known(asked.End[0])],
-            Questions = [.. asked.Start.Concat(asked.Middle).Concat(asked.End).Select(Known), .. HasCard() ? [Word()] : (UWIRQuestionData[])[]],
+            Questions = [.. asked.Start.Concat(asked.Middle).Concat(asked.End).Select(Known),
+                .. HasCard() ? [Word()] : (UWIRQuestionData[])[]],
         };
 
         // And meanings that are short enough for the answers.
@@ -43,7 +44,8 @@ static class BookQuiz
         {
             var word = text.Glossary[0];
             var question = Question($"What does “{word.Word}” mean?", [.. text.Glossary.Take(3).Select(entry => entry.Definition)]);
-            (question.Type, question.GlossaryWord, question.GlossaryWordBox, question.HighlightOnFb) = ("vocabulary", word.Word, 1, [word.Word]);
+            (question.Type, question.GlossaryWord, question.GlossaryWordBox, question.HighlightOnFb) = ("vocabulary", word.Word, 1,
+                [word.Word]);
             var page = Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines).WordOccurrenceCount(word.Word) > 0);
             question.IncorrectPages = [new() { PageNumber = page + 1, Box = 1, Line = 1 }];
             return question;

@@ -47,7 +47,8 @@ static class UnderstandWhatIReadScene
         var script = new UnderstandWhatIRead
         {
             _json = "questions", _introFSM = play, _gameplayFSM = play, _deskFSM = desk, _loading = new(), _tablet = tablet,
-            _questionObject = bubble, _shortQuestionText = again, _feedbackIcon = helps.Children[1].Get<Sprite>()!, _choicesObject = answers.Object,
+            _questionObject = bubble, _shortQuestionText = again, _feedbackIcon = helps.Children[1].Get<Sprite>()!,
+            _choicesObject = answers.Object,
             _graphicOrganizer = organizer.Get<Sprite>()!, _organizerHeight = AnswerStep / Stage.PixelsPerUnit,
             _pageHighlight = highlight.Get<Sprite>()!, _pageButtons = pages, _leftArrow = left.Get<Clickable>()!,
             _rightArrow = right.Get<Clickable>()!, _buttonOffset = new(61.5f / Stage.PixelsPerUnit, 0, 0),
@@ -75,7 +76,8 @@ static class UnderstandWhatIReadScene
             new("Wait")
             {
                 new WaitForAnyInput { ParentObject = pages, StoreClickedGameObject = button, IsOptional = true, EventToCall = "Page" },
-                Stage.Tapped(left.Get<Clickable>()!, "Left", isOptional: true), Stage.Tapped(right.Get<Clickable>()!, "Right", isOptional: true),
+                Stage.Tapped(left.Get<Clickable>()!, "Left", isOptional: true),
+                Stage.Tapped(right.Get<Clickable>()!, "Right", isOptional: true),
                 On("Page", "Turn"), On("Left", "Scroll left"), On("Right", "Scroll right"),
             },
             new("Turn") { Call(script, s => s.PageTurn(button!)), Then("Wait") },
@@ -94,13 +96,14 @@ static class UnderstandWhatIReadScene
 
         Var<AudioClip?> Clip(string name) => play.Declare<AudioClip?>(name);
 
-        MachineAction Summary() => new PlayLanguageSpecificAudioInChannel { L1AudioClip = ownSummary, L2AudioClip = summary, Optional = true,
-            Channel = AudioChannel.SingleSound };
+        MachineAction Summary() => new PlayLanguageSpecificAudioInChannel { L1AudioClip = ownSummary, L2AudioClip = summary,
+            Optional = true, Channel = AudioChannel.SingleSound };
 
         Exercise Choice(string name)
         {
             var choice = Stage.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
-                [new SayInstruction { English = said, WaitForCompletion = false }, new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
+                [new SayInstruction { English = said, WaitForCompletion = false },
+                    new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
             choice.Name = name;
             return choice;
         }

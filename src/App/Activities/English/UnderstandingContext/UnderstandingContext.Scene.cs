@@ -70,7 +70,8 @@ static class UnderstandingContextScene
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
             {
-                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first), Call(sentence, s => s.Fill(right, "#FFE9AE"))],
+                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first),
+                    Call(sentence, s => s.Fill(right, "#FFE9AE"))],
                 Ask = Stage.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
                 Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
                 Judge =

@@ -51,7 +51,8 @@ static class LetterBubbles
         var catches = new Exercise(skill)
         {
             Show = [Call(asks, a => a.Show(letter)), Call(game, g => g.UpdateSpawner())],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes", clip)],
+            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes",
+                clip)],
             Answer = [new WaitForAnyInput { ParentObject = bubbles, StoreClickedGameObject = picked }],
             Judge =
             [

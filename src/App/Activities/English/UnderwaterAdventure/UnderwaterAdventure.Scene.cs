@@ -30,7 +30,8 @@ static class UnderwaterAdventureScene
         counter.Add(submarine._stars);
         counter.Add(submarine);
         return Stage.Activity(picture.Place, game, s._gameplayFSM, Questionnaire.OfList(Questions()), LetterBubbles.Play(s, game, picture,
-            picture.Mascot.Asks("Catch the letter you hear.", BubbleAt.Left), s.Text(q => q.TargetLetter), [.. vents.Select(x => new SceneObject("Place").At(x, 486))],
+            picture.Mascot.Asks("Catch the letter you hear.", BubbleAt.Left), s.Text(q => q.TargetLetter),
+            [.. vents.Select(x => new SceneObject("Place").At(x, 486))],
             [(250, 110), (440, 200), (630, 200), (790, 200), (1010, 280)], Skill,
             [Call(game, g => g.TotalInARow, row), Call(submarine, b => b.Show(row))], counter).Append(new("Letters") { s }), skills: Skill);
     }

@@ -8,8 +8,8 @@ static class VocrabIslandScene
     const int Words = 4;
 
     /// <summary>
-    /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on with
-    /// the next word.
+    /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on
+    /// with the next word.
     /// </summary>
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity VocrabIsland()

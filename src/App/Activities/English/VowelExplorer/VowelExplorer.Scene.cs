@@ -43,8 +43,8 @@ static class VowelExplorerScene
                 new("Look on") { new Set(isDemo, false), new Add(question, 1), Then("Look") },
             ],
         };
-        return Stage.Play(rounds, mascot, islands.Ask(rounds, asks, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:",
-            skill, vowel, Deal()));
+        return Stage.Play(rounds, mascot, islands.Ask(rounds, asks, "Tap the picture with this sound:",
+            es: "Toca el dibujo con este sonido:", skill, vowel, Deal()));
 
         MachineAction[] Deal() =>
         [

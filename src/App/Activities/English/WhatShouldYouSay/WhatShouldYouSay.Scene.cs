@@ -32,7 +32,8 @@ static class WhatShouldYouSayScene
             .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"])));
         var things = Stage.Play(rounds, picture.Mascot, choice);
         play.States[0].Add(new PopulateMediaSet());
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(rows.Select((row, i) => (row, i)).Chunk(Each).Select(set =>
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(rows.Select((row, i) => (row, i)).Chunk(Each)
+            .Select(set =>
             new WhatShouldYouSayDatasetData
             {
                 Rounds = [.. set.Select(asked => new WhatShouldYouSayDatasetRoundData

@@ -6,8 +6,8 @@ static class WhatsTheProblemScene
     const int Datasets = 4, Each = 5, LongestSolution = 30;
 
     /// <summary>
-    /// The child hears about a problem, names it, and builds a bridge of what helps, on which the fox gets across: it learns to find problem
-    /// and solution in a text.
+    /// The child hears about a problem, names it, and builds a bridge of what helps, on which the fox gets across: it learns to find
+    /// problem and solution in a text.
     /// </summary>
     [Recipe("2-4", Trains.Texts)]
     static Activity WhatsTheProblem()
@@ -31,7 +31,8 @@ static class WhatsTheProblemScene
         var problems = Stage.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(passage, dataset), CountAnswers = answers => new Set(answers, 2 * Each),
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(passage, dataset),
+            CountAnswers = answers => new Set(answers, 2 * Each),
         };
         var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 86);
         var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", Skill, "", right: problem, other, last)
@@ -40,7 +41,8 @@ static class WhatsTheProblemScene
             .Knowing(other, problem, texts.Select((text, i) => (text.Problem, texts[(i + 3) % texts.Length].Problem)))
             .Knowing(last, problem, texts.Select((text, i) => (text.Problem, texts[(i + 7) % texts.Length].Problem)));
         name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
-        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", Skill, problem, [solution, second], [useless])
+        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", Skill, problem,
+            [solution, second], [useless])
             .In(picture, again)
             .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
             .Knowing(useless, problem, texts.Select(text => (text.Problem, text.Solutions[2])));

@@ -14,7 +14,8 @@ static class StoryMaps
         SmartText left = Page("Left"), right = Page("Right");
         var picture = new SceneObject("Picture") { new Sprite { Size = Units(StoryPicture, StoryPicture * 0.95f) } };
         var card = Group("Book", Card(StoryWidth, 432, 36),
-            picture.CutOut(StoryPicture, StoryPicture * 0.95f, 24, (StoryPicture - StoryWidth) / 2 + 20, 0), left.Object, right.Object).At(MiddleX, StoryY);
+            picture.CutOut(StoryPicture, StoryPicture * 0.95f, 24, (StoryPicture - StoryWidth) / 2 + 20, 0), left.Object,
+            right.Object).At(MiddleX, StoryY);
         return (card, picture.Get<Sprite>()!, left, right);
 
         static SmartText Page(string name)
@@ -51,13 +52,14 @@ static class StoryMaps
     {
         const float width = 208, height = 146, window = 70, step = 232, firstX = 292, y = 269, waitingX = 1040, waitingY = 74;
         var pawn = picture["pawn"];
-        var asked = Shaped("Asked", new(192, 130, 20, BlueTint) { Edge = 6, EdgeColor = BlueColor, Ring = 5, RingColor = BlueColor.WithAlpha(0.2f) });
+        var asked = Shaped("Asked", new(192, 130, 20, BlueTint) { Edge = 6, EdgeColor = BlueColor, Ring = 5,
+            RingColor = BlueColor.WithAlpha(0.2f) });
         asked.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
         asked.Add(new DropZone());
         var board = new StoryBoard
         {
-            _seconds = 0.4f, _parts = [.. parts.Select((name, i) => Part(name, firstX + i * step))], _pawn = pawn, _end = OnScreen(waitingX, waitingY),
-            _pawnLook = pawn.Get<Sprite>()!, _happy = "story-pawn-happy",
+            _seconds = 0.4f, _parts = [.. parts.Select((name, i) => Part(name, firstX + i * step))], _pawn = pawn,
+            _end = OnScreen(waitingX, waitingY), _pawnLook = pawn.Get<Sprite>()!, _happy = "story-pawn-happy",
         };
         answers.Object.Add(answers._way = board);
         answers.GoTo(asked, board._seconds);
@@ -68,7 +70,8 @@ static class StoryMaps
         static StoryPart Part(string name, float x)
         {
             const float edge = 6, pageWidth = width - 2 * edge - 8;
-            var (page, text) = (new SceneObject("Picture") { new Sprite { Size = Units(pageWidth, pageWidth * 0.95f) } }, FittingText(28, width - 8, 68));
+            var (page, text) = (new SceneObject("Picture") { new Sprite { Size = Units(pageWidth, pageWidth * 0.95f) } },
+                FittingText(28, width - 8, 68));
             text.Get<Label>()!.LineSpacing = 32 / 28f / FontFace.Reading.LineHeight;
             var piece = page.CutOut(pageWidth, window, 14).Beside(0, edge + (window - height) / 2);
             var (empty, full) = (Group("Empty", new SceneObject("Gap") { Dotted(192, 130, "#E9EEF8", "#8FA5CC") }), Group("Full", piece,

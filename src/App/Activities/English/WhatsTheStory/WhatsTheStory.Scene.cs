@@ -47,7 +47,8 @@ static class WhatsTheStoryScene
             CountAnswers = answers => new Set(answers, 4),
             Review =
             [
-                new("Whole story") { Call(answers, a => a.Clear()), Stage.Say("This is the whole story.", es: "Esta es toda la historia."), Then("Tell it") },
+                new("Whole story") { Call(answers, a => a.Clear()), Stage.Say("This is the whole story.", es: "Esta es toda la historia."),
+                    Then("Tell it") },
                 new("Tell it") { Call(board, b => b.TellAll()), Then("End") },
             ],
         }, mascot, exercises, false,
@@ -101,7 +102,8 @@ static class WhatsTheStoryScene
                 [
                     Call(script, s => s.SetupQuestions(part.ToLowerInvariant())), Call(asks._bubble, b => b.Show(question)),
                     Call(board, b => b.Ask(number, play.Text("title"))),
-                    new CallMethod(answers, nameof(ChoiceBoard.Deal), [skill, play.Text("correct"), play.Text("distractor1"), play.Text("distractor2")]),
+                    new CallMethod(answers, nameof(ChoiceBoard.Deal), [skill, play.Text("correct"), play.Text("distractor1"),
+                        play.Text("distractor2")]),
                 ],
                 Stage.Asks(play, "Put the right card on the board.", es: "Pon la carta correcta en el tablero.", Stage.Say(question)));
             asked.Name = part;

@@ -93,6 +93,7 @@ static class WordATronScene
     }).ToArray()), first: 0);
 
     /// <summary>The table has one where that of the vocabulary is too long for a battery.</summary>
-    static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row && row["Sentence"] != ""
+    static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row
+        && row["Sentence"] != ""
         ? row["Sentence"] : VocabularyWord.InEnglish(word).Gapped;
 }

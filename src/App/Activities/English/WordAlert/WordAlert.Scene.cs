@@ -22,7 +22,8 @@ static class WordAlertScene
                 Then("Following"),
             },
         ]);
-        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object, Stage.Panel(320, 86, 43, Stage.BlueTint).At(876, 200), Stage.Text("?", 54, Stage.BlueColor).At(876, 200), .. first.Things,
+        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object,
+            Stage.Panel(320, 86, 43, Stage.BlueTint).At(876, 200), Stage.Text("?", 54, Stage.BlueColor).At(876, 200), .. first.Things,
             .. second.Things];
     });
 

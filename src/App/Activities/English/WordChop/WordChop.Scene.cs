@@ -21,7 +21,8 @@ static class WordChopScene
         var picked = play.Thing("Picked");
         var isComplete = play.Bool("IsComplete");
 
-        var (mascot, heardWord, heardBase) = (Stage.LiveMascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509), Stage.Heard(), Stage.Heard());
+        var (mascot, heardWord, heardBase) = (Stage.LiveMascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509),
+            Stage.Heard(), Stage.Heard());
         var speech = mascot.Asks("", BubbleAt.Above, 210, above: 82);
         var tray = Stage.Art("baking-tray", 232).At(640, 148);
         var pictures = Stage.Signs<FadingBoard>("picture-cookie", 186, Stage.Becomes("picture-cookie-happy"), shows: Shows.Picture,
@@ -32,7 +33,8 @@ static class WordChopScene
         var finds = Stage.Choice(play, pictures, [Skill],
             show:
             [
-                Call(pictures, p => p.Return()), Call(speech._bubble, b => b.Show("Which word is inside?")), Call(heardWord, h => h.Show(word)),
+                Call(pictures, p => p.Return()), Call(speech._bubble, b => b.Show("Which word is inside?")),
+                Call(heardWord, h => h.Show(word)),
                 Call(heardBase, h => h.Show(within)), Call(bread, b => b.Show(word, prefix, suffix)), Call(bread, b => b.Open(false)),
                 new CallMethod(pictures, nameof(ChoiceBoard.Deal), [(Var<string>)Skill, within, .. Enumerable.Range(1, 3)
                     .Select(number => play.Text($"IntroQuestionDistractor{number}"))]),
@@ -47,7 +49,8 @@ static class WordChopScene
         var chops = new Exercise(Skill)
         {
             Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete,
-            Show = [Call(pictures, p => p.FadeOthers()), Call(speech._bubble, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
+            Show = [Call(pictures, p => p.FadeOthers()), Call(speech._bubble, b => b.Show("Cut off the rest.")),
+                Call(bread, b => b.Open(true))],
             Ask =
             [
                 Call(heardBase, h => h.Clip, baseClip),
@@ -57,11 +60,13 @@ static class WordChopScene
             Judge =
             [
                 Call(bread, b => b.NumberOf(picked), play.Int("Response")),
-                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }, Call(bread, b => b.Take(picked), isComplete),
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                Call(bread, b => b.Take(picked), isComplete),
             ],
             Wrong = [Call(bread, b => b.ShowWrong(picked))], Tell = [Call(bread, b => b.ShowRest()), Call(heardBase, h => h.Say())],
         };
-        return [tray, heardWord.Object, heardBase.Object, speech.Object, bread.Object, .. Stage.Play(s, mascot, finds.In(pictures), chops.In(pictures))];
+        return [tray, heardWord.Object, heardBase.Object, speech.Object, bread.Object,
+            .. Stage.Play(s, mascot, finds.In(pictures), chops.In(pictures))];
     });
 
     static ChoppedWord Bread()
@@ -70,7 +75,8 @@ static class WordChopScene
         var letters = Enumerable.Range(0, MostLetters).Select(_ => Slice(Step, Height)).ToArray();
         var cuts = Enumerable.Range(1, MostLetters - 1).Select(_ => Cut(Height)).ToArray();
         SceneObject[] ends = [Stage.Art("loaf-left", Height), Stage.Art("loaf-right", Height)];
-        var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends, _toEnd = Crust / Stage.PixelsPerUnit, _rightSound = "right",
+        var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends,
+            _toEnd = Crust / Stage.PixelsPerUnit, _rightSound = "right",
             _wrongSound = "wrong" };
         Stage.Group("Bread", [.. ends, .. letters, .. cuts]).At(530, 494).Add(bread);
         return bread;

@@ -45,7 +45,8 @@ static class WordVideosScene
         var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(),
             new ScreenReaderElement() }
             .At(640, 228);
-        var empty = Stage.Group("Before the film", Stage.Art("clapperboard", 190).Beside(0, -44), Stage.Text("Tap a ticket!", 44).Beside(0, 110)).At(640, 228);
+        var empty = Stage.Group("Before the film", Stage.Art("clapperboard", 190).Beside(0, -44), Stage.Text("Tap a ticket!", 44)
+            .Beside(0, 110)).At(640, 228);
         var sentence = Stage.Passage("", 38, 640, TextAlignment.Center);
         var card = Stage.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
         card.IsActive = false;

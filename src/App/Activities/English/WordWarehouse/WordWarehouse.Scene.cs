@@ -25,7 +25,8 @@ static class WordWarehouseScene
         const int LongestWord = 9, Each = 8;
         var words = VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord);
         var datasets = words.GroupBy(word => word.Grade).SelectMany(grade => grade
-            .OrderBy(word => word.WrongMeanings.Append(word.Meaning).Max(meaning => meaning.Length)).Take(2 * Each).InChanceOrder().Chunk(Each));
+            .OrderBy(word => word.WrongMeanings.Append(word.Meaning).Max(meaning => meaning.Length)).Take(2 * Each).InChanceOrder()
+            .Chunk(Each));
         return Questionnaire.OfDatasets(datasets.Select(dataset => dataset.Select(word => new WordWarehouseQuestionData
         {
             TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],

@@ -40,7 +40,8 @@ static class WriteItOutScene
             IsJudged = false, AnsweredBy = "Sent", Things = [picture["back"], sheet, picture["front"], page, read, plane, asks.Object],
             Show =
             [
-                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }, new Show(sheet), Call(desk, d => d.Clear()),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }, new Show(sheet),
+                Call(desk, d => d.Clear()),
                 new Hide(plane), new MoveTo { Target = plane, Position = Stage.OnScreen(806, 250), Seconds = 0 },
                 Call(title.Get<SmartText>()!, t => t.SetText(s.Text(q => q.PassageTitle), true)),
                 Call(text.Get<SmartText>()!, t => t.SetText(passage, true)), Call(asks, a => a.Show(s.Text(q => q.Prompt))),
@@ -53,8 +54,8 @@ static class WriteItOutScene
             ],
             Judge =
             [
-                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), .. Stage.RecordFree(written, "An answer"),
-                new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written),
+                .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
             Tell = [new Hide(sheet), new Show(plane), new MoveTo { Target = plane, Position = Stage.OnScreen(1700, 120), Seconds = 0.8f }],
         };

@@ -14,7 +14,8 @@ static class YakkityYakScene
     ];
 
     /// <summary>
-    /// The child sees a letter and taps the horn with its sound. Then it steers two yaks on parachutes to stars. It learns how letters sound.
+    /// The child sees a letter and taps the horn with its sound. Then it steers two yaks on parachutes to stars. It learns how letters
+    /// sound.
     /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity YakkityYak()
@@ -58,13 +59,14 @@ static class YakkityYakScene
         foreach (var one in flight._stars) one.IsActive = false;
 
         var exercise = Stage.Choice(play, horns, [Skill],
-            show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct), sounds),
-                Call(horns, h => h.DealInOrder(Skill, sounds, correct))],
+            show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct),
+                sounds), Call(horns, h => h.DealInOrder(Skill, sounds, correct))],
             ask: Stage.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
         exercise.Tell = [Call(flight, f => f.Fly(heights))];
         var rounds = new Rounds
         {
-            Play = play, SetUp = number => Call(script, s => s.Setup(number)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            Play = play, SetUp = number => Call(script, s => s.Setup(number)),
+            Next = question => Call(script, s => s.SetupQuestion(question)),
             First = 0, Total = play.Int("Total", 5),
             Introduction = [new("Best") { Call(most, m => m.SetText(best, false)), Then("Next") }],
             Review = [new("Wrap up") { Call(script, s => s.WrapUp()), Then("Best now") },
@@ -75,11 +77,13 @@ static class YakkityYakScene
                 flight._caught, asks.Object, new("Flight") { flight }], Skill);
     }
 
-    static SceneObject Star(int number) => new($"RewardStar{number}") { Stage.Art("star", 70), new CircleCollider(0.25f) { IsTrigger = true } };
+    static SceneObject Star(int number) => new($"RewardStar{number}") { Stage.Art("star", 70),
+        new CircleCollider(0.25f) { IsTrigger = true } };
 
     static SceneObject Yaks(out SceneObject hints)
     {
-        SceneObject landing = Stage.Art("yak-parachute", 300).Named("LandingYak"), jumping = Stage.Art("yak-parachute-happy", 220).Named("JumpingYak");
+        SceneObject landing = Stage.Art("yak-parachute", 300).Named("LandingYak"), jumping = Stage.Art("yak-parachute-happy", 220)
+            .Named("JumpingYak");
         hints = Stage.Group("Hints", Stage.Icon("back", Stage.BlueColor, 76).Beside(-250, 40), Stage.Icon("next", Stage.BlueColor, 76)
             .Beside(150, 40));
         return new("Yaks")
@@ -93,7 +97,8 @@ static class YakkityYakScene
         BackgroundScroll = [0, 370],
         Datasets = [.. _sets.Select((set, i) => new YakkityYak.YakkityYakDatasetData
         {
-            Number = i + 1, TargetSoundList = [.. set.Select((_, k) => (i + k * 2) % 3 + 1)], TargetSkills = [.. set.Select(letters => $"{letters[0]} sound")],
+            Number = i + 1, TargetSoundList = [.. set.Select((_, k) => (i + k * 2) % 3 + 1)],
+            TargetSkills = [.. set.Select(letters => $"{letters[0]} sound")],
         })],
     }).Silently().With("bdefghijklmnoprstuvz".Select(letter => $"{letter}").Append("Catch the stars!"));
 }

@@ -11,15 +11,17 @@ static class AClasificarPracticaScene
         ("un", "oso caballo globo queso", "una", "rana manzana cama abeja"),
     ];
 
-    /// <summary>The child drags each ball into the ring of its article, and learns which nouns are masculine and which are feminine.</summary>
+    /// <summary>
+    /// The child drags each ball into the ring of its article, and learns which nouns are masculine and which are feminine.
+    /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity AClasificarPractica() => CourtScene.Of(
         new AClasificarPractica { _associatedAudios = ["article_el", "article_la", "article_un", "article_una"] }, "playground",
         Questionnaire.OfRecords(_sets.Select(set => new AClasificarPractica.AClasificarData
         {
             Questions = [.. Questions(set.Article, set.Words), .. Questions(set.Other, set.Others)],
-        })).Silently("Word"), Skill, "¿En qué aro va cada palabra?", "Put each word with its article", es: "Pon cada palabra con su artículo",
-        isHeardFirst: false, names: 42);
+        })).Silently("Word"), Skill, "¿En qué aro va cada palabra?", "Put each word with its article",
+        es: "Pon cada palabra con su artículo", isHeardFirst: false, names: 42);
 
     static IEnumerable<AClasificarPractica.AClasificarQuestion> Questions(string article, string words) => words.Split(' ').Select(word =>
         new AClasificarPractica.AClasificarQuestion { Word = word, Category = article, ArticleUsed = article });

@@ -29,15 +29,15 @@ static class ALeerScene
 
         Exercise Find(string name, Var<string> sentence)
         {
-            var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura", asked,
-                Call(vine, v => v.Write(sentence, words)), Call(picture.Mascot, m => m.Remember(sentence)));
+            var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura",
+                asked, Call(vine, v => v.Write(sentence, words)), Call(picture.Mascot, m => m.Remember(sentence)));
             find.Name = name;
             return find.In(picture, [again, .. tongue._lines.Select(line => (Layer)line)]);
         }
     }, Questionnaire.OfDatasets(_sets.Select(set => new[]
     {
-        new aleerQuestionData { TargetWords = set.Words, TargetSentence1 = set.First, TargetSentence2 = set.Second, TypeMouthLocationX = -3.3f,
-            TypeMouthLocationY = 2 },
+        new aleerQuestionData { TargetWords = set.Words, TargetSentence1 = set.First, TargetSentence2 = set.Second,
+            TypeMouthLocationX = -3.3f, TypeMouthLocationY = 2 },
     })).With(_sets.Select(set => string.Join(" y ", set.Words))), skills: "Lectura");
 
     const float Stem = 104;
@@ -76,7 +76,8 @@ static class ALeerScene
     static Line Line(Color color, float width)
     {
         const int Points = 12;
-        var line = new Line([.. Enumerable.Repeat(Stage.OnScreen(466, 424), Points)]) { Width = width / Stage.PixelsPerUnit, Color = color };
+        var line = new Line([.. Enumerable.Repeat(Stage.OnScreen(466, 424), Points)]) { Width = width / Stage.PixelsPerUnit,
+            Color = color };
         new SceneObject("Tongue") { line }.IsActive = false;
         return line;
     }

@@ -13,10 +13,12 @@ static class AcentuacionPracticaScene
     static Questionnaire Questions()
     {
         var words = PictureWord.Spanish
-            .Where(word => word.HasOneForm && word.Grade is "K" or "1" or "2" && word.Syllables.Length is 2 or 3 or 4).InChanceOrder("tambor").ToLookup(word => word.Stress);
+            .Where(word => word.HasOneForm && word.Grade is "K" or "1" or "2" && word.Syllables.Length is 2 or 3 or 4)
+            .InChanceOrder("tambor").ToLookup(word => word.Stress);
         return StressedSyllables.Words<AcentuacionPractica.AcentuacionPracticaQuestionData>("Sílaba tónica",
             new[] { ("graves", "llana"), ("agudas", "aguda"), ("esdrújulas", "esdrújula") }.Select((kind, i) => (kind.Item1,
-                words[kind.Item2].Take(3).Concat(words.Where(group => group.Key != kind.Item2).Select(group => group.ElementAt(i + 3)).Take(2))
+                words[kind.Item2].Take(3).Concat(words.Where(group => group.Key != kind.Item2).Select(group => group.ElementAt(i + 3))
+                    .Take(2))
                     .Select(word => (string.Join('-', word.Syllables), StrongOf(word))).ToArray())));
     }
 

@@ -34,7 +34,9 @@ static class StressedSyllables
             (0.65f, new Vector3(1.03f, 0.95f, 1)), (0.9f, Vector3.One)),
     ];
 
-    /// <summary>Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".</summary>
+    /// <summary>
+    /// Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".
+    /// </summary>
     /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>
     public static Questionnaire Words<T>(string skill, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
         where T : StressQuestion, new()
@@ -48,7 +50,8 @@ static class StressedSyllables
             CorrectWord1StrongSyllable = set.Words[0].Strong, CorrectWord2StrongSyllable = set.Words[1].Strong,
             CorrectWord3StrongSyllable = set.Words[2].Strong, IncorrectWord1StrongSyllable = set.Words[3].Strong,
             IncorrectWord2StrongSyllable = set.Words[4].Strong,
-        }).ToArray())).With(all.SelectMany(set => set.Words).Select(word => word.Word.Replace("-", "", StringComparison.Ordinal)).Distinct());
+        }).ToArray())).With(all.SelectMany(set => set.Words).Select(word => word.Word.Replace("-", "", StringComparison.Ordinal))
+            .Distinct());
 
         static List<string> Parts((string Word, int Strong) word) => [.. word.Word.Split('-')];
     }

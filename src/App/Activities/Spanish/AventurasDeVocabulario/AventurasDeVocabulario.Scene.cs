@@ -39,7 +39,8 @@ static class AventurasDeVocabularioScene
         var read = new WordPicture { _word = text.TextComponent };
         text.Object.Add(read);
         var summit = new Sketch("summit");
-        var board = Stage.Group("Summit", [Stage.Art("background-cliff-top", 720).At(640, 360), .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302)]);
+        var board = Stage.Group("Summit", [Stage.Art("background-cliff-top", 720).At(640, 360),
+            .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302)]);
         board.IsActive = false;
         play.States = Stage.Questions((Rounds)s with
         {
@@ -47,8 +48,8 @@ static class AventurasDeVocabularioScene
             [
                 new("Summit")
                 {
-                    new Hide([.. leaps.Things.Except([picture.Mascot.Object])]), new Show(board), Call(s, s => s.Rule, rule), Call(read, r => r.Show(rule)),
-                    Then("Read"),
+                    new Hide([.. leaps.Things.Except([picture.Mascot.Object])]), new Show(board), Call(s, s => s.Rule, rule),
+                    Call(read, r => r.Show(rule)), Then("Read"),
                 },
                 new("Read") { Call(read, r => r.Say()), Then("End") },
             ],

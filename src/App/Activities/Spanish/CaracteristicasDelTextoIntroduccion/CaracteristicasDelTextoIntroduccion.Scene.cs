@@ -6,7 +6,9 @@ static class CaracteristicasDelTextoIntroduccionScene
 {
     const string Skill = "Características del texto";
 
-    /// <summary>The child looks at the page of a book, opens the door that names its marked part, and learns what such parts are for.</summary>
+    /// <summary>
+    /// The child looks at the page of a book, opens the door that names its marked part, and learns what such parts are for.
+    /// </summary>
     [Recipe("2-3", Trains.Texts)]
     static Activity CaracteristicasDelTextoIntroduccion()
     {
@@ -27,7 +29,8 @@ static class CaracteristicasDelTextoIntroduccionScene
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
-            Next = question => Call(script, s => s.SetupQuestion(question)), CountAnswers = answers => Call(script, s => s.QuestionCount, answers),
+            Next = question => Call(script, s => s.SetupQuestion(question)),
+            CountAnswers = answers => Call(script, s => s.QuestionCount, answers),
         }, mascot, [choice]);
         return Stage.Activity("castle", script, play, Questionnaire.Beside<CaracteristicasDelTextoIntroduccionQuestionData>()
             .Silently("Target1", "Door1Text", "Door2Text"), [mascot.Object, Stage.Says("¿Cómo se llama esta parte?"), page, board.Object,
@@ -45,8 +48,8 @@ static class CaracteristicasDelTextoIntroduccionScene
             [
                 new("Show")
                 {
-                    new Gather(names, first, second), Call(text, t => t.SetText(content, true)), Call(doors, d => d.DealAll(Skill, right, names)),
-                    Then("Shown"),
+                    new Gather(names, first, second), Call(text, t => t.SetText(content, true)),
+                    Call(doors, d => d.DealAll(Skill, right, names)), Then("Shown"),
                 },
                 new("Shown") { new Set(isShown, true), new Hide(thing) },
             ];

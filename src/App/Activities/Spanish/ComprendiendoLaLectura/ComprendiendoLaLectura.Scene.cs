@@ -14,7 +14,8 @@ static class ComprendiendoLaLecturaScene
         return Stage.Activity<ComprendiendoLaLectura>("forest", s =>
         {
             var (book, story) = (s.Number(q => q.BookId), Stage.StoryCard(stories));
-            return Stage.TellAndAsk(s, Stage.LiveMascot().With("owl", 190, 80, 612), story, pages => [Call(story, t => t.Open(book), pages)],
+            return Stage.TellAndAsk(s, Stage.LiveMascot().With("owl", 190, 80, 612), story,
+                pages => [Call(story, t => t.Open(book), pages)],
                 s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2));
         }, Questionnaire.OfDatasets(Enumerable.Range(1, Books).Select(book => Questions(book).ToList())).Telling(stories));

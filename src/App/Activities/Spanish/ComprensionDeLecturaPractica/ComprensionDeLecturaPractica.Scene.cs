@@ -62,7 +62,8 @@ static class ComprensionDeLecturaPracticaScene
         mascot.Object.At(100, 560);
         Rounds rounds = new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = number => Call(script, s => s.SetupQuestion(number)),
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
+            Next = number => Call(script, s => s.SetupQuestion(number)),
             Total = play.Int("totalQuestions"), First = 0,
         };
         play.States = Stage.OneOfSeveral(rounds, mascot, exercises, kind);
@@ -73,8 +74,8 @@ static class ComprensionDeLecturaPracticaScene
 
         MachineAction[] Show(int shown, MachineAction deal) =>
         [
-            new Hide([.. kinds.Where((_, i) => i != shown)]), new Show(kinds[shown]), Call(pages, p => p.Forget()), Call(pages, p => p.Show(book)),
-            Call(asks, a => a.Show(asked)), deal,
+            new Hide([.. kinds.Where((_, i) => i != shown)]), new Show(kinds[shown]), Call(pages, p => p.Forget()),
+            Call(pages, p => p.Show(book)), Call(asks, a => a.Show(asked)), deal,
         ];
 
         MachineAction[] Ask(string say, string es) => [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, say, es, clip)];

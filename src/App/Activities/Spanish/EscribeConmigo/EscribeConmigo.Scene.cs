@@ -55,8 +55,8 @@ static class EscribeConmigoScene
         return Stage.Activity("beanstalk", script, play, Questions(),
             
             [
-                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146), Stage.Art("bean-cloud", 140).At(625, 194),
-                mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
+                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146),
+                Stage.Art("bean-cloud", 140).At(625, 194), mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
             ]);
     }
 
@@ -73,7 +73,8 @@ static class EscribeConmigoScene
         return
         [
             new ScaleKeys(bean.Look, (0, 1), (Moment, 0)),
-            new ScaleKeys(flower, (0, new Vector3(1, 0, 1)), (Moment, new Vector3(1, 0.5f, 1)), (0.45f, Vector3.One)) { Ease = Ease.OutBack },
+            new ScaleKeys(flower, (0, new Vector3(1, 0, 1)), (Moment, new Vector3(1, 0.5f, 1)),
+                (0.45f, Vector3.One)) { Ease = Ease.OutBack },
             Stage.Moves(bean.Sign!, (0, 0, 0), (0.45f, 0, -25)),
         ];
     }

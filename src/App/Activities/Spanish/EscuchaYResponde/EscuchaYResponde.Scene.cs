@@ -9,7 +9,8 @@ static class EscuchaYRespondeScene
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
     {
         var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot, Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236), count: 4,
+        return Stage.Play(s, mascot, Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236),
+            count: 4,
                 shows: Shows.Picture, above: true)
             .Ask(s, mascot.Asks("Escucha. ¿Qué es?"), "Listen. Which picture is it?", es: "Escucha. ¿Qué dibujo es?",
                 s.Text(q => q.SkillName), s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText),

@@ -13,8 +13,10 @@ static class EstrategiasDeLecturaIntroduccionScene
             var hat = Stage.Art("magic-hat-on", 250).At(640, 484).Taps("Sombrero");
             var magic = Strategies.Comes(Stage.Art("strategy-scroll", 330).At(640, 216), (-84, 50), (26, 35), 530);
             var (play, hats) = (s._gameplayFSM, Stage.Group("Hats", hat));
-            play.States = Strategies.Show(new() { Play = play, SetUp = dataset => Call(s, s => s.SetupDataset(dataset)), Total = play.Int("Total", 1) },
-                mascot, magic, hats, "Tap the hat.", "Toca el sombrero.", play.Text("Header"), play.Text("StrategyExplanationDisplay"), hides: false);
+            play.States = Strategies.Show(new() { Play = play, SetUp = dataset => Call(s, s => s.SetupDataset(dataset)),
+                Total = play.Int("Total", 1) },
+                mascot, magic, hats, "Tap the hat.", "Toca el sombrero.", play.Text("Header"), play.Text("StrategyExplanationDisplay"),
+                hides: false);
             return [hats, mascot.Object, magic.Object];
         });
 

@@ -30,7 +30,8 @@ static class Strategies
     /// <summary>What comes, with a title and a text, among sparks.</summary>
     public static ColorSparks Comes(SceneObject shown, (float Y, float Size) title, (float Y, float Size) text, float width)
     {
-        SceneObject head = Stage.Title("", title.Size, width: width).Beside(0, title.Y), words = Stage.FittingText(text.Size, width, 130).Beside(0, text.Y);
+        SceneObject head = Stage.Title("", title.Size, width: width).Beside(0, title.Y), words = Stage.FittingText(text.Size, width, 130)
+            .Beside(0, text.Y);
         shown.Add(head);
         shown.Add(words);
         var sparks = Enumerable.Range(0, 14).Select(_ => Stage.Art("star", 40)).ToArray();
@@ -42,8 +43,8 @@ static class Strategies
 
     /// <summary>The child taps one of the things, and a way to read comes out of it.</summary>
     /// <param name="hides">The thing has turned into it.</param>
-    public static State[] Show(Rounds rounds, Mascot mascot, ColorSparks magic, SceneObject things, string say, string es, Var<string> title,
-        Var<string> text, bool hides)
+    public static State[] Show(Rounds rounds, Mascot mascot, ColorSparks magic, SceneObject things, string say, string es,
+        Var<string> title, Var<string> text, bool hides)
     {
         var play = rounds.Play;
         var picked = play.Thing("Picked");
@@ -53,10 +54,12 @@ static class Strategies
             new("Deal") { Call(magic, m => m.Begin()), Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Invite") },
             new("Invite")
             {
-                Stage.Say(say, es, isAwaited: false), new WaitForAnyInput { ParentObject = things, StoreClickedGameObject = picked, EventToCall = "Tapped" },
+                Stage.Say(say, es, isAwaited: false), new WaitForAnyInput { ParentObject = things, StoreClickedGameObject = picked,
+                    EventToCall = "Tapped" },
                 On("Tapped", "Reveal"),
             },
-            new("Reveal") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(magic, m => m.Reveal(picked!, title, text, colors, hides)), Then("Tell") },
+            new("Reveal") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(magic, m => m.Reveal(picked!, title, text, colors, hides)),
+                Then("Tell") },
             new("Tell") { Call(magic, m => m.Say()), Then("Earn") },
             new("Earn") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
         ]);

@@ -5,7 +5,9 @@ namespace NV.Baker.Spanish;
 
 static class EstrategiasDeLecturaTextoPracticaScene
 {
-    /// <summary>A bus full of books shows a page, and the child tries a way to read on it: it imagines, sums up, or puts clues together.</summary>
+    /// <summary>
+    /// A bus full of books shows a page, and the child tries a way to read on it: it imagines, sums up, or puts clues together.
+    /// </summary>
     [Recipe("1-3", Trains.Texts, after: "EstrategiasDeLecturaRepaso")]
     static Activity EstrategiasDeLecturaTextoPractica()
     {
@@ -30,11 +32,12 @@ static class EstrategiasDeLecturaTextoPracticaScene
             review.Always = [On("Look", "Look")];
 
             var answers = picture.Answers("answer", HopsIn, Stage.Swing).Spoken();
-            var exercise = answers.Ask(s, picture.Mascot.Asks("…", BubbleAt.Above, 420, above: 70), "", es: "", skill, play.Text("questionText"),
-                new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
+            var exercise = answers.Ask(s, picture.Mascot.Asks("…", BubbleAt.Above, 420, above: 70), "", es: "", skill,
+                play.Text("questionText"), new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             return Stage.Play((Rounds)s with
             {
-                Review = [new("Drive off") { new MoveTo { Target = bus, Position = Stage.OnScreen(1900, 292), Seconds = 1.6f }, Then("End") }],
+                Review = [new("Drive off") { new MoveTo { Target = bus, Position = Stage.OnScreen(1900, 292), Seconds = 1.6f },
+                    Then("End") }],
             }, picture.Mascot, exercise.In(picture));
         });
         activity.Add(Strategies.Pages());

@@ -25,13 +25,16 @@ static class FrasesDeLugarIntroduccionScene
             Names(place => place.Wrong)), both = play.Declare<string[]>("BothPlaces", []);
         Var<Vector3[]> rightSpots = play.Declare("RightSpots", Spots(place => place.Right)), wrongSpots = play.Declare("WrongSpots",
             Spots(place => place.Wrong)), shelves = play.Declare("Shelves", FurniturePlaces.ShelvesOf(_scenes));
-        Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere"), shelf = play.Declare<Vector3>("Shelf");
+        Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere"),
+            shelf = play.Declare<Vector3>("Shelf");
 
         var thing = Stage.Placeable("scenes/thing-bear");
-        SceneObject[] spots = [Stage.PinnedPlace(), Stage.PinnedPlace()], bears = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-bear"))];
+        SceneObject[] spots = [Stage.PinnedPlace(), Stage.PinnedPlace()],
+            bears = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-bear"))];
         foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true, [.. _scenes.Reverse()]); // the park has no table
+        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true,
+            [.. _scenes.Reverse()]); // the park has no table
         var mascot = Stage.LiveMascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
         var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 560, 52, between: 16));
         review.Object.IsActive = false;
@@ -56,7 +59,8 @@ static class FrasesDeLugarIntroduccionScene
                     Call(s, s => s.SetupReview()), new Hide(bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
                     Then("Invite"),
                 },
-                new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false), Then("Hear review") },
+                new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false),
+                    Then("Hear review") },
                 .. Stage.HearAll(play, review, "review", "End", Call(board, b => b.ShowWhere(play.Thing("Tapped")))),
             ],
         }, mascot, isTest: false, introduction: [], (question, answer) =>
@@ -67,7 +71,8 @@ static class FrasesDeLugarIntroduccionScene
                 new Add(number, dataset), new Add(number, -3), new Pick(rights, number, right), new Pick(wrongs, number, wrong),
                 new Gather(both, right, wrong), new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere),
                 new Pick(shelves, dataset, shelf), new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
-                new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 }, new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
+                new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },
+                new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
                 Call(heard, h => h.Show(text)), Call(bubble, b => b.Show(text, right)), Call(board, b => b.Clear()), Then("Look"),
             },
             new("Look") { Call(board, b => b.ShowHow()), Call(heard, h => h.Say()), Then("Show") },

@@ -37,7 +37,8 @@ static class FrasesDeLugarPracticaScene
         };
         var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
         var board = Stage.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
-        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Stage.SentenceBubble(), Stage.Heard());
+        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Stage.SentenceBubble(),
+            Stage.Heard());
 
         var puts = Stage.StandThere(play, board, skill, sentence, phrases,
             show:
@@ -46,7 +47,8 @@ static class FrasesDeLugarPracticaScene
                     .Select(spot => new MoveTo { Target = spot.First, Position = spot.Second,
                     Seconds = 0, IsLocal = true }),
                 Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases(question), phrases),
-                Call(script, s => s.Phrase(question, 0), right), Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
+                Call(script, s => s.Phrase(question, 0), right), Call(bubble, b => b.Show(sentence, right)),
+                Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
         puts.Wrong = [.. puts.Wrong, Call(mascot, m => m.Say(given))];

@@ -57,7 +57,8 @@ static class FrasesDeLugarPruebaScene
 
     static FrasesDeLugarPruebaQuestionData Placed(string phrase, Vector3 place, bool isFirst) => new()
     {
-        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = Text(place.X), HotspotY = Text(place.Y),
+        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = Text(place.X),
+        HotspotY = Text(place.Y),
         HotspotZ = Text(place.Z), PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? [.. FurniturePlaces.Depths.Select(Text)] : [],
     };
 

@@ -76,8 +76,8 @@ static class GrabasilabasScene
         foreach (var (i, part) in new[] { disc, rest }.Index()) record.Body.Hides(part).Index = record.Look.Index + 1 + i;
         return
         [
-            new ScaleKeys(record.Look, (0, 1), (0.01f, 0)), new ScaleKeys(disc, (0, 0), (0.01f, 1)), new ScaleKeys(rest, (0, 0), (0.01f, 1)),
-            new AngleKeys(disc, (0, 0), (2 * Round, -720)),
+            new ScaleKeys(record.Look, (0, 1), (0.01f, 0)), new ScaleKeys(disc, (0, 0), (0.01f, 1)),
+            new ScaleKeys(rest, (0, 0), (0.01f, 1)), new AngleKeys(disc, (0, 0), (2 * Round, -720)),
         ];
     }
 

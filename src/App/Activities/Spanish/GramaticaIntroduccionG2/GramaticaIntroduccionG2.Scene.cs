@@ -5,7 +5,8 @@ namespace NV.Baker.Spanish;
 static class GramaticaIntroduccionG2Scene
 {
     /// <summary>
-    /// The student hears what words of one kind are, finds all in a paragraph, each of which fills a cell of a comb, and then sees examples.
+    /// The student hears what words of one kind are, finds all in a paragraph, each of which fills a cell of a comb, and then sees
+    /// examples.
     /// </summary>
     [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("bee-garden#!bee1,bee2,bee3", s =>
@@ -54,7 +55,8 @@ static class GramaticaIntroduccionG2Scene
         var bee = Bee(100);
         comb.Object.Add(bee.At(1030, 166));
         var look = bee.Children[0];
-        return comb.With(jar.Object.Does([.. Enumerable.Range(1, most - 1).Select(count => ($"{count}", (ClipKeys[])[Rises(count - 1, count)])),
+        return comb.With(jar.Object.Does([.. Enumerable.Range(1, most - 1)
+            .Select(count => ($"{count}", (ClipKeys[])[Rises(count - 1, count)])),
                 ("all", [Rises(most - 1, most)])]),
             comb.Object.Does(("all", [Stage.Fades(drip, (0, 0), (rise, 0), (1, 1))])),
             bee.Does(("wrong", [Stage.Wobbles(look, 12),

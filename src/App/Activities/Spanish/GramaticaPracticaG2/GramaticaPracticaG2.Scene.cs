@@ -12,7 +12,8 @@ static class GramaticaPracticaG2Scene
         var (play, gaps) = (s._gameplayFSM, new StateMachine("Gaps"));
         play.Declare<string[]>("ClozePassageQuestionInformation", []);
         foreach (var number in (string[])["One", "Two", "Three", "Four"]) play.Declare<AudioClip?[]>($"Question{number}Audio", []);
-        foreach (var (name, color) in (ReadOnlySpan<(string, string)>)[("Box", "E6ECFA"), ("BoxHighlight", "FFE9AE"), ("FilledBox", "FFF3CF"),
+        foreach (var (name, color) in (ReadOnlySpan<(string, string)>)[("Box", "E6ECFA"), ("BoxHighlight", "FFE9AE"),
+            ("FilledBox", "FFF3CF"),
             ("UnfilledBoxHighlighted", "FFF3F1")]) gaps.Text($"OPTION/{name}{(name[^1] == 'd' ? "Hex" : "ColorHex")}", color);
         gaps.Bool("InIncorrectFlow");
 
@@ -40,7 +41,8 @@ static class GramaticaPracticaG2Scene
             new("Passage") { Call(s, s => s.SetupQuestion(1)), Call(s, s => s.LoadAudio()), Call(module, m => m.Reset()), Then("Gap") },
             new("Gap")
             {
-                Call(s, s => s.GetQuestionAnswers(gap), answers), Call(module, m => m.AddClozePassageModuleItemData(gap, answers, skill, "", "")),
+                Call(s, s => s.GetQuestionAnswers(gap), answers),
+                Call(module, m => m.AddClozePassageModuleItemData(gap, answers, skill, "", "")),
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });
         return things.Append(new(gaps.Name) { gaps, module });

@@ -31,7 +31,8 @@ static class HaciendoInferenciasScene
             var bank = Stage.Art("passage-ship#mist", height).Beside(0, -height * below);
             var (empty, full) = (Stage.Group("Empty"), Stage.Group("Full"));
             var clears = bank.Does(("right", [Stage.Fades(bank, (0, 0.95f), (1.2f, 0)), Stage.Moves(bank, (0, 0, 0), (1.2f, 160, -20))]));
-            return new SceneObject("Found") { bank, empty, full, new FoundPhrase { _empty = empty, _full = full, _game = clears } }.At(place.X, place.Y);
+            return new SceneObject("Found") { bank, empty, full,
+                new FoundPhrase { _empty = empty, _full = full, _game = clears } }.At(place.X, place.Y);
         }));
         var mist = new FoundPhrases { _rows = [banks], _isWhole = true, _isFilledUp = true };
         Stage.Group("Finds", banks).Add(mist);

@@ -11,7 +11,8 @@ static class LasLetrasYSusSonidosScene
     static readonly (string Letter, string[] Words)[] _all =
     [
         ("m", ["mono", "mano", "mariposa"]), ("p", ["pez", "pan", "pie"]), ("s", ["sol", "silla", "seis"]),
-        ("l", ["lobo", "luna", "libro"]), ("t", ["taco", "tren", "tortuga"]), ("a", ["ala", "abeja", "avión"]), ("e", ["escuela", "elefante", "estrella"]),
+        ("l", ["lobo", "luna", "libro"]), ("t", ["taco", "tren", "tortuga"]), ("a", ["ala", "abeja", "avión"]),
+        ("e", ["escuela", "elefante", "estrella"]),
         ("i", ["isla", "imán", "impresora"]), ("o", ["oso", "ojo", "oveja"]), ("u", ["uno", "uvas", "unicornio"]),
         ("n", ["nube", "nariz", "naranja"]), ("d", ["dos", "dado", "diente"]), ("f", ["foca", "flor", "fuego"]),
     ];
@@ -21,8 +22,8 @@ static class LasLetrasYSusSonidosScene
         ["mariposa", "pan", "luna", "libro", "tren", "tortuga", "avión", "elefante", "estrella", "ojo", "uvas", "nariz", "dado", "fuego"];
 
     /// <summary>
-    /// A letter and a picture whose word begins with it jump out of boxes. The child taps both, finds the letter among others, then two more
-    /// pictures that begin with it, and learns how it sounds.
+    /// A letter and a picture whose word begins with it jump out of boxes. The child taps both, finds the letter among others, then two
+    /// more pictures that begin with it, and learns how it sounds.
     /// </summary>
     [Recipe("K", Trains.Letters)]
     static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("attic", questions: Questions(), skills: Skill,
@@ -63,14 +64,16 @@ static class LasLetrasYSusSonidosScene
             ],
             ask: Stage.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
         begins.Name = "Picture";
-        play.States = Stage.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) }, mascot,
+        play.States = Stage.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) },
+            mascot,
             isTest: false, introduction: [], (_, number) =>
             [
                 new("Deal") { new If(part, "==", 0, "Meet", "Ask"), On("Meet", "Meet"), On("Ask", "Picture: Show") },
                 new("Meet")
                 {
                     new Hide(frames.Object, paintings.Object), new Show(sign, painting), Call(shownLetter, l => l.Show(letter)),
-                    Call(letterBox, b => b.Shut()), Call(wordBox, b => b.Shut()), Call(speech, b => b.Show("Toca la primera caja.")), Then("Invite"),
+                    Call(letterBox, b => b.Shut()), Call(wordBox, b => b.Shut()), Call(speech, b => b.Show("Toca la primera caja.")),
+                    Then("Invite"),
                 },
                 new("Invite")
                 {
@@ -109,7 +112,8 @@ static class LasLetrasYSusSonidosScene
         SceneObject[] front = jack == null ? [] : [Stage.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
         var face = Stage.Group("Face", [open, inside, Stage.Art("jack-box-open#box", Height), .. front, shut]);
         var box = new JackBox { _shut = shut, _open = open, _jack = inside };
-        var thing = Stage.Group("jack-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "").At(x, Feet - Height / 2);
+        var thing = Stage.Group("jack-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "")
+            .At(x, Feet - Height / 2);
         thing.Get<CorrectAnswer>()!.AdvanceActivity = true;
         thing.Add(box);
         return (thing, box, letters.Get<SmartText>()!);

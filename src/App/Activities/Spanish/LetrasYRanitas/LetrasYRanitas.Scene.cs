@@ -22,7 +22,8 @@ static class LetrasYRanitasScene
         Stage.FittingText(66, 236).Add(letters);
         var (mascot, shown) = (Stage.LiveMascot(), Stage.PicturePanel(100));
         shown._isOnlyHeard = true;
-        var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?", es: "¿Qué sílaba le falta a esta palabra?", Skill,
+        var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?",
+            es: "¿Qué sílaba le falta a esta palabra?", Skill,
             word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
         leaps.Tell = [.. leaps.Tell, Call(letters, l => l.SetText(word, true))];
         return Stage.Play(s, mascot, leaps.In(Stage.Art("pond").At(640, 566),

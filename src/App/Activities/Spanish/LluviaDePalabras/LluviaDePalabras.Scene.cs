@@ -7,7 +7,9 @@ static class LluviaDePalabrasScene
 {
     const string Skill = "Palabras";
 
-    /// <summary>Words fall from the clouds; the child taps the one that it hears, which waters a flower, and learns to read words at a glance.</summary>
+    /// <summary>
+    /// Words fall from the clouds; the child taps the one that it hears, which waters a flower, and learns to read words at a glance.
+    /// </summary>
     [Recipe("1-2", Trains.Games)]
     static Activity LluviaDePalabras() => Stage.Activity<LluviaDePalabras>(skills: Skill, play: s =>
     {
@@ -21,7 +23,8 @@ static class LluviaDePalabrasScene
         var asks = mascot.Asks("Toca la palabra que oyes.");
         var (rain, flowers, clouds) = (picture["rain"], picture.Tally("flower", "bed-flower-bloom"), picture["cloud"].Children);
 
-        var drop = Stage.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)._cards[0].Object;
+        var drop = Stage.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false),
+            count: 1)._cards[0].Object;
         WordRain dealer = new()
         {
             _spawner = s, _flowers = flowers.Thing.Get<Tally>()!, _clouds = [.. clouds.Select(cloud => cloud.Get<Sprite>()!)],
@@ -40,7 +43,8 @@ static class LluviaDePalabrasScene
         {
             Introduction =
             [
-                new("Rain") { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(s, s => s.StartSpawn()), Then("Next") },
+                new("Rain") { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(s, s => s.StartSpawn()),
+                    Then("Next") },
             ],
             Review = [new("Stop") { Call(s, s => s.StopSpawn()), Then("End") }],
         };
@@ -52,7 +56,8 @@ static class LluviaDePalabrasScene
             Answer = [new WaitForAnyInput { ParentObject = rain, StoreClickedGameObject = picked }],
             Judge =
             [
-                Call(dealer, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                Call(dealer, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked,
+                    IsCorrect = play.Bool("IsRight") },
                 .. Stage.Record(given, words, word),
             ],
             Wrong = [Call(dealer, r => r.ShowWrong(picked))], Tell = [Call(dealer, r => r.ShowRight())],

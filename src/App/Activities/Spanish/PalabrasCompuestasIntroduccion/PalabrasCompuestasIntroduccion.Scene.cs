@@ -37,7 +37,8 @@ static class PalabrasCompuestasIntroduccionScene
         var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.",
             es: "Arrastra una palabra hasta otra para formar una larga.",
             Skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
-        var meaning = new WordPicture { _picture = new() { Size = Stage.Units(108, 108) }, _word = new("") { IsOn = false }, _isSecret = true, _isSilent = true };
+        var meaning = new WordPicture { _picture = new() { Size = Stage.Units(108, 108) }, _word = new("") { IsOn = false },
+            _isSecret = true, _isSilent = true };
         var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
         meaning._word.Object.IsActive = false;
         zips.Found =

@@ -23,7 +23,8 @@ static class PalabrasFrecuentesPracticaG2Scene
     {
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming").And(LeavesTrack))
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming")
+            .And(LeavesTrack))
             .GoTo(Stage.Target(200, 100).At(_sea.X, _sea.Y), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)

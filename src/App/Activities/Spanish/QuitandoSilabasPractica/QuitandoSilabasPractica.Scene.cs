@@ -13,12 +13,14 @@ static class QuitandoSilabasPracticaScene
         const float Step = 164;
         var picture = new Sketch();
         var parts = Stage.Signs<PartsBoard>("caterpillar-part", 195, FliesOff, ShakesHead,
-            layout: new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(640 + (i - (count - 1) / 2f) * Step, 593))], HasShadows: false));
+            layout: new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(640 + (i - (count - 1) / 2f) * Step, 593))],
+                HasShadows: false));
         (parts._step, parts._head) = (Step / Stage.PixelsPerUnit, picture["head"]);
         return TakingAway.Play(s, s._syllablesFSM = new("Syllables"), picture.Mascot,
             picture.Mascot.Asks("Quita una sílaba y forma: …", BubbleAt.Above, 300, shows: Shows.Picture), parts,
             "Take away one syllable to make the word:", es: "Quita una sílaba y forma la palabra:", skill: "curSkillName",
-            rest: "curShortenedWord", taken: "curRemovedSyllableIndex", parts: ["curFirstSyllable", "curSecondSyllable", "curThirdSyllable"], picture);
+            rest: "curShortenedWord", taken: "curRemovedSyllableIndex",
+            parts: ["curFirstSyllable", "curSecondSyllable", "curThirdSyllable"], picture);
 
         IEnumerable<ClipKeys> ShakesHead(Moving part) =>
             [new AngleKeys(picture["head"], (0, 0), (0.12f, 8), (0.3f, -8), (0.48f, 8), (0.66f, -6), (0.8f, 0))];
@@ -29,7 +31,8 @@ static class QuitandoSilabasPracticaScene
     {
         const float Start = 0.3f, End = 1.2f, Beat = 0.09f;
         var height = 230 * part.Scale;
-        var wings = part.Body.Hides(Stage.Art("syllable-butterfly#wingL,wingR", height).Beside(0, (part.Size.Y - height) / 2), isBehind: true);
+        var wings = part.Body.Hides(Stage.Art("syllable-butterfly#wingL,wingR", height).Beside(0, (part.Size.Y - height) / 2),
+            isBehind: true);
         return
         [
             .. Stage.Becomes("syllable-butterfly#!wingL,wingR")(part),

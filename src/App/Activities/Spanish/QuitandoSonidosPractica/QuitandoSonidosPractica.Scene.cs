@@ -12,10 +12,13 @@ static class QuitandoSonidosPracticaScene
     {
         var mascot = Stage.LiveMascot(130).At(1050, 270);
         var birds = Stage.Signs<PartsBoard>("wire-bird", 249, FliesOff, Flutters, count: 4,
-            layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(640 + (i - (count - 1) / 2f) * Step))], HasShadows: false));
+            layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(640 + (i - (count - 1) / 2f) * Step))],
+                HasShadows: false));
         birds._step = Step / Stage.PixelsPerUnit;
-        return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260, above: 96, shows: Shows.Picture), birds,
-            "Take away one sound to make the word:", es: "Quita un sonido y forma la palabra:", skill: "curSkillName", rest: "curShortenedWord",
+        return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260,
+            above: 96, shows: Shows.Picture), birds,
+            "Take away one sound to make the word:", es: "Quita un sonido y forma la palabra:", skill: "curSkillName",
+            rest: "curShortenedWord",
             taken: "curRemovedPhonemeIndex", parts: ["curFirstPhoneme", "curSecondPhoneme", "curThirdPhoneme", "curForthPhoneme"]);
     });
 
@@ -31,8 +34,8 @@ static class QuitandoSonidosPracticaScene
     /// <summary>It rises a little, and sits down again.</summary>
     static IEnumerable<ClipKeys> Flutters(Moving bird) =>
     [
-        new PictureKeys(bird.Look.Get<Sprite>()!, (0, bird.Name), (0.05f, Flying(bird)), (0.6f, Flying(bird)), (0.61f, bird.Name)), .. Beats(bird, 5),
-        Stage.Moves(bird.Body, (0.05f, 0, 0), (0.25f, 0, -26), (0.45f, 0, -18), (0.65f, 0, 0)),
+        new PictureKeys(bird.Look.Get<Sprite>()!, (0, bird.Name), (0.05f, Flying(bird)), (0.6f, Flying(bird)), (0.61f, bird.Name)),
+        .. Beats(bird, 5), Stage.Moves(bird.Body, (0.05f, 0, 0), (0.25f, 0, -26), (0.45f, 0, -18), (0.65f, 0, 0)),
     ];
 
     static string Flying(Moving bird) => bird.Name.Replace("bird", "bird-flying", StringComparison.Ordinal);

@@ -70,7 +70,8 @@ static class RaicesCulturalesScene
             })];
             return Stage.PlayOneOf(rounds with
             {
-                Introduction = [new("Country") { new Set(play.Int("Set"), play.Int("Dataset")), new Add(play.Int("Set"), -1), Then("Next") }],
+                Introduction = [new("Country") { new Set(play.Int("Set"), play.Int("Dataset")), new Add(play.Int("Set"), -1),
+                    Then("Next") }],
             }, picture.Mascot, play.Int("Kind"), exercises);
         });
         foreach (var (i, row) in _countries.Index())

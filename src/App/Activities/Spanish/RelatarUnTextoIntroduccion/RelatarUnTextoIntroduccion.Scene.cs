@@ -27,7 +27,8 @@ static class RelatarUnTextoIntroduccionScene
     static IEnumerable<ClipKeys> Unroll(Moving blanket, string name)
     {
         var (text, rolled) = (blanket.Sign!, new Vector3(1, 0, 1));
-        var title = Stage.Text(name, 34, Stage.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit, -text.LocalPosition.Y * Stage.PixelsPerUnit);
+        var title = Stage.Text(name, 34, Stage.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit,
+            -text.LocalPosition.Y * Stage.PixelsPerUnit);
         blanket.Body.Add(title);
         text.LocalScale = rolled;
         return [.. Stage.Hop(blanket), new ScaleKeys(title, (0, 1), (0.1f, 0)), new ScaleKeys(text, (0, rolled), (0.35f, Vector3.One))];

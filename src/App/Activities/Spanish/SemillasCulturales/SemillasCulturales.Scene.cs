@@ -10,7 +10,9 @@ static class SemillasCulturalesScene
 
     static readonly TableRow[] _places = [.. Table.Beside("places")];
 
-    /// <summary>The child touches spots in pictures of Latin America, and hears what there is to know about them, in two languages.</summary>
+    /// <summary>
+    /// The child touches spots in pictures of Latin America, and hears what there is to know about them, in two languages.
+    /// </summary>
     [Recipe("2-4", Trains.Vocabulary)]
     static Activity SemillasCulturales()
     {

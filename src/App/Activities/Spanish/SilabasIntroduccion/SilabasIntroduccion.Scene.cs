@@ -27,7 +27,8 @@ static class SilabasIntroduccionScene
         var frame = Stage.FloatingVerdict();
         frame.Object.At(900, 230);
         var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
-            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame, (640, 298), (640, 520), 130, 130);
+            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame,
+            (640, 298), (640, 520), 130, 130);
         foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 6 : -5);
         foreach (var syllable in (SceneObject[])[first, second])
         {
@@ -41,7 +42,8 @@ static class SilabasIntroduccionScene
         var paper = Stage.FloatingVerdict();
         paper.Object.At(840, 230);
         var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
-            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 298), (640, 510), 122, 168);
+            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 298),
+            (640, 510), 122, 168);
         vowels.Object.IsActive = false;
         foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.8f; // it drifts
 
@@ -63,7 +65,8 @@ static class SilabasIntroduccionScene
         build.Name = "Build";
         build.Tell =
         [
-            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236) + before, IsLocal = true, After = 0.6f, Seconds = 1.2f },
+            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236) + before, IsLocal = true, After = 0.6f,
+                Seconds = 1.2f },
             Call(script, s => s.TakeSyllableAway()),
             Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
         ];
@@ -72,14 +75,17 @@ static class SilabasIntroduccionScene
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
-        return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
-            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object], skills: Skill);
+        return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>()
+            .With(Syllables()),
+            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object],
+            skills: Skill);
 
         Exercise Change(int number)
         {
             var change = Stage.Spelling(play, vowels, said, Skill,
                 [
-                    new Hide(puzzle.Object, seen), new MoveTo { Target = cub, Position = floe, IsLocal = true, Seconds = 0.4f }, new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
+                    new Hide(puzzle.Object, seen), new MoveTo { Target = cub, Position = floe, IsLocal = true, Seconds = 0.4f },
+                    new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
                     new Pick(others, number, vowel), Call(script, s => s.SyllableWith(vowel), changed),
                     Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
                     Call(vowels, b => b.DealGaps(choices, blank)),

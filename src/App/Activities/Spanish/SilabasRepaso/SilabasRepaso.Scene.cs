@@ -80,8 +80,8 @@ static class SilabasRepasoScene
         s._rightBand = new() { Width = 10 / Stage.PixelsPerUnit, Color = "#C7473C" };
         return Stage.Group("Sling",
             new SceneObject("Band") { s._rightBand }.At(700, 418), pocket.At(644, 550),
-            new SceneObject("Band") { s._leftBand }.At(588, 420), dot, new SceneObject("Path") { s._projectilePath }.At(644, 550), s.RotationPoint.At(640, 550),
-            handle.At(644, 550), s._aim.At(640, 243));
+            new SceneObject("Band") { s._leftBand }.At(588, 420), dot, new SceneObject("Path") { s._projectilePath }.At(644, 550),
+            s.RotationPoint.At(640, 550), handle.At(644, 550), s._aim.At(640, 243));
     }
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish

@@ -65,7 +65,8 @@ static class SilibasCaprichosasScene
                     new Join(letters, text, "   "), Call(shown, s => s.SetText(text, true)),
                     Stage.Introduce("These syllables begin with the same sound.", es: "Estas sílabas empiezan con el mismo sonido."), Then("Look"),
                 },
-                new("Look") { Stage.Introduce("But their letters are different!", es: "¡Pero sus letras son distintas!"), new Delay(1), Then("Done") },
+                new("Look") { Stage.Introduce("But their letters are different!", es: "¡Pero sus letras son distintas!"), new Delay(1),
+                    Then("Done") },
             ];
         }, Stage.Card(860, 230, 36, shown.Object).At(640, 370));
     }
@@ -96,7 +97,8 @@ static class SilibasCaprichosasScene
             return
             [
                 new("Play") { Call(lists, l => l.LayOutLists(header1, column1, header2, column2)), Then("Invite") },
-                new("Invite") { Stage.Introduce("Tap and listen to all words.", es: "Toca y escucha todas las palabras."), Then("Hear words") },
+                new("Invite") { Stage.Introduce("Tap and listen to all words.", es: "Toca y escucha todas las palabras."),
+                    Then("Hear words") },
                 .. Stage.HearAll(play, lists, "words", "Done"),
             ];
         }, lists.Object);

@@ -30,7 +30,8 @@ static class SonidosSimilaresIntroduccionScene
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
                 var draws = Stage.DrawnLetter(play, area, drawing, letter,
                     [
-                        new Format(task, "Aquí va la {0}. Dibújala.", letter), Call(speech, b => b.Show(task)), Call(word, w => w.SetText(withBlanks, true)),
+                        new Format(task, "Aquí va la {0}. Dibújala.", letter), Call(speech, b => b.Show(task)),
+                        Call(word, w => w.SetText(withBlanks, true)),
                         Call(picture, p => p.Show(target)), Call(s, s => s.UpdateDrawingButtonState(false)),
                     ],
                     Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),

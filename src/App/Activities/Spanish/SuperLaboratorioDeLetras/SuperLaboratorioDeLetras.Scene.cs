@@ -6,7 +6,9 @@ static class SuperLaboratorioDeLetrasScene
 {
     const string Skill = "Letras";
 
-    /// <summary>The child finds the capsule with the letter that it hears, and builds a robot of its own: it learns how letters sound.</summary>
+    /// <summary>
+    /// The child finds the capsule with the letter that it hears, and builds a robot of its own: it learns how letters sound.
+    /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity SuperLaboratorioDeLetras()
     {
@@ -14,8 +16,8 @@ static class SuperLaboratorioDeLetrasScene
         var script = new SuperLaboratorioDeLetras { _json = "questions", _names = ["Piernas", "Cuerpo", "Brazos", "Cabeza"] };
         string[] prompts = ["¡Elige las piernas!", "¡Elige el cuerpo!", "¡Elige los brazos!", "¡Elige la cabeza!"];
         script._crane = new SceneObject("Hook").At(640, 190);
-        var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>().With(prompts),
-            LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f, Stage.Becomes("letter-capsule-light"),
+        var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>()
+            .With(prompts), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f, Stage.Becomes("letter-capsule-light"),
                 picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts,
                 Skill).Append(script._crane), skills: Skill);
         foreach (var (i, dataset) in rows.Datasets().Index())

@@ -67,7 +67,8 @@ static class TestFrameworkScene
     static IEnumerable<TestQuestion> OddOnes()
     {
         var (word, texts) = (Words(word => word.Text == "elefante").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
-        string[] syllables = ["e", "lec", "tro", "do", "més", "ti", "cos"], letters = [.. "electrodomésticos".Select(letter => $"{letter}")];
+        string[] syllables = ["e", "lec", "tro", "do", "més", "ti", "cos"],
+            letters = [.. "electrodomésticos".Select(letter => $"{letter}")];
         yield return Question("EspanolSegmenting", "Forma la palabra con sus sílabas.").Heard("electrodomésticos")
             .InOrder(syllables.Concat(["lo", "mi"]), syllables);
         yield return Question("EspanolSpellWords", "Forma la palabra con sus letras.").Heard("electrodomésticos")

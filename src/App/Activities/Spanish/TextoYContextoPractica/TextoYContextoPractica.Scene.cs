@@ -31,8 +31,8 @@ static class TextoYContextoPracticaScene
         [
             new("Deal")
             {
-                new Show(roll), Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun),
-                Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
+                new Show(roll), Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)),
+                Call(s, s => s.Begun, begun), Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
             new("Unroll")

@@ -32,7 +32,8 @@ static class VelosilabasScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true },
-                Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, new SetNavBarNextButtonDisplay(), Then("Next"),
+                Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, new SetNavBarNextButtonDisplay(),
+                Then("Next"),
             },
             new("Next") { Call(script, s => s.SetupNextQuestion()), Then("Ask") },
             new("Ask")
@@ -40,11 +41,12 @@ static class VelosilabasScene
                 new Add(number, 1), new Set(misses, 2), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(script, s => s.CorrectSyllable, syllable), Call(script, s => s.OtherSyllables, others),
                 new LoadAudioFromAssetBundle { AudioName = syllable, ResultClip = clip }, new EnterQuestion { QuestionNumber = number },
-                new AnswerTargetOverride { TargetNames = [syllable] }, new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
+                new AnswerTargetOverride { TargetNames = [syllable] },
+                new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
                 Then("Fly"),
             },
-            new("Fly") { Stage.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip), Call(flight, f => f.Begin()),
-                Then("Catch") },
+            new("Fly") { Stage.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip),
+                Call(flight, f => f.Begin()), Then("Catch") },
             new("Catch") { new WaitForAnyInput { ParentObject = balloons.Object, StoreClickedGameObject = picked }, Then("Judge") },
             new("Judge")
             {

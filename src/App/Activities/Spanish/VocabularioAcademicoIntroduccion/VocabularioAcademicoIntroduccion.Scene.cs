@@ -25,7 +25,8 @@ static class VocabularioAcademicoIntroduccionScene
         var translate = Call(translated, t => t.Show(s.Text(q => q.ContextSentence), s.Text(q => q.ContextSentenceEnglish),
             s.Text(q => q.PersonalQuestion), s.Text(q => q.PersonalQuestionEnglish)));
         Layer[] behind = [.. picture.Layers.Take(5), .. cards.Select(card => (Layer)card)],
-            heading = [Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)), english.Of(s.Text(q => q.TargetWordTranslation))];
+            heading = [Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)),
+                english.Of(s.Text(q => q.TargetWordTranslation))];
         return Stage.Meet(s, picture.Mascot, picture.Mascot.Asks(""), "Open the drawers.", es: "Abre los cajones.", drawers,
             [cards[0].Of(s.Text(q => q.Definition)), cards[1], cards[2]],
             [new(languages.Object.At(966, 94), translate), .. behind, .. picture.Layers.Skip(5), .. heading,

@@ -6,7 +6,9 @@ static class VocabularioAcademicoIntroduccionG2Scene
 {
     const string Skill = "Vocabulario académico";
 
-    /// <summary>The child lights the gondolas whose words go with that of a big wheel, twice, and then finds the gap where it belongs.</summary>
+    /// <summary>
+    /// The child lights the gondolas whose words go with that of a big wheel, twice, and then finds the gap where it belongs.
+    /// </summary>
     [Recipe("1-2", Trains.Vocabulary)]
     static Activity VocabularioAcademicoIntroduccionG2() => Stage.Activity<VocabularioAcademicoIntroduccionG2>(skills: Skill, play: s =>
     {
@@ -26,8 +28,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
                 [s.Text(q => q.InorrectWordCircleWord3), s.Text(q => q.InorrectWordCircleWord4), s.Text(q => q.InorrectWordCircleWord5)]),
         ];
         var (gaps, all, right) = (Stage.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
-        var finds = gaps.Ask(s, picture.Mascot.Asks("¿Dónde va …?"), "Where does the word belong?", es: "¿Dónde va la palabra?", Skill, word,
-            Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
+        var finds = gaps.Ask(s, picture.Mascot.Asks("¿Dónde va …?"), "Where does the word belong?", es: "¿Dónde va la palabra?",
+            Skill, word, Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
             Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
         return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,

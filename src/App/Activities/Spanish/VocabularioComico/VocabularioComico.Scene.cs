@@ -43,7 +43,8 @@ static class VocabularioComicoScene
             new("Deal")
             {
                 new Set(misses, 0), Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(search, s => s.Open(question)),
-                Call(search, s => s.Word, word), Call(search, s => s.Text, text), Call(speech, b => b.Show(text)), Call(asks, a => a.Show(word)), Then("Ask"),
+                Call(search, s => s.Word, word), Call(search, s => s.Text, text), Call(speech, b => b.Show(text)),
+                Call(asks, a => a.Show(word)), Then("Ask"),
             },
             new("Ask")
             {

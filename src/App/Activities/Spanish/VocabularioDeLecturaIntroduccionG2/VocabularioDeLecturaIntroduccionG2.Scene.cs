@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class VocabularioDeLecturaIntroduccionG2Scene
 {
-    /// <summary>A word stands up out of a book with its picture and its syllables. The child hears what it means, and finds its sentence.</summary>
+    /// <summary>
+    /// A word stands up out of a book with its picture and its syllables. The child hears what it means, and finds its sentence.
+    /// </summary>
     [Recipe("1-2", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaIntroduccionG2() =>
         Stage.Activity<VocabularioDeLecturaIntroduccionG2>(questions: Questions(), skills: StoryWords.Skill, play: s =>

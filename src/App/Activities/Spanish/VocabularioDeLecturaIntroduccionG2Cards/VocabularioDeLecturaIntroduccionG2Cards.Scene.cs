@@ -7,7 +7,9 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
 {
     const float Page = 314;
 
-    /// <summary>The child turns the pages of a book: they tell what a word means, and make sentences with it that are always right.</summary>
+    /// <summary>
+    /// The child turns the pages of a book: they tell what a word means, and make sentences with it that are always right.
+    /// </summary>
     [Recipe("1-2", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaIntroduccionG2Cards() =>
         Stage.Activity<VocabularioDeLecturaIntroduccionG2Cards>(skills: "", play: s =>
@@ -24,8 +26,10 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             _isSilent = true };
         told[1].Object.Add(Stage.Icon("done", Stage.LeafText, 48).Beside(0, -108));
         told[2].Object.Add(Stage.Icon("close", "#D8402F", 48).Beside(0, -108));
-        var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false }, _isSilent = true };
-        told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture, new SceneObject("Word") { cover._word } });
+        var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false },
+            _isSilent = true };
+        told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
+            new SceneObject("Word") { cover._word } });
         var word = Stage.Written(915, 76, 372, 70, 54);
         word._isSilent = true;
         var sentence = new FlipSentence { _pages = said };
@@ -37,7 +41,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas."), "Turn the pages.", es: "Pasa las hojas.", null,
             [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)),
                 told[2].Of(s.Text(q => q.NonExampleSentence))],
-            [.. picture.Layers, Stage.Card(400, 86, 28).At(915, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)), new(first, Call(cover, c => c.Show(s.Text(q => q.TargetWord)))),
+            [.. picture.Layers, Stage.Card(400, 86, 28).At(915, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
+                new(first, Call(cover, c => c.Show(s.Text(q => q.TargetWord)))),
                 new(second, new Hide(second))],
             new("Make sentences")
             {

@@ -13,7 +13,9 @@ static class VocabularioDeLecturaPruebaG3to5Scene
         ["equilibrio"] = "estabilidad",
     };
 
-    /// <summary>The student stops the train at the word that is missing in a sentence, and shows which words of its books it knows.</summary>
+    /// <summary>
+    /// The student stops the train at the word that is missing in a sentence, and shows which words of its books it knows.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaPruebaG3to5() => Stage.Activity<VocabularioDeLecturaPruebaG3to5>(questions: Questions(), play: s =>
     {

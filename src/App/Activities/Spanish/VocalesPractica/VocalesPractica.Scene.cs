@@ -39,7 +39,8 @@ static class VocalesPracticaScene
     {
         const float gap = 76, round = 92;
         SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84),
-            word = Stage.Text(""), place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2), Stage.Text("", 64));
+            word = Stage.Text(""), place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2),
+                Stage.Text("", 64));
         word.Get<Label>()!.IsOn = falling.IsActive = false;
         var asked = new MissingVowel
         {

@@ -65,8 +65,10 @@ static class TakingApart
             Group("Face", parts), new BoxCollider(), new Clickable(), new CorrectAnswer { AdvanceActivity = true },
         }.At(place.X, place.Feet).Reads();
         (apart._first, apart._between, apart._last) = (parts[0], parts[1..^1], parts[^1]);
-        (apart._size, apart._steps, apart._room) = (size / PixelsPerUnit, [.. steps.Select(step => step / PixelsPerUnit)], Room / PixelsPerUnit);
-        (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - MiddleX) / PixelsPerUnit, RowWidth / PixelsPerUnit, RowStep / PixelsPerUnit);
+        (apart._size, apart._steps, apart._room) = (size / PixelsPerUnit, [.. steps.Select(step => step / PixelsPerUnit)],
+            Room / PixelsPerUnit);
+        (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - MiddleX) / PixelsPerUnit, RowWidth / PixelsPerUnit,
+            RowStep / PixelsPerUnit);
         apart._chips = Chips(color, size.X / 2);
         Group("Parts", apart._rest, apart._chips.Object).Add(apart);
         return apart;

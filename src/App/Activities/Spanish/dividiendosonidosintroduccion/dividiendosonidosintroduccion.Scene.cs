@@ -13,9 +13,11 @@ static class DividiendoSonidosIntroduccionScene
         var picture = new Sketch();
         SceneObject[] glasses = [.. Enumerable.Range(0, Most).Select(_ => Glass())];
         var ice = new IceCubes { _glasses = glasses, _inGlass = 74 / 134f, _edge = 470 / Stage.PixelsPerUnit }
-            .Together("hielo", (905, 604), new(150, 156), "#F1FBFF", [138, 138, 138, 138], [.. Enumerable.Range(0, Most).Select(_ => TakingApart.PartOn(Cube))]);
+            .Together("hielo", (905, 604), new(150, 156), "#F1FBFF", [138, 138, 138, 138],
+                [.. Enumerable.Range(0, Most).Select(_ => TakingApart.PartOn(Cube))]);
         foreach (var glass in glasses) ice.Object.Add(glass.At(640, 604));
-        return TakingApart.TakeApart(s, picture, ice, "Sounds", end: (905, 500), picture.Mascot.Asks("Toca el hielo. …", shows: Shows.Picture),
+        return TakingApart.TakeApart(s, picture, ice, "Sounds", end: (905, 500),
+            picture.Mascot.Asks("Toca el hielo. …", shows: Shows.Picture),
             "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de");
     }, Questions());
 

@@ -23,7 +23,8 @@ static class ficcionynoficcionpracticaScene
         var (book, cover) = Stage.ClosedBook();
         var fiction = Stage.Shelf("Ficción", categories, "book-spine-sun", "book-spine-leaf", "book-spine-grape");
         var facts = Stage.Shelf("No ficción", categories, "book-spine", "book-spine-sun");
-        (s._shelves, s._fictionCategories, s._nonFictionCategories) = (["Ficción", "No ficción"], [.. fiction.Categories], [.. facts.Categories]);
+        (s._shelves, s._fictionCategories, s._nonFictionCategories) = (["Ficción", "No ficción"], [.. fiction.Categories],
+            [.. facts.Categories]);
         SceneObject[] shelves = [fiction.Place.At(394, 495), facts.Place.At(886, 495)];
         var group = Stage.Group("Shelves", shelves);
         var board = Stage.PlacesIn(group, book, shelves, [fiction.Added, facts.Added]);

@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class vocabulariodelecturaintroduccionScene
 {
-    /// <summary>The student opens the doors of a train, and meets a word of its books with its picture, its meaning and its sentence.</summary>
+    /// <summary>
+    /// The student opens the doors of a train, and meets a word of its books with its picture, its meaning and its sentence.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity Vocabulariodelecturaintroduccion() =>
         Stage.Activity<vocabulariodelecturaintroduccion>(questions: Questions(), skills: "", play: s =>
