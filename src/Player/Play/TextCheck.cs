@@ -51,10 +51,10 @@ sealed class TextCheck
         }
         foreach (var compared in Scenes.FindAll<Clickable>().Where(IsAnswer).Select(WordOf).OfType<Label>().GroupBy(SetOf))
         {
-            var largest = compared.MaxBy(SizeOf)!;
+            var largest = compared.MaxBy(word => word.Size)!;
             foreach (var word in compared)
                 Note($"is {{0:0}} % smaller than '{NameOf(largest)}', with which it is compared", NameOf(word), Display.AreaOf(word.Object),
-                    100 - 100 * SizeOf(word) / SizeOf(largest), most: 4);
+                    100 - 100 * word.Size / largest.Size, most: 4);
         }
         foreach (var answer in Scenes.FindAll<Clickable>().Where(IsAnswer))
         {
@@ -83,12 +83,10 @@ sealed class TextCheck
 
     /// <summary>What an answer says, if it is to be read.</summary>
     static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
-        .Where(word => word.IsWorking && word.Layout.Text.Any(char.IsLetter)).MaxBy(SizeOf);
+        .Where(word => word is { IsWorking: true, AutoSize: true } && word.Layout.Text.Any(char.IsLetter)).MaxBy(word => word.Size);
 
     /// <summary>Answers that lie together are compared.</summary>
     static SceneObject? SetOf(Label word) => word.Object.GetAbove<Clickable>()!.Object.Parent;
-
-    static float SizeOf(Label word) => word.Size * word.Object.Scale.Y;
 
     static Rect LettersOf(OnScreen shown)
     {

@@ -164,7 +164,8 @@ public class ChoiceBoard : Component
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
-        var answers = words.Take(_cards.Length).Select((word, number) => (word, number)).Where(answer => answer.word != "").ToList();
+        var answers = words.Select((word, number) => (word, number)).Where(answer => answer.word != "").DistinctBy(answer => answer.word)
+            .Take(_cards.Length).ToList(); // what is there twice can't be right and wrong
         answers.Shuffle();
         return Lay(skill, answers);
     }

@@ -43,7 +43,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     public string NameOf(string letter, int occurrence) => occurrence == 0 ? letter : $"{letter} ({occurrence + 1})";
 
     /// <summary>Each word, and each letter that has changed.</summary>
-    public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Length > 1);
+    public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Split('|').Length == 3);
 
     public void Setup(int datasetNum)
     {
@@ -63,7 +63,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         var changes = Question.SpellingMarks is { Length: > 1 } marks ? marks.Split('|') : null;
         _gameplayFSM.Set("bool_NeedPrefix", _needPrefix);
         _gameplayFSM.Set("bool_NeedSuffix", _needSuffix);
-        _gameplayFSM.Set("bool_NeedSpellingChange", changes != null);
+        _gameplayFSM.Set("bool_NeedSpellingChange", changes?.Length == 3);
         _gameplayFSM.Set("int_NumWordParts", _needPrefix && _needSuffix ? 3 : 2);
         _gameplayFSM.Set("string_CorrectAnswer", Question.TargetWord);
         if (changes is [var before, var changing, var after]) SetupSpelling(before, changing, after);

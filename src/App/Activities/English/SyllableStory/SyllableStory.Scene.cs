@@ -45,7 +45,7 @@ static class SyllableStoryScene
             ],
             ask: Stage.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",
                 es: "Hay una palabra nueva en este cuento. ¿Qué te ayuda a leerla sin ayuda?", boxes, heardStory));
-        chooses.Name = "Choose";
+        (chooses.Name, chooses.IsOptional) = ("Choose", true); // not with every word
 
         var finds = new Exercise(skills[1])
         {
