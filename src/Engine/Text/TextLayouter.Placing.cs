@@ -19,7 +19,9 @@ sealed partial class TextLayouter
         if (options.Overflow == TextOverflow.Linked && cut < _count) layout.Continues = _drafts[cut].Text + options.Skipped;
         if (options.Overflow == TextOverflow.Ellipsis) cut = MakeRoomForDots(layout, lines, shown, width, cut);
 
-        var column = Column((int)options.Alignment);
+        var alignment = (int)options.Alignment;
+        if ((alignment & (4096 | 32)) == 4096 && lines.Count == 1) alignment ^= 4096 | 8192; // words side by side stand on one line
+        var column = Column(alignment);
         var characters = new TextCharacter[_count];
         var records = new TextLine[lines.Count];
         var firstOfPage = 0;
@@ -28,7 +30,7 @@ sealed partial class TextLayouter
             var end = firstOfPage;
             while (end < lines.Count && lines[end].Page == page) end++;
             var baseline = options.Box.Center.Y;
-            if (firstOfPage < end) baseline += FirstBaseline((int)options.Alignment, height, firstOfPage, Math.Min(end, shown)) * unit;
+            if (firstOfPage < end) baseline += FirstBaseline(alignment, height, firstOfPage, Math.Min(end, shown)) * unit;
             for (var i = firstOfPage; i < end; i++)
             {
                 if (i > firstOfPage) baseline -= Step(i) * unit;
@@ -38,7 +40,7 @@ sealed partial class TextLayouter
         }
         layout.Complete(characters, records, pages);
         PlaceGlyphs(layout, scale, unit, cut);
-        CenterDrawn(characters, records, column == 32, ((int)options.Alignment & (256 | 4096)) == 4096);
+        CenterDrawn(characters, records, column == 32, (alignment & (256 | 4096)) == 4096);
         layout.Links = MakeLinks(layout);
         layout.Bounds = BoundsOf(characters, records);
     }

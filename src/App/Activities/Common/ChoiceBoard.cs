@@ -185,14 +185,16 @@ public class ChoiceBoard : Component
         if (_isMixed) places.Shuffle();
         _size = Arrange(answers.Count, places);
         for (var i = 0; i < answers.Count; i++)
+        {
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
+            if (_stands) _cards[i].Object.LocalScale = Vector3.One;
+        }
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(_cards.Take(answers.Count));
         foreach (var card in _cards.Take(answers.Count))
             if (_descriptions.TryGetValue(card.Word, out var text)) card.Object.GetOrAdd<ScreenReaderElement>().Text = text;
-        if (_stands)
-            foreach (var card in _cards) card.Object.LocalScale = Vector3.One;
-        else for (var i = 0; i < answers.Count; i++)
+        if (_stands) yield break;
+        for (var i = 0; i < answers.Count; i++)
         {
             Appear(_cards[i], _size);
             yield return Wait.Seconds(DealStep);

@@ -188,8 +188,9 @@ public class CountBoard : Component, IAutomatable
 
     void PlaceVerdict(int lamp)
     {
+        const float mostRight = 3.65f; // a narrow window shows no more
         var place = _lamps[lamp].Get<Collider>()!.Bounds;
-        _verdict.Object.Position = new(place.Max.X, place.Max.Y, _verdict.Object.Position.Z);
+        _verdict.Object.Position = new(Math.Min(place.Max.X, mostRight), place.Max.Y, _verdict.Object.Position.Z);
     }
 
     /// <summary>Puts so many in their places.</summary>

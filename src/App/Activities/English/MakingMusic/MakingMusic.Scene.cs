@@ -7,9 +7,7 @@ static class MakingMusicScene
     static Activity MakingMusic() => Stage.Activity<MakingMusic>(s =>
     {
         var (picture, rounds) = (new Sketch(), Rounds.OverAll(s));
-        var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Spoken();
-        foreach (var bell in bells._cards) // its rope can be pulled, too
-            bell.Object.AddBehind(Stage.Art("bell-rope", 150).Beside(0, 213)).Add(new BoxCollider());
+        var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Standing().Spoken();
         return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
                 right: s.Text(q => q.CorrectsAltText), s.Text(q => q.Distractor1AltText), s.Text(q => q.Distractor2AltText))
@@ -23,15 +21,18 @@ static class MakingMusicScene
             Distractor1AltText = dealt.others[0], Distractor2AltText = dealt.others[1],
         }), each: 8));
 
-    /// <summary>It swings three times around its yoke.</summary>
+    /// <summary>It swings three times around its yoke, and its rope with it, which can be pulled, too.</summary>
     static IEnumerable<ClipKeys> Rings(Moving bell)
     {
-        const float Yoke = 18, Swing = 0.2f;
+        const float Yoke = 18, Clapper = 298, Swing = 0.2f;
         var above = bell.Size.Y / 2 - Yoke * bell.Scale;
         (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)), (6 * Swing, 0)];
+        var pulled = Stage.Art("bell-rope", 150).Beside(0, 75);
+        pulled.Add(new BoxCollider());
+        var rope = bell.Body.AddBehind(Stage.Group("Rope", pulled).Beside(0, Clapper * bell.Scale - bell.Size.Y / 2));
         return
         [
-            new AngleKeys(bell.Body, keys),
+            new AngleKeys(rope, [.. keys.Select(key => (key.At, key.Angle * -0.8f))]), new AngleKeys(bell.Body, keys),
             Stage.Moves(bell.Body, [.. keys.Select(key => (key.At, above * MathF.Sin(key.Angle * MathF.PI / 180), 0f))]),
         ];
     }

@@ -26,7 +26,7 @@ static class MonsterBlendScene
             _calm = "singing-rock", _singing = "singing-rock-singing",
             _baton = baton.Does(("beat", [new AngleKeys(baton, (0, 0), (0.1f, -28), (0.3f, 8), (0.4f, 0))])),
         };
-        var pictures = picture.Answers("answer", Stage.Becomes("picture-stone-light"), shows: Shows.Picture);
+        var pictures = picture.Answers("answer", Stage.Becomes("picture-stone-light"), shows: Shows.Picture).Standing();
         var mascot = picture.Mascot.With(monster.Object.Does(("right", [new PictureKeys(body, (0, "moss-monster-happy#!baton"))])));
         SceneObject[] game =
         [
@@ -35,7 +35,7 @@ static class MonsterBlendScene
             {
                 Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             },
-            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 195, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
+            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
             "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [

@@ -20,11 +20,11 @@ static class SymphonemeScene
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         var picture = new Sketch();
         picture.Mascot.Wearing("band-hat", 73, above: 56);
-        var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Spoken();
+        var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Standing().Spoken();
         var change = picture.Thing("clue");
         change._isSilent = true; // the instruction says it
         change._word.MaxSize = 54 / Stage.PixelsPerFontSize;
-        var asks = picture.Mascot.Asks("Change: …", BubbleAt.Left, shows: Shows.Picture);
+        var asks = picture.Mascot.Asks("Change: …", BubbleAt.Left, 300, shows: Shows.Picture);
         var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.", skill, given,
             Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
             Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added));

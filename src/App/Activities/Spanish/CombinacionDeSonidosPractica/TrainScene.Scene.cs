@@ -28,7 +28,7 @@ static class TrainScene
         foreach (var later in script._singleCars.Skip(3)) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture));
+        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture).Standing());
         Vector3[] bend = [.. Bend((320, 508), (206, 508), (206, 420)), .. Bend((206, 420), (206, 334), (320, 334))],
             branch = [.. Bend((410, 334), (540, 334), (540, 246)), OnScreen(540, 190)]; // into the station
         var drive = new TrainDrive

@@ -9,10 +9,12 @@ static class PreparacionParaLeerPracticaScene
     static Activity PreparacionParaLeerPractica() => Stage.Activity<PreparacionParaLeerPractica>(s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
+        var sign = picture.Thing("clue");
+        sign._word.MaxSize = 76 / Stage.PixelsPerFontSize;
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Snows, shows: Shows.Picture)
             .AskAmongAll(s, picture.Mascot.Asks("Toca el dibujo:"), "Tap the picture of this word:", es: "Toca el dibujo de esta palabra:",
                 s.Text(q => q.SkillName), word)
-            .In(picture, picture.Thing("clue").Of(word)));
+            .In(picture, sign.Of(word)));
     });
 
     /// <summary>It rocks twice, and for a while snow whirls around in it.</summary>

@@ -23,6 +23,8 @@ static class SonidosComplejosIntroduccionScene
 
         var picture = new Sketch();
         var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
+        var rope = magnet.Object.AddBehind(Stage.Panel(5, 700, 2, "#5B6B84").Beside(0, -450));
+        rope.Get<Sprite>()!.Order = -1; // behind whoever speaks
         var (shown, asks) = (Stage.Shown(420, 300, size: 150), mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230));
         var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), Dives, Shows.Picture, Bobs).Spoken()
             .Bring(magnet, to: () => Stage.Target(60, 60).Beside(70, -178), seconds: 0.4f);
