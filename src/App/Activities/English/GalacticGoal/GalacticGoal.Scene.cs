@@ -46,9 +46,11 @@ static class GalacticGoalScene
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
+        var scored = play.Text("Scored");
         var shoots = goals.Ask(rounds, bubble, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, sentence,
             Call(script, s => s.LoadNextSentence()), Call(script, s => s.SaidSentence, sentence), Call(goals, g => g.DealMarked()))
-            .In([.. picture.Layers, thrower, keeper, ball]).Fills(bubble, word);
+            .In([.. picture.Layers, thrower, keeper, ball]).Fills(bubble, scored);
+        shoots.Tell = [Call(goals, g => g.Right, scored), .. shoots.Tell];
 
         var heard = Stage.Heard();
         var paper = Stage.JudgedCard(620, 150);

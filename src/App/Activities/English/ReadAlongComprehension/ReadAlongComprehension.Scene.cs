@@ -17,7 +17,7 @@ static class ReadAlongComprehensionScene
         var (gapped, right, whole) = (play.Text("gappedText"), s.Text(q => q.Answer), play.Text("Whole"));
         var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(1010, 476);
         again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
-        var exercise = picture.DifferentAnswers("answer", Stage.Turns("happy")).Spoken().Ask(Rounds.OverAll(s), sentence,
+        var exercise = picture.DifferentAnswers("answer", Stage.Turns("happy"), Duck).Spoken().Ask(Rounds.OverAll(s), sentence,
             "Which puppet knows the missing word?", es: "¿Qué títere sabe la palabra que falta?", play.Text("skillName"), gapped,
             right: right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In([.. picture.Layers, again]).Fills(sentence, right);
         exercise.Skills = [play.Text("skillName"), Skill];
@@ -25,6 +25,9 @@ static class ReadAlongComprehensionScene
         exercise.Tell = [.. exercise.Tell, Call(sentence, t => t.With(right), whole), Call(mascot, m => m.Say(whole))];
         return Stage.Play(Rounds.OverAll(s), mascot, exercise);
     });
+
+    /// <summary>Behind the ledge, and up again.</summary>
+    static IEnumerable<ClipKeys> Duck(Moving puppet) => [new ScaleKeys(puppet.Stand, (0, Vector3.One), (0.2f, new(1.04f, 0.72f, 1)), (0.8f, new(1.04f, 0.72f, 1)), (1, Vector3.One))];
 
     static Questionnaire Questions()
     {

@@ -54,7 +54,8 @@ static class CourtScene
         [
             new("Lay")
             {
-                new Hide(script._dropZoneParent, kangaroo, question.Object), Call(script, s => s.EnableClickToListenMode(true)),
+                new Hide(script._dropZoneParent, kangaroo), Call(question._bubble, b => b.Show("Tap each ball.")),
+                Call(script, s => s.EnableClickToListenMode(true)),
                 Call(court, c => c.Lay(examples)), Stage.Introduce("Tap each ball and listen.", es: "Toca cada pelota y escucha."),
                 Then("Hear"),
             },
@@ -70,7 +71,7 @@ static class CourtScene
                 new Show(script._dropZoneParent, kangaroo), Call(script, s => s.EnableClickToListenMode(false)),
                 Call(court, c => c.ShowExamples(examples)), Then("Begin"),
             },
-            new("Begin") { new Show(question.Object), Then("Next") },
+            new("Begin") { Call(question, q => q.Show("")), Then("Next") },
         ];
         var rounds = new Rounds
         {

@@ -25,6 +25,7 @@ static class RelatarUnTextoPracticaScene
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.Question));
             var (mascot, story) = (picture.Mascot, play.Text("Story"));
             Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
+            foreach (var head in picture["head"].Children) mascot.With(head, Nod);
             var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             SceneObject[] places = [.. new[] { ("Primero", 292f), ("Después", 618f), ("Al final", 944f) }.Select(part =>
@@ -46,4 +47,6 @@ static class RelatarUnTextoPracticaScene
                 .Select(story => ($"Cuenta en orden: «{story.Row["title"]}».", story.Text["text"]))));
         });
     }
+
+    static IEnumerable<ClipKeys> Nod(Moving head) => [Stage.Moves(head.Body, (0, 0, 0), (0.2f, 4, 14), (0.4f, 0, -4), (0.6f, 4, 14), (0.8f, 0, 0))];
 }

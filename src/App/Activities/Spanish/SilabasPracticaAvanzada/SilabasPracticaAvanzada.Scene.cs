@@ -21,7 +21,9 @@ static class SilabasPracticaAvanzadaScene
         ];
         s.roadObjects = [Beside("road-cone", 110)];
         s.roadsideObjects = [Beside("road-palm", 460), Beside("road-cactus", 250), Beside("road-stand", 290), Beside("road-palm", 400)];
-        s.billboards = [Stage.Group("Billboard", Stage.Art("billboard", 429).Beside(0, -323))];
+        var lights = Stage.Art("billboard-light", 429).Named("Lights").Beside(0, -323);
+        lights.IsActive = false;
+        s.billboards = [Stage.Group("Billboard", Stage.Art("billboard", 429).Beside(0, -323), lights)];
         s.roadDash = Stage.Group("Dash", Stage.Panel(26, 120, 6, "#FFFFFFB0"));
         SceneObject[] templates = [.. s.roadObjects, .. s.roadsideObjects, .. s.billboards, s.roadDash];
         foreach (var template in templates) template.IsActive = false;
@@ -43,6 +45,7 @@ static class SilabasPracticaAvanzadaScene
             s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
             Call(syllables, b => b.DealSeveral(s.Text(q => q.SkillName), s.Texts(q => q.CorrectSyllables),
                 s.Texts(q => q.DistractorSyllables))));
+        exercise.Tell = [.. exercise.Tell, Call(s, s => s.Light())];
         s._question = Stage.Group("Question", asks.Object, sentence.Object, syllables.Object);
         var rounds = (Rounds)s with { Next = question => Call(s, s => s.DriveTo(question)) };
         return

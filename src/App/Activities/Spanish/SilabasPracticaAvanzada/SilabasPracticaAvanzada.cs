@@ -35,6 +35,9 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
     readonly Dictionary<SceneObject, MovingObject> _movingObjects = [];
     float spawnTimer, dashTimer, curbStretchTimer, roadBumpTimer;
     Tween? _currentJump;
+
+    /// <summary>Before which the car stops.</summary>
+    SceneObject? _billboard;
     bool _isThere;
 
     /// <summary>Drives on to the billboard of a question.</summary>
@@ -114,7 +117,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
                 continue;
             }
             var size = thing.LocalScale.X;
-            if (moving.isBillboard && size > ReadableSize) StopAt(moving);
+            if (moving.isBillboard && size > ReadableSize) StopAt(thing, moving);
             var way = (moving.EndingPos - moving.StartingPos) * (driven / 5000 * size * 10 * moving.speedMod);
             thing.Position += new Vector3(way, 0);
             var growth = driven * size * 0.003f * moving.GrowthMod * moving.speedMod;
@@ -123,8 +126,12 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
         }
     }
 
-    void StopAt(MovingObject billboard)
+    /// <summary>The lamps of the billboard go on.</summary>
+    public void Light() => _billboard.Live?.FindBelow("Lights")?.IsActive = true;
+
+    void StopAt(SceneObject thing, MovingObject billboard)
     {
+        _billboard = thing;
         billboard.isBillboard = _accelerating = false;
         _speed = _speedTarget = 0;
         _isThere = true;
