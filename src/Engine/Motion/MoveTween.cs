@@ -7,18 +7,14 @@ sealed class MoveTween(SceneObject target, Space space, Axis axes, Vector3 to, f
 {
     Vector3 _from;
 
-    public override Vector3? Destination
+    public override Vector3? Destination => EndFrom(target.Position);
+
+    private protected override Vector3 EndFrom(Vector3 place)
     {
-        get
-        {
-            var end = Place.With(axes, to);
-            return space switch
-            {
-                Space.World => end,
-                Space.Anchored => InParent(target.LocalPosition + end - Place),
-                _ => InParent(end),
-            };
-        }
+        if (space == Space.World) return place.With(axes, to);
+        var local = target.Parent is { } parent ? parent.ToLocal(place) : place;
+        var corner = Place - target.LocalPosition; // from where an anchored place counts
+        return InParent((local + corner).With(axes, to) - corner);
     }
 
     private protected override (SceneObject?, Axis) Moves => (target, axes);

@@ -74,11 +74,11 @@ public sealed class Sequence() : Tween(0), IEnumerable
         return stopped;
     }
 
-    internal override Vector3? DestinationOf(SceneObject target, Axis axes)
+    internal override Vector3? DestinationOf(SceneObject target, Axis axes, Vector3 from)
     {
         Vector3? destination = null;
         if (!IsDone)
-            foreach (var (_, tween) in _steps) destination = tween.DestinationOf(target, axes) ?? destination;
+            foreach (var (_, tween) in _steps) destination = tween.DestinationOf(target, axes, destination ?? from) ?? destination;
         return destination;
     }
 

@@ -114,6 +114,9 @@ public abstract partial class Tween : IStep
     /// <summary>One play is over and another begins.</summary>
     private protected virtual void Turn(bool wasBack) { }
 
+    /// <summary>Where it brings its object if that is at a place of the world by then, because of what else moves it.</summary>
+    private protected virtual Vector3 EndFrom(Vector3 place) => Destination ?? place;
+
     /// <summary>The object whose position it sets, and on which axes.</summary>
     private protected virtual (SceneObject? Target, Axis Axes) Moves => default;
 
@@ -198,13 +201,13 @@ public abstract partial class Tween : IStep
     }
 
     /// <summary>Where it brings the object, if it sets its position on one of the axes.</summary>
-    internal virtual Vector3? DestinationOf(SceneObject target, Axis axes) =>
-        !IsDone && ReferenceEquals(Moves.Target, target) && (Moves.Axes & axes) != 0 ? Destination : null;
+    internal virtual Vector3? DestinationOf(SceneObject target, Axis axes, Vector3 from) =>
+        !IsDone && ReferenceEquals(Moves.Target, target) && (Moves.Axes & axes) != 0 ? EndFrom(from) : null;
 
     /// <summary>Stops what sets the object's position, but for the tween that takes it over.</summary>
     internal virtual void StopMoves(SceneObject target, Axis axes, Tween? successor)
     {
-        if (!ReferenceEquals(this, successor) && DestinationOf(target, axes) != null) Stop();
+        if (!ReferenceEquals(this, successor) && DestinationOf(target, axes, default) != null) Stop();
     }
 
     /// <summary>One position tween for each object and axis: this one takes over.</summary>

@@ -24,11 +24,11 @@ public static class Tweens
     /// <summary>Completes every tween, endless ones too; answers how many ran. What the callbacks begin runs on.</summary>
     public static int FinishAll() => Finish(_ => true);
 
-    /// <summary>Where a tween is bringing the object, in the world; none when none does.</summary>
+    /// <summary>Where tweens are bringing the object, in the world; none when none does. Each axis may have its own.</summary>
     public static Vector3? DestinationOf(SceneObject target)
     {
         Vector3? destination = null;
-        foreach (var tween in All()) destination = tween.DestinationOf(target, Axis.All) ?? destination;
+        foreach (var tween in All()) destination = tween.DestinationOf(target, Axis.All, destination ?? target.Position) ?? destination;
         return destination;
     }
 

@@ -171,6 +171,13 @@ public sealed class TweenTests : IDisposable
         _run.Play(0.1);
         AssertNear(new(2, 1, 0), _card.Position);
 
+        var table = Scenes.Active.Add(new SceneObject("table") { LocalPosition = new(10, 0, 0) });
+        var letter = table.Add(new SceneObject("letter"));
+        Tween.MoveLocal(letter, Axis.X, 3, 0.4f);
+        new Sequence { Tween.MoveLocal(letter, Axis.Y, 2, 0.2f), Tween.MoveLocal(letter, Axis.Y, 1, 0.2f) }; // in a bow
+        _run.Play(0.1);
+        AssertNear(new(13, 1, 0), Tweens.Grab(letter)!.Value);
+
         new Sequence { Tween.Move(_card, new(8, 8, 0), 0.1f), Tween.Move(_card, new(9, 9, 0), 0.1f), Hear("flown") };
         _run.Play(0.05);
         Assert.Equal(new(9, 9, 0), Tweens.Grab(_card));

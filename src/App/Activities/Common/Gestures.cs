@@ -7,7 +7,7 @@ static class Gestures
     /// <summary>Lets a thing jump for joy, and come down where it was.</summary>
     public static void Jump(this SceneObject thing, float height)
     {
-        var place = (Tweens.DestinationOf(thing) is { } end ? thing.Parent?.ToLocal(end) ?? end : thing.LocalPosition).Y;
+        var place = HomeOf(thing).Y;
         _ = new Sequence
         {
             Tween.MoveLocal(thing, Axis.Y, place + height, RiseTime), Tween.MoveLocal(thing, Axis.Y, place, FallTime).Ease(Ease.OutBounce),
@@ -17,7 +17,7 @@ static class Gestures
     /// <summary>Lets a thing shake twice, as what is wrong does.</summary>
     public static void Shake(this SceneObject thing)
     {
-        var place = thing.LocalPosition.X;
+        var place = HomeOf(thing).X;
         _ = new Sequence
         {
             Move(-ShakeWidth, 1), Move(ShakeWidth, 2), Move(-ShakeWidth, 2), Move(ShakeWidth, 2), Move(0, 1),
@@ -25,6 +25,10 @@ static class Gestures
 
         Tween Move(float aside, float part) => Tween.MoveLocal(thing, Axis.X, place + aside, ShakeTime * part / 8);
     }
+
+    /// <summary>Where it comes to rest: it may jump or shake already, or be on its way.</summary>
+    static Vector3 HomeOf(SceneObject thing) =>
+        Tweens.DestinationOf(thing) is { } end ? thing.Parent?.ToLocal(end) ?? end : thing.LocalPosition;
 
     /// <summary>Lets a thing fly to a place in an arc, where it comes down in that size.</summary>
     public static Tween Throw(this SceneObject thing, Vector3 place, float size, float seconds)
