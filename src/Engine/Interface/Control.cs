@@ -108,7 +108,11 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 
     void IFocusable.Activate() => Click();
 
-    protected override void SwitchedOn() => Refresh();
+    protected override void SwitchedOn()
+    {
+        Refresh();
+        MoveOn(); // it may have been on its way when it was switched off
+    }
 
     protected override void SwitchedOff()
     {
@@ -155,6 +159,11 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
         State = state;
         foreach (var look in _looks) look.Show(state);
         if (!isFirst) Callbacks.Raise(StateChanged, this, EventArgs.Empty);
+        MoveOn();
+    }
+
+    void MoveOn()
+    {
         if (!_isMoving && !MoveParts(0)) Start(KeepMoving());
     }
 

@@ -16,9 +16,10 @@ public sealed class StateLook
     /// <summary>How far it stands above its place, in its parent's units; negative numbers sink it.</summary>
     public float HoveredRise, PressedRise;
 
-    Color _ownColor;
-    bool _isTinted;
-    float _rise;
+    // What it has done to the part: a copy that is made meanwhile has to undo it, too.
+    internal Color _ownColor;
+    internal bool _isTinted;
+    internal float _rise;
 
     internal StateLook() => Part = null!;
     public StateLook(SceneObject part) => Part = part;

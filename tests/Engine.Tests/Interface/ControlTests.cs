@@ -40,6 +40,28 @@ public class ControlTests
         Assert.Equal((0, (Color)"#2F6FED"), (face.LocalPosition.Y, face.Get<Image>()!.Color));
     }
 
+    /// <summary>Cards are hidden and copied while the mouse is still over them.</summary>
+    [Fact]
+    public void Hidden_or_copied_while_it_is_pressed_it_comes_to_rest()
+    {
+        using var run = new SteppedRun();
+        var button = TestControls.Button("ok");
+        var canvas = TestControls.Canvas(button.Object);
+        button.PointerEnter(new());
+        button.PointerDown(new());
+        run.Play(0.2);
+        var copy = button.Object.Copy(canvas);
+        button.PointerUp(new());
+        button.PointerExit(new());
+        run.Play(0.05);
+        button.Object.IsActive = false;
+        run.Play(0.2);
+        button.Object.IsActive = true;
+        run.Play(0.2);
+        foreach (var face in (SceneObject[])[button.Object.Child("face")!, copy.Child("face")!])
+            Assert.Equal((0, (Color)"#2F6FED"), (face.LocalPosition.Y, face.Get<Image>()!.Color));
+    }
+
     public sealed class Listener : Component
     {
         internal string _heard = "";
