@@ -104,10 +104,12 @@ public partial class AutomationManager : Component
         UsedInActivity = true;
     }
 
-    /// <summary>Whoever plays next does so at a student's speed.</summary>
+    /// <summary>Whoever plays next does so at a student's speed, and finds nothing in the air.</summary>
     protected override void SwitchedOff()
     {
         Log.Info("AutomationManager Disabled");
+        if (_isDragging || _path.Count > 0) _dragged.Live?.OnEndDrag(new() { IsLost = true }, force: true);
+        ForgetDrag();
         if (Clock.Scale > 0) Clock.Scale = 1;
     }
 

@@ -84,6 +84,25 @@ public class DragTests
         Assert.Equal(["none drop tile", "none drop tile"], drag.Listen());
     }
 
+    /// <summary>What is held with keys, or by another finger, hangs in the air and isn't at home there.</summary>
+    [Fact]
+    public void What_is_taken_twice_goes_back_to_where_it_was()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0);
+        drag.Take(tile);
+        drag.Carry(0, 2);
+        var mouse = SyntheticPointer.PlaceOf(tile.Object);
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, mouse);
+        PointerInput.ReportMove(mouse + new Vector2(40, 0));
+        drag.Stepped.Frame();
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, mouse + new Vector2(40, 0));
+        drag.Stepped.Frame();
+        SyntheticPointer.Release();
+        drag.Stepped.Play(0.5);
+        AssertAt(-2, 0, tile);
+    }
+
     [Fact]
     public void It_keeps_to_its_line_and_to_the_screen()
     {

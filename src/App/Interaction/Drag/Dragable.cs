@@ -63,14 +63,16 @@ public class Dragable : Component
 
     public void OnDragStartEvent(object? sender, PointerEventArgs e)
     {
-        if (!IsOn || InReturnTween || Camera.Main is not { } camera) return;
+        if (!IsOn) return;
+        _pointer = e.EventData!.IsDragging ? e.EventData : null;
+        if (InReturnTween || Camera.Main is not { } camera) return;
         // a mouse and a finger can hold two things
         if (Selected != Object && Selected.Live?.Get<Dragable>() is { IsOn: true } other) other.LetGo();
+        var isHeld = Selected == Object; // by keys or another finger
         Selected = Object;
         DropZone.LeaveTarget(Object);
-        var pointer = e.EventData!;
-        _pointer = pointer.IsDragging ? pointer : null;
-        _startPosition = Tweens.Grab(Object) ?? Object.Position;
+        var pointer = e.EventData;
+        if (!isHeld) _startPosition = Tweens.Grab(Object) ?? Object.Position;
         // a fast finger is far from there by now
         _startClick = camera.ScreenToWorld(pointer.IsDragging ? pointer.PressPosition : pointer.Position);
         _takenFrom = Object.Position;
@@ -98,6 +100,7 @@ public class Dragable : Component
 
     public void OnDragEndEvent(object? sender, PointerEventArgs e)
     {
+        _pointer = null;
         if (!IsOn || Selected != Object) return;
         if (e.EventData!.IsLost) LetGo();
         else Drop();
@@ -169,9 +172,10 @@ public class Dragable : Component
     /// <summary>A release that was never heard, because input was off by then, must not leave it hanging in the air.</summary>
     protected override void LateUpdate()
     {
-        if (_pointer is not { IsDragging: false } || Selected != Object) return;
-        LetGo();
-        Clickable.OnEndDrag(_pointer, force: true); // others have missed it, too
+        if (_pointer is not { IsDragging: false } pointer) return;
+        _pointer = null;
+        if (Selected == Object) LetGo();
+        Clickable.OnEndDrag(pointer, force: true); // others have missed it, too
     }
 
     protected override void SwitchedOff()
