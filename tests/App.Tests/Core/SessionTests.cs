@@ -101,6 +101,20 @@ public class SessionTests
         Assert.Equal((emma, "userforced"), (last.Person, (string?)JsonNode.Parse(last.Json)!["Status"]));
     }
 
+    /// <summary>Something did not come, and all of the activity is brought again.</summary>
+    [Fact]
+    public void What_was_answered_before_an_activity_begins_again_is_no_part_of_its_records()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.MultipleChoice, "1", ["cat"], ["dog"], ["cat", "dog"]);
+        TrackingManager.Instance.ScoreQuestion("Rhymes", correct: false);
+        app.Hub.ChangeActivity(forceLoad: true);
+        app.Stepped.Play(1);
+        Assert.Null(TrackingManager.Instance.GetScoreDataByID("Rhymes"));
+    }
+
     [Fact]
     public void A_report_that_fails_after_the_student_left_disturbs_nobody()
     {

@@ -199,7 +199,6 @@ public class TrackingManager : Component
         ForgetQuestions();
     }
 
-    /// <summary>The answers in an activity that an earlier student has left are not this one's.</summary>
     void OnLogin(object? sender, LoginArgs e) => ForgetQuestions();
 
     void ForgetQuestions()
@@ -208,8 +207,10 @@ public class TrackingManager : Component
         QuestionIdentifier = DefaultQuestionIdentifier;
     }
 
+    /// <summary>Answers in an activity that was left, or has to begin again, are no part of the next report.</summary>
     void OnSceneChange(object? sender, SceneArgs e)
     {
+        ForgetQuestions();
         _clickedItems.Clear();
         (_choicesOverride, _targetOverride, _distractorOverride, _orderOverride) = ([], [], [], []); // of an activity that was left
         _trackStartingIndex = 0;
