@@ -52,6 +52,26 @@ public class ActivityPlayTests
         Assert.Empty(play.Problems);
     }
 
+    /// <summary>In tests answers go to their place at once, and leave it when another one is chosen.</summary>
+    [Fact]
+    public void Whoever_keeps_changing_an_answer_finds_all_others_where_they_were()
+    {
+        using var play = new ActivityFixture(Product.NT);
+        play.Open("PalabrasCompuestasPrueba", 1);
+        play.Stepped.Play(1);
+        SceneObject[] cards = [.. play.Cards.Where(card => card.Object.IsActiveInScene).Select(card => card.Object)];
+        Vector3[] places = [.. cards.Select(card => card.Position with { Z = 0 })];
+        foreach (var number in (int[])[0, 1, 0, 1, 0, 1])
+        {
+            SyntheticPointer.Click(cards[number]);
+            play.Stepped.Play(0.15);
+        }
+        SyntheticPointer.Click(cards[2]);
+        play.Stepped.Play(2);
+        Assert.Equal(places[..2], cards[..2].Select(card => card.Position with { Z = 0 }));
+        Assert.NotEqual(places[2], cards[2].Position with { Z = 0 });
+    }
+
     /// <param name="misses">After the first right answer.</param>
     [Theory, InlineData(0), InlineData(1)]
     public void A_question_with_several_right_answers_is_right_without_a_miss(int misses)

@@ -50,10 +50,26 @@ public class DragTile : WordPicture
         Start(MarkWrong());
     }
 
-    protected override void SwitchedOn() => Get<Clickable>()!.PointerClick += OnClick;
-    protected override void SwitchedOff() => Get<Clickable>()!.PointerClick -= OnClick;
+    protected override void SwitchedOn()
+    {
+        Get<Clickable>()!.PointerClick += OnClick;
+        Get<Dragable>()!.Released += OnReleased;
+    }
+
+    protected override void SwitchedOff()
+    {
+        Get<Clickable>()!.PointerClick -= OnClick;
+        Get<Dragable>()!.Released -= OnReleased;
+    }
 
     void OnClick(object? sender, PointerEventArgs e) => Start(Say());
+
+    /// <summary>Dropped before anybody asks for it, it goes back and can be dropped again.</summary>
+    void OnReleased(object? sender, EventArgs e)
+    {
+        if (!IsPlaced && Get<Dragable>() is { InReturnTween: false } drag && Object.GetAbove<PlacingBoard>() != null)
+            drag.ReturnToStartPosition(true, true);
+    }
 
     IEnumerator<Wait> MarkWrong()
     {

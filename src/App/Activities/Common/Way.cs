@@ -131,11 +131,10 @@ public class Way : Component
         return Wait.Seconds(_seconds);
     }
 
-    /// <summary>What has been dropped there isn't at home any more.</summary>
+    /// <summary>What has been dropped there isn't at home any more, nor is what was on its way back.</summary>
     void Visit(ChoiceCard answer)
     {
-        var home = answer.Get<Dragable>() is { InReturnTween: true } dropped ? dropped.StartPosition : answer.Object.Position;
-        _tried = (answer.Object, home);
+        _tried = (answer.Object, Tweens.DestinationOf(answer.Object) ?? answer.Object.Position);
         Move(Above(answer), _places[0].Position);
     }
 

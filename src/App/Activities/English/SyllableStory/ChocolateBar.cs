@@ -27,7 +27,7 @@ public class ChocolateBar : Component
             Tweens.Stop(piece);
             piece.IsActive = i < word.Length;
             if (!piece.IsActive) continue;
-            piece.LocalPosition = piece.LocalPosition with { X = PlaceOf(i, word.Length) };
+            piece.LocalPosition = new(PlaceOf(i, word.Length), 0, piece.LocalPosition.Z); // it may have been in the air
             piece.GetBelow<Label>()!.Text = word[i].ToString();
             Gold(piece).IsActive = false;
         }
@@ -53,7 +53,7 @@ public class ChocolateBar : Component
                 if (place >= _pieces.Length) yield break;
                 var piece = _pieces[place];
                 var x = PlaceOf(place++, all) + (number - (parts.Length - 1) / 2f) * Apart;
-                Tween.MoveLocal(piece, piece.LocalPosition with { X = x }, BreakTime).Ease(Ease.OutBack);
+                Tween.MoveLocal(piece, Axis.X, x, BreakTime).Ease(Ease.OutBack); // one that jumps comes down meanwhile
             }
         yield return Wait.Seconds(BreakTime);
     }
