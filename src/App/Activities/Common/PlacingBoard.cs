@@ -83,7 +83,7 @@ public class PlacingBoard : Component
         hand.ShowOnce(tile.Object, _way);
     }
 
-    /// <summary>Judges what was dropped, and lets it stay or go back.</summary>
+    /// <summary>Judges what was dropped, and lets it stay or go back. Right, the place says what it shows; else the tile does.</summary>
     public bool Drop(SceneObject? tile, SceneObject? place)
     {
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
@@ -94,6 +94,8 @@ public class PlacingBoard : Component
             dropped.Refuse();
             target.Refuse();
         }
+        var heard = isRight && target._heading.Live is { } heading ? heading : dropped;
+        heard.Start(heard.Say());
         return isRight;
     }
 

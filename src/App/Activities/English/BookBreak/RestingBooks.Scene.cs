@@ -53,9 +53,6 @@ static class RestingBooks
     {
         Var<int> dataset = play.Int("Dataset"), page = play.Int("Page"), last = play.Int("Last"), aloud = play.Int("AutoReadPage", -1);
         var isComplete = play.Bool("IsComplete");
-        var tell = Stage.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
-            es: "Toca la flecha para pasar la página. Toca el altavoz para escuchar.");
-        tell.WaitForCompletion = false;
         Clickable back = parts.Back.Get<Clickable>()!, next = parts.Next.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
         return
         [
@@ -63,7 +60,7 @@ static class RestingBooks
             new("Prepare") { prepare, Then("Open") },
             new("Open")
             {
-                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), tell, Then("Show"),
+                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(), Then("Show"),
             },
             new("Show") { Call(book, b => b.Show(page)), Then("Corners") },
             new("Corners") { new If(page, ">", 0, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },
@@ -87,6 +84,15 @@ static class RestingBooks
             new("Next") { new Add(page, 1), new SetProgressIndex { Index = page }, Then("Show") },
             new("Back") { new Add(page, -1), Then("Show") },
         ];
+    }
+
+    /// <summary>Nobody has to hear it out.</summary>
+    internal static SayInstruction TellsHow()
+    {
+        var tell = Stage.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
+            es: "Toca la flecha para pasar la página. Toca el altavoz para escuchar.");
+        tell.WaitForCompletion = false;
+        return tell;
     }
 
     /// <summary>A dataset for each book, whose title is the first page.</summary>

@@ -53,7 +53,7 @@ static class MyKindOfArtScene
         State[] stories =
         [
             new("Take stories") { new Hide([.. sorting]), Call(script, s => s.PagesOfBoth(), pages), Then("Open stories") },
-            new("Open stories") { Call(book, b => b.Open(pages)), Then("Show page") },
+            new("Open stories") { Call(book, b => b.Open(pages)), RestingBooks.TellsHow(), Then("Show page") },
             new("Show page") { Call(book, b => b.Show(page)), Then("Leave time") },
             new("Leave time")
             {
