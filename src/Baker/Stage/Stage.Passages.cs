@@ -202,16 +202,20 @@ public static partial class Stage
         return reading.Things;
     }
 
-    /// <summary>What a machine of its own says before the first question. It is short: the student wants to know what to do.</summary>
+    /// <summary>
+    /// What a machine of its own says before the first question: a sentence, and a solved example. They are short: the student wants to
+    /// know what to do.
+    /// </summary>
     /// <param name="next">The state that follows, most of the time "Next".</param>
     /// <param name="begin">Shows what is seen meanwhile.</param>
-    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin, string say,
-        string es)
+    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin,
+        (string Say, string Es) rule, (string Say, string Es) example)
     {
         intro.States =
         [
             new("Wait") { On("Begin", "Explain") },
-            new("Explain") { Call(reading.Heading, h => h.Ask("")), Introduce(say, es), Then("Done") },
+            new("Explain") { Call(reading.Heading, h => h.Ask("")), Introduce(rule.Say, rule.Es), Then("Example") },
+            new("Example") { Introduce(example.Say, example.Es), Then("Done") },
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
         return new("Introduce") { begin, new Send("Begin", intro), On("Introduced", next) };

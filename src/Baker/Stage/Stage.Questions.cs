@@ -194,7 +194,8 @@ public static partial class Stage
     }
 
     /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>
-    public static State[] ShowsHow(Exercise exercise)
+    /// <param name="name">Of its states; left out, the exercise's.</param>
+    public static State[] ShowsHow(Exercise exercise, string name = "")
     {
         return
         [
@@ -208,10 +209,35 @@ public static partial class Stage
                 exercise.Ask, new WaitForAudioInChannel { Channel = AudioChannel.Instruction }, Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
             },
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
-            new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(exercise.Next) },
+            new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(name == "" ? exercise.Next : name) },
         ];
 
-        string At(string state) => StateOf(exercise, state);
+        string At(string state) => name == "" ? StateOf(exercise, state) : $"{name}: {state}";
+    }
+
+    /// <summary>
+    /// Before the first question of an introduction the mascot solves the last one, which is a long way off. The arrow of the bar leads on at
+    /// once, and whoever has played it before sees nothing of it.
+    /// </summary>
+    static State[] Example(Rounds rounds, Exercise exercise)
+    {
+        const string name = "Example";
+        var play = rounds.Play;
+        var last = play.Int("Last question");
+        var shown = ShowsHow(exercise, name);
+        foreach (var state in shown) state.Add(On("Skip", name));
+        return
+        [
+            new("Look for an example") { new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Begin with an example"), On("Known", "Next") },
+            new("Begin with an example")
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP }, new SetNavBarNextButtonEnabled(), Skips(),
+                new Set(last, rounds.Total), rounds.First == 0 ? [new Add(last, -1)] : [], rounds.Next!(last), Then(shown[0].Name), On("Skip", name),
+                On(Transition.Failed, name),
+            },
+            .. shown,
+            new(name) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
+        ];
     }
 
     /// <summary>Goes through all questions of a dataset.</summary>

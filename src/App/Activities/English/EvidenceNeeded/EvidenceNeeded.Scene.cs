@@ -72,7 +72,9 @@ static class EvidenceNeededScene
                 new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
                     Call(press, f => f.Begin(steps)), Then("Introduce") },
                 Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
-                    "Good articles prove what they say.", es: "Los buenos artículos prueban lo que dicen."))
+                    ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
+                    ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
+                        "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres coches.")))
                 .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
     }
 
