@@ -11,6 +11,11 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
 
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
+    /// <summary>A thing of it that has a picture, and is no answer: of the title, if there is one; else "".</summary>
+    public string Seen => TextLayout.WordPattern.Matches($"{Title} {Text}").Select(word => word.Value.ToLowerInvariant())
+        .SelectMany(word => new[] { word, word.TrimEnd('s') }).FirstOrDefault(word => Words.Picture(word, SpokenLanguage.English) != null
+            && !Answers.Any(answer => answer.Contains(word, StringComparison.OrdinalIgnoreCase))) ?? "";
+
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],
         [row["right"], row["wrong_1"], row["wrong_2"],
         row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]]);

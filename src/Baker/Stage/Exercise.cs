@@ -140,6 +140,23 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
+    /// <summary>Behind that: a picture of what the text is about, as long as it is told.</summary>
+    /// <param name="texts">The questions need <see cref="ShortText.Seen"/> of each as a further word.</param>
+    internal Exercise Seeing(StateMachine play, Var<string> text, IEnumerable<ShortText> texts, float x, float y, float size)
+    {
+        var known = texts.DistinctBy(told => told.Text).ToList();
+        var things = new WordTexts { _words = [.. known.Select(told => told.Text)], _texts = [.. known.Select(told => told.Seen)] };
+        var shown = new WordPicture { _picture = new() { Size = Stage.Units(size, size) }, _word = new("") { IsOn = false },
+            _isSecret = true, _isSilent = true };
+        SceneObject word = new("Word") { shown._word }, picture = new("Seen") { things, shown, shown._picture, word };
+        word.IsActive = false;
+        var thing = play.Text("Seen");
+        Before = [[.. Before[0], Call(things, t => t.Find(text), thing), Call(shown, s => s.Show(thing)), new Show(picture)], .. Before[1..]];
+        Show = [.. Show, new Hide(picture)];
+        Things = [.. Things, picture.At(x, y)];
+        return this;
+    }
+
     /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
     public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
     {

@@ -30,8 +30,13 @@ static class ListenUpScene
         var asks = picture.Mascot.Asks("…", BubbleAt.Above, 480, above: 116);
         var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(343, 318);
         var board = picture.Answers("answer", Stage.Becomes("tin-can-on")).Spoken().GoTo(picture.PlaceFor("place"));
-        var waves = picture["waves"]; // they come out of the can as long as somebody speaks
-        var speaks = waves.Does(("right", [Stage.Fades(waves, [.. Enumerable.Range(0, 25).Select(i => (i * 0.4f, i % 2 * 1f))])]));
+        var waves = picture["waves"]; // they run along the string as long as somebody speaks
+        var starts = Enumerable.Range(0, 16).Select(i => i * 1.3f).ToArray();
+        var speaks = waves.Does(("right",
+        [
+            Stage.Fades(waves, [.. starts.SelectMany(at => new[] { (at, 0f), (at + 0.2f, 1), (at + 1, 1), (at + 1.2f, 0) })]),
+            Stage.Moves(waves, [.. starts.SelectMany(at => new[] { (at, 0f, 0f), (at + 1.2f, 330, 0) })]),
+        ]));
         var owl = picture.Thing("friend", right: Stage.Becomes("owl-happy").And(Stage.Hop));
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(sets.Select((set, i) => new ListenUpDataSetData
         {
@@ -40,13 +45,14 @@ static class ListenUpScene
                 QuestionNum = j + 1, QuestionText = text.Question, AnswerText = text.Answers[0], DistractorOne = text.Answers[1],
                 DistractorTwo = text.Answers[2], PassInfo = text.Text,
             })],
-        })).With(sets.SelectMany(set => set).Select(text => text.Proof)), Stage.Play(rounds, picture.Mascot,
+        })).With(sets.SelectMany(set => set).SelectMany(text => new[] { text.Proof, text.Seen })), Stage.Play(rounds, picture.Mascot,
             board.Ask(rounds, asks, "Send the answer to the owl.", es: "Manda la respuesta al búho.", Skill, rounds.Item,
                 new Pick(right, number, answer), new Pick(wrong, number, other),
                 new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal),
                     [Skill, answer, other, last]))
             .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story),
-                Call(speaks, s => s.Play("right"))).Proved(asks, rounds.Item, proof)
+                Call(speaks, s => s.Play("right")))
+            .Seeing(play, story, sets.SelectMany(set => set), 640, 500, 150).Proved(asks, rounds.Item, proof)
             .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)))), Skill);
 
         // what a school deals of the first datasets is asked as well

@@ -68,6 +68,7 @@ static class ListeningWithaPurposeScene
             .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
                 Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question),
                 Call(texts, t => t.Of(title), story), Call(asks._bubble, b => b.Show(title)))
+            .Seeing(play, story, all, 640, 244, 150)
             .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)));
         choice.Name = "Answer";
         return Stage.Activity(picture.Place, script, play,
@@ -78,7 +79,7 @@ static class ListeningWithaPurposeScene
                 Distractor1 = text.Answers[1],
                 Distractor2 = text.Answers[2], Distractor3 = text.Answers[3], QuestionWord = i == Looked ? set.Word : "",
                 ImportantWords = i == Looked ? [.. set.Important] : [],
-            }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof }), "Which words matter?",
+            }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof, text.Seen }), "Which words matter?",
                 .. _datasets.SelectMany(set => Of(set.Titles[Looked]).Question.TrimEnd('?').Split(' '))]),
             [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }], Skill);
     }

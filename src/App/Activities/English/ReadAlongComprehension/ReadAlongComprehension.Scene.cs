@@ -27,7 +27,11 @@ static class ReadAlongComprehensionScene
     });
 
     /// <summary>Behind the ledge, and up again.</summary>
-    static IEnumerable<ClipKeys> Duck(Moving puppet) => [new ScaleKeys(puppet.Stand, (0, Vector3.One), (0.2f, new(1.04f, 0.72f, 1)), (0.8f, new(1.04f, 0.72f, 1)), (1, Vector3.One))];
+    static IEnumerable<ClipKeys> Duck(Moving puppet)
+    {
+        var low = new Vector3(1.04f, 0.72f, 1);
+        return [new ScaleKeys(puppet.Stand, (0, Vector3.One), (0.2f, low), (0.8f, low), (1, Vector3.One))];
+    }
 
     static Questionnaire Questions()
     {

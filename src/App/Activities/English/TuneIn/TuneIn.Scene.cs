@@ -50,12 +50,13 @@ static class TuneInScene
             .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
                 Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
+            .Seeing(play, story, texts, 771, 366, 116)
             .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
         {
             DatasetName = $"Radio Stories {i / Each + 1}", SkillName = Skill, QuestionWord = text.Question.Split(' ')[0],
             ImportantWords = "N/A", QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
             Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
-        }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof })), Stage.Play(rounds, picture.Mascot, exercise), Skill);
+        }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })), Stage.Play(rounds, picture.Mascot, exercise), Skill);
     }
 }

@@ -35,9 +35,14 @@ static class WhatsTheProblemScene
             CountAnswers = answers => new Set(answers, 2 * Each),
         };
         var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 86);
+        var birds = Stage.PartOfPlace("canyon#birds", 640, 200); // they fly over the canyon while the story is told
+        var fly = birds.Does(("right", [Stage.Moves(birds,
+            [.. Enumerable.Range(0, 48).Select(i => (i * 0.5f, 150 * MathF.Sin(i * 0.35f), 28 * MathF.Sin(i * 0.8f)))])]));
         var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", Skill, "", right: problem, other, last)
-            .In(picture, again)
-            .AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.Setup(passage)), new Add(passage, Datasets))
+            .In([birds, .. picture.Layers, again])
+            .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")),
+                Call(script, s => s.Setup(passage)), new Add(passage, Datasets))
+            .Seeing(play, story, texts, 640, 250, 170)
             .Knowing(other, problem, texts.Select((text, i) => (text.Problem, texts[(i + 3) % texts.Length].Problem)))
             .Knowing(last, problem, texts.Select((text, i) => (text.Problem, texts[(i + 7) % texts.Length].Problem)));
         name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
@@ -60,7 +65,7 @@ static class WhatsTheProblemScene
                     Distractors = [text.Solutions[2]], Skillname = Skill,
                 },
             ],
-        })).In(Datasets), Stage.Play(rounds, picture.Mascot, name, solve), Skill);
+        })).In(Datasets).With(texts.Select(text => text.Seen)), Stage.Play(rounds, picture.Mascot, name, solve), Skill);
 
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)
