@@ -27,7 +27,8 @@ static class PlayArea
             .Select(thing => (thing.Object, Beyond: (Math.Max(-thing.Place.Left, thing.Place.Right) - Half) * Stage.PixelsPerUnit))
             .Where(thing => thing.Beyond > Spare)
             .DistinctBy(thing => thing.Object.Name).Select(thing => (string.Create(CultureInfo.InvariantCulture,
-                $"'{thing.Object.Path}' is cut off at 1024 × 768: {thing.Beyond:0} pixels of it lie outside x 160 … 1120."), thing.Object.Name));
+                $"'{thing.Object.Path}' is cut off at 1024 × 768: {thing.Beyond:0} pixels of it lie outside x 160 … 1120."),
+                thing.Object.Name));
 
         IEnumerable<T> Find<T>() where T : Component => trees.SelectMany(tree => tree.GetAllBelow<T>(withInactive: true));
     }

@@ -14,6 +14,7 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
 
     public byte[] Body => body;
     public string? Cookie(string name) => http.Request.Cookies[name];
+
     /// <summary>Only this service reads it, and no other site's page can send it along with a post.</summary>
     public void SetCookie(string name, string value) =>
         http.Response.Cookies.Append(name, value, new() { HttpOnly = true, SameSite = SameSiteMode.Lax });

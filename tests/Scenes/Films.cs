@@ -28,7 +28,8 @@ static class Films
         {
             Stage.Background("sky"), screen.Object.At(436, 390), play,
         }.Showing(
-            Stage.Film("ball", "playground", "child-2", "child-1", "ball").Tells("You want to play with a ball that another child has.").LeavesOut(),
+            Stage.Film("ball", "playground", "child-2", "child-1", "ball").Tells("You want to play with a ball that another child has.")
+                .LeavesOut(),
             Stage.Film("ball-said", "playground", "child-2", "child-1", "ball").Speaks("May I play with you?"));
     }
 

@@ -18,7 +18,8 @@ static class Placing
 
     [Recipe]
     static ProgramScene FillGaps() => Played("FillGaps", "sea", Stage.GappedSentence(), "Drag each word to its place.",
-        board => Call(board, b => b.DealGaps("El [delfín] nada todo el día en el mar azul y come muchos [peces].", new[] { "silla", "libro" })));
+        board => Call(board, b => b.DealGaps("El [delfín] nada todo el día en el mar azul y come muchos [peces].",
+            new[] { "silla", "libro" })));
 
     static ProgramScene Played(string name, string place, PlacingBoard board, string question, Func<PlacingBoard, MachineAction> deal) =>
         Meeting.Played(name, place, rounds =>

@@ -110,7 +110,8 @@ sealed class Filmed
         Film(Pause);
 
         SceneObject? Find(string name) => name == "" ? null
-            : scene.Scene!.Roots.FirstOrDefault(root => root.Name == name) ?? throw new RecipeException($"The film '{_film.Name}' has no '{name}'.");
+            : scene.Scene!.Roots.FirstOrDefault(root => root.Name == name)
+            ?? throw new RecipeException($"The film '{_film.Name}' has no '{name}'.");
 
         bool IsLoud()
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Activities;
 
 namespace NV.Baker;
@@ -25,6 +26,16 @@ sealed class FurniturePlaces(string scene)
     /// <summary>The middle of a thing there.</summary>
     public Vector3 this[string phrase] => MiddleOf(Free(phrase));
 
+    /// <summary>The same in the data of scripts: x, y and z.</summary>
+    public string[] TextsOf(string phrase)
+    {
+        var middle = this[phrase];
+        return [Text(middle.X), Text(middle.Y), Text(middle.Z)];
+    }
+
+    /// <summary>How far away each picture is, in the data of scripts.</summary>
+    public static List<string> DepthTexts => [.. Depths.Select(Text)];
+
     /// <summary>A thing stays there.</summary>
     public void Take(string phrase) => _free.Remove(Free(phrase));
 
@@ -47,6 +58,8 @@ sealed class FurniturePlaces(string scene)
         board._spots = [.. spots.Select(MiddleOf)];
         board._seen = [.. spots.Select(spot => spot[isSpanish ? "seen_es" : "seen_en"])];
     }
+
+    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 
     static Vector3 MiddleOf(TableRow spot) => Stage.OnScreen(int.Parse(spot["x"], null), int.Parse(spot["y"], null)) with
     {

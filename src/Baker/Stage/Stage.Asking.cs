@@ -101,8 +101,7 @@ public static partial class Stage
         board._isMixed = true;
         board._way?._isCleared = true;
         var answers = new SeveralAnswers { _board = board, _whole = asks };
-        if (asks is AskedQuestion { _wholeCard: not null }) // the mark belongs there
-            foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
+        if (asks is AskedQuestion { _wholeCard: not null }) board.WithoutChecks(); // there is one on the card
         var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
         exercise.RecordType = ScoredQuestionType.OrderMatters;
@@ -182,6 +181,12 @@ public static partial class Stage
     {
         board._saysAll = true;
         return board;
+    }
+
+    /// <summary>The green frame alone shows that an answer is right.</summary>
+    public static void WithoutChecks(this ChoiceBoard board)
+    {
+        foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
     }
 
     /// <summary>The right answer goes to its place, or is dragged there.</summary>

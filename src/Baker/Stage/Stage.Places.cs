@@ -32,7 +32,7 @@ public static partial class Stage
         SceneObject white = Art("place-pin#pin", Height), blue = Art("place-pin-on#pin", Height),
             above = Group("Above", Art("place-pin-on#spot", Height), blue), pin = Group("Pin", Art("place-pin#spot", Height), white, above);
         above.IsActive = false;
-        pin.Add(new Animator { States = [new("waits", Clip("Hop", [Hops(white), Hops(blue)], loops: true))] });
+        pin.Always(Hops(white), Hops(blue));
         SceneObject[] marks = [Mark("check"), Mark("cross")];
         var place = new SceneObject("Place")
         {

@@ -74,7 +74,8 @@ public static partial class Stage
     static string InColor(string thing, int number)
     {
         string[] colors = ["7FB2FF", "FFD25E", "7FD6A6", "FF9DB4"];
-        return ArtPlace.HasColors(thing) && !thing.Contains("#=", StringComparison.Ordinal) ? $"{thing}#={colors[number % colors.Length]}" : thing;
+        return ArtPlace.HasColors(thing) && !thing.Contains("#=", StringComparison.Ordinal)
+            ? $"{thing}#={colors[number % colors.Length]}" : thing;
     }
 
     /// <summary>Another state of a thing, in its colour if it has one.</summary>

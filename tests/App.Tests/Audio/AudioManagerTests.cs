@@ -227,6 +227,7 @@ public class AudioManagerTests
 
         static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
     }
+
     /// <summary>Nobody is reminded who goes on in time, or twice.</summary>
     [Fact]
     public void Who_stops_in_the_middle_is_reminded_once()

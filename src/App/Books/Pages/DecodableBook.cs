@@ -14,6 +14,7 @@ namespace NV.Activities.DecodableBooks;
 public partial class DecodableBook : DecodableBookBase
 {
     const string Manifest = "DecodableBooks", DocumentName = "DecodableBooksDS", TutorialWord = "entrance";
+
     /// <summary>They come with the book, whose number need not be the activity's.</summary>
     internal const string Cover = "page0", Title = "page0_title";
 

@@ -17,6 +17,7 @@ public class StudentRatingManager : Component
     static readonly Dictionary<string, int> SpecialRateFrequencies = new() { ["understandwhatiread"] = 1, ["decodablebooks"] = 1 };
 
     internal SceneObject _studentRatingPanel, _grayBackground;
+
     /// <summary>Nobody has to give stars; the auto-player never does.</summary>
     internal Clickable _skipButton;
     internal float _tweenSpeed = 0.4f;

@@ -137,7 +137,8 @@ static class AnswerOnYourOwnScene
 
     static AnswerOnYourOwnQuestionData Compare()
     {
-        const string storks = "Marta saw that storks glide in wide, lazy circles.", swallows = "She saw that swallows tilt one wing just before they turn.";
+        const string storks = "Marta saw that storks glide in wide, lazy circles.",
+            swallows = "She saw that swallows tilt one wing just before they turn.";
         var pages = TimeToReadScene.PagesOf("en-g23-01").ToList();
         return new()
         {

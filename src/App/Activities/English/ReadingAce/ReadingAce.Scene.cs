@@ -23,7 +23,8 @@ static class ReadingAceScene
             _passageText2 = rest.Get<SmartText>()!, _passageImage = picture.Get<Image>()!,
             _pictures = [.. _passages.Select(text => (Picture)text.Id)], _leftScrollManager = passage.GetBelow<UIScrollViewHelper>()!,
             _multiSelectTextManager = sentences, _tableManager = table,
-            _toggleSelectHint = [Stage.Say("One answer is right. Tap it.")], _multiSelectHint = [Stage.Say("More than one answer is right. Tap them all.")],
+            _toggleSelectHint = [Stage.Say("One answer is right. Tap it.")],
+            _multiSelectHint = [Stage.Say("More than one answer is right. Tap them all.")],
             _orderableListHint = [Stage.Say("Drag the lines up and down until they are in order.")],
             _multiSelectTextHint = [Stage.Say("Tap the sentence in the text.")], _tableHint = [Stage.Say("Tap a box in each row.")],
         };
@@ -35,7 +36,8 @@ static class ReadingAceScene
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
             Total = play.Int("NumberOfQuestions"),
-        }, mascot, script, "Read the text. Then answer the question, and tap the check.", "Lee el texto. Luego responde la pregunta y toca el botón verde.",
+        }, mascot, script, "Read the text. Then answer the question, and tap the check.",
+        "Lee el texto. Luego responde la pregunta y toca el botón verde.",
             misses => [Call(script, s => s.LockIn(misses))]);
         return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object],
             skills: "cctest_multcorrect, cctest_multchoice, cctest_dragtoorder, cctest_selecttext, cctest_table");

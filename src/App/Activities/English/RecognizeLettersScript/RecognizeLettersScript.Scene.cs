@@ -16,7 +16,7 @@ static class RecognizeLettersScene
             .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Stage.Target(90, 90)
                 .At(spine.Item1, spine.Item2))]);
         apples.Writable();
-        foreach (var apple in apples._cards) apple._right.FindBelow("Mark")!.Destroy(); // it would hide the letter
+        apples.WithoutChecks(); // they would hide the letters
         var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Stage.Passage("", 76, alignment: TextAlignment.Center).Object));
         all.IsActive = false; // nobody is to see what comes next
         var hedgehog = picture.Thing("clue", right: thing => [new PictureKeys(thing.Look.Get<Sprite>()!, (0, "hedgehog-happy"))]);

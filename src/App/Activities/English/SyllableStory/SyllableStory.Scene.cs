@@ -49,14 +49,16 @@ static class SyllableStoryScene
 
         var finds = new Exercise(skills[1])
         {
-            Name = "Find", IsAnswer = isNew, IsComplete = isComplete, Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
+            Name = "Find", IsAnswer = isNew, IsComplete = isComplete,
+            Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
             Show =
             [
                 Call(s, s => s.ResetClickedLetters()), Call(s, s => s.InPieces(word), pieces), Call(letters, t => t.SetText(pieces, true)),
                 Call(bar, b => b.Show(word, syllables)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
-            Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
+            Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence),
+                .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
                 es: "Cada sílaba tiene una vocal. Toca todas las vocales.")],
             Answer = [new WaitForWordClick { Sentence = letters.Object, CorrectWord = next,
                 CorrectOccurance = nextOccurrence, StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
@@ -65,7 +67,8 @@ static class SyllableStoryScene
             [
                 Call(s, s => s.StoreClickedLetter(letter, occurrence)), Call(s, s => s.IsVowel(letter), play.Bool("IsRight")),
                 Call(s, s => s.AreAllVowelsClicked(word), isComplete), Call(s, s => s.NextVowel(word), next),
-                Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered), .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
+                Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered),
+                .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
                 Call(bar, b => b.TurnToGold(place))],
@@ -78,13 +81,15 @@ static class SyllableStoryScene
             ],
         };
         (chooses.Parts, finds.Parts) = ([choose], [find]);
-        return ((SceneObject[])[card, speech.Object.Beside(-3, -25), heardStory.Object, heardWord.Object, .. Stage.Play(s, mascot, chooses, finds)]).Distinct();
+        return ((SceneObject[])[card, speech.Object.Beside(-3, -25), heardStory.Object, heardWord.Object,
+            .. Stage.Play(s, mascot, chooses, finds)]).Distinct();
     });
 
     /// <summary>The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
-        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, Stage.Becomes("wrapped-bar-right"), _ => [], layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
+        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, Stage.Becomes("wrapped-bar-right"), _ => [],
+            layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
         foreach (var card in boxes._cards)
         {
             (card._word.Order, card._word.MaxSize) = (1, 30 / Stage.PixelsPerFontSize);
@@ -101,7 +106,8 @@ static class SyllableStoryScene
         const int most = 12;
         const float step = 122;
         SceneObject[] pieces = [.. Enumerable.Range(0, most).Select(_ =>
-            Stage.Group("Piece", Stage.Art("chocolate-letter", 150), Stage.Art("chocolate-letter-gold", 150).Named("Gold"), Stage.Text("", 80).Beside(0, -5)))];
+            Stage.Group("Piece", Stage.Art("chocolate-letter", 150), Stage.Art("chocolate-letter-gold", 150).Named("Gold"),
+                Stage.Text("", 80).Beside(0, -5)))];
         var bar = new ChocolateBar { _pieces = pieces, _step = step / Stage.PixelsPerUnit };
         Stage.Group("Bar", [.. pieces, letters]).Add(bar);
         return bar;

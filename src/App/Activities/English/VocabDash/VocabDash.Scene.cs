@@ -21,7 +21,8 @@ static class VocabDashScene
 
     static global::VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
         $"Which word means “{row["meaning"]}”?");
-    /// <summary>Ellipses are never parted.</summary>
+
+    /// <summary>Its gap is never parted between two lines.</summary>
     static global::VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
         Question(row, "sentence", row["gap_sentence"].Replace("___", "………"));
 

@@ -33,7 +33,8 @@ static class TrainScene
             branch = [.. Bend((410, 334), (540, 334), (540, 246)), OnScreen(540, 190)]; // into the station
         var drive = new TrainDrive
         {
-            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length, _whistle = "whistle",
+            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch],
+            _branch = branch.Length, _whistle = "whistle",
             _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Shaped("Dot", new(12, 12, 6, White)))],
         };
         foreach (var dot in drive._dots) dot.IsActive = false;
@@ -98,6 +99,7 @@ static class TrainScene
             "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word,
             parts, new Join(parts, word));
         cars._isMixed = false;
-        return Stage.Play(rounds, mascot, taps.In(Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3, Rails - Height / 2)));
+        return Stage.Play(rounds, mascot, taps.In(Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3,
+            Rails - Height / 2)));
     }
 }

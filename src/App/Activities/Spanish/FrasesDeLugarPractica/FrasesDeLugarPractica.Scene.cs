@@ -1,4 +1,3 @@
-using System.Globalization;
 using NV.Activities.FrasesDeLugarPractica;
 
 namespace NV.Baker.Spanish;
@@ -71,7 +70,7 @@ static class FrasesDeLugarPracticaScene
     static FrasesDeLugarPracticaQuestionData[] Placed(TableRow[] rows, FurniturePlaces free, bool isOwnPlace) => [.. rows.Select(row =>
     {
         string[] phrases = row["Phrases"].Split('|');
-        string[][] at = [.. phrases.Select(phrase => free[phrase]).Select(spot => (string[])[Text(spot.X), Text(spot.Y), Text(spot.Z)])];
+        string[][] at = [.. phrases.Select(free.TextsOf)];
         free.Take(phrases[0]);
         return new FrasesDeLugarPracticaQuestionData
         {
@@ -79,9 +78,7 @@ static class FrasesDeLugarPracticaScene
             TargetHotspotX = at[0][0], TargetHotspotY = at[0][1], TargetHotspotZ = at[0][2],
             Distractor1HotspotX = at[1][0], Distractor1HotspotY = at[1][1], Distractor1HotspotZ = at[1][2],
             Distractor2HotspotX = at[2][0], Distractor2HotspotY = at[2][1], Distractor2HotspotZ = at[2][2],
-            BackgroundObjectsZindex = isOwnPlace ? [] : [.. FurniturePlaces.Depths.Select(Text)],
+            BackgroundObjectsZindex = isOwnPlace ? [] : FurniturePlaces.DepthTexts,
         };
     })];
-
-    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

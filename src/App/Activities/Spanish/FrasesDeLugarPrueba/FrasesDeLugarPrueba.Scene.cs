@@ -1,4 +1,3 @@
-using System.Globalization;
 using NV.Activities.FrasesDeLugarPrueba;
 
 namespace NV.Baker.Spanish;
@@ -51,16 +50,13 @@ static class FrasesDeLugarPruebaScene
             room, script, play, places, mascot.Object, bubble.Object, heard.Object,
         };
         activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes, (rows, scene) => rows
-            .Select((row, i) => Placed(row["Phrase"], new FurniturePlaces(scene)[row["Phrase"]], isFirst: i == 0)).ToList()));
+            .Select((row, i) => Placed(row["Phrase"], new FurniturePlaces(scene).TextsOf(row["Phrase"]), isFirst: i == 0)).ToList()));
         return activity;
     }
 
-    static FrasesDeLugarPruebaQuestionData Placed(string phrase, Vector3 place, bool isFirst) => new()
+    static FrasesDeLugarPruebaQuestionData Placed(string phrase, string[] at, bool isFirst) => new()
     {
-        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = Text(place.X),
-        HotspotY = Text(place.Y),
-        HotspotZ = Text(place.Z), PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? [.. FurniturePlaces.Depths.Select(Text)] : [],
+        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = at[0], HotspotY = at[1], HotspotZ = at[2],
+        PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? FurniturePlaces.DepthTexts : [],
     };
-
-    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

@@ -19,7 +19,8 @@ static class RelatarUnTextoIntroduccionScene
         var names = new Queue<string>(["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final"]);
         var asks = picture.Mascot.Asks("Relatar es contar lo importante en orden.");
         return Stage.Meet(s, picture.Mascot, asks, "To retell is to tell what matters, in order. Tap the blankets.",
-            es: "Relatar es contar lo importante en orden. Toca las mantas.", null, picture.Things("part", right: blanket => Unroll(blanket, names.Dequeue())).Of(parts),
+            es: "Relatar es contar lo importante en orden. Toca las mantas.", null,
+            picture.Things("part", right: blanket => Unroll(blanket, names.Dequeue())).Of(parts),
             [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), text.Of(s.Text(q => q.SamplePassage))]);
     });
 

@@ -63,7 +63,8 @@ static class SilibasCaprichosasScene
                 new("Play")
                 {
                     new Join(letters, text, "   "), Call(shown, s => s.SetText(text, true)),
-                    Stage.Introduce("These syllables begin with the same sound.", es: "Estas sílabas empiezan con el mismo sonido."), Then("Look"),
+                    Stage.Introduce("These syllables begin with the same sound.", es: "Estas sílabas empiezan con el mismo sonido."),
+                    Then("Look"),
                 },
                 new("Look") { Stage.Introduce("But their letters are different!", es: "¡Pero sus letras son distintas!"), new Delay(1),
                     Then("Done") },

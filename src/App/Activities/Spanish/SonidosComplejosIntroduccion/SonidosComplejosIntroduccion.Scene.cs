@@ -45,8 +45,8 @@ static class SonidosComplejosIntroduccionScene
                 new("Begin") { new Hide(shown.Object), new Show(magnet.Object, cards.Object), Then("Next") },
             ],
         };
-        return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", Skill, letters,
-            new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
+        return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?",
+            Skill, letters, new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
             new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
             new Pick(distractors, number, wrong2),
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
@@ -60,5 +60,6 @@ static class SonidosComplejosIntroduccionScene
     }
 
     static IEnumerable<ClipKeys> Dives(Moving duck) =>
-        [Stage.Moves(duck.Body, (0, 0, 0), (0.2f, 0, 46), (0.6f, 0, 46), (0.85f, 0, 0)), new AngleKeys(duck.Body, (0, 0), (0.2f, 12), (0.6f, 12), (0.85f, 0))];
+        [Stage.Moves(duck.Body, (0, 0, 0), (0.2f, 0, 46), (0.6f, 0, 46), (0.85f, 0, 0)),
+            new AngleKeys(duck.Body, (0, 0), (0.2f, 12), (0.6f, 12), (0.85f, 0))];
 }

@@ -25,7 +25,8 @@ static class TextoYContextoPracticaScene
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
         var pillows = picture.Answers("answer", Stage.Becomes("pillow-word-happy"));
-        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more).In([.. picture.Layers, asks]).Fills(story, right);
+        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more)
+            .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
         play.States = Stage.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
         [

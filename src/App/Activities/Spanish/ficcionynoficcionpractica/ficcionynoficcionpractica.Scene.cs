@@ -39,7 +39,8 @@ static class ficcionynoficcionpracticaScene
                 Call(leftPage, p => p.Show(left)), Call(rightPage, p => p.Show(right)),
             ],
             ask: [.. said.Zip(clips).Select(text => Call(text.First, t => t.Clip, text.Second)),
-                .. Stage.Asks(play, "Where does this book belong? Drag it to its shelf.", es: "¿En qué estante va este libro? Arrástralo.", clips)],
+                .. Stage.Asks(play, "Where does this book belong? Drag it to its shelf.", es: "¿En qué estante va este libro? Arrástralo.",
+                    clips)],
             name: [Call(s, s => s.NameOf(response), given)], given, s._shelves, asked, shelf);
         play.States = Stage.Questions(s, mascot, [puts]);
         return [mascot.Object, Stage.Says("¿En qué estante va este libro?"), open.At(753, 273), group,
