@@ -28,6 +28,7 @@ public static partial class Stage
             [
                 new CopyDrawingArea { DrawingArea = area.Object, Sprite = copy },
                 new SetSprite { gameObject = drawing.Children[0], Sprite = copy }, new Show(drawing), .. place,
+                new Delay(1.8f), // the child's own letter in a real word
             ],
         };
     }

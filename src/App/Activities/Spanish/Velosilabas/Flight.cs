@@ -35,7 +35,7 @@ public class Flight : Component
     {
         if (tapped.Live?.Get<ChoiceCard>() is not { } flier) return;
         flier.IsOpen = false;
-        flier.Start(flier.Say());
+        flier.Start(Say(flier));
         if (flier.Number > 0) flier.ShowWrong();
         else
         {
@@ -43,6 +43,13 @@ public class Flight : Component
             flier.ShowRight();
             Tween.MoveLocal(flier.Object, Axis.X, flier.Object.LocalPosition.X - 0.6f, LeaveTime);
         }
+    }
+
+    /// <summary>After a wrong one it is heard again what was asked for, unless the child has tapped the next by then.</summary>
+    IEnumerator<Wait> Say(ChoiceCard flier)
+    {
+        yield return flier.Start(flier.Say());
+        if (flier.Number > 0 && !AudioManager.IsListenedTo) yield return Start(SpokenText.Say(_script.CorrectSyllable));
     }
 
     IEnumerator<Wait> Launch()
