@@ -151,7 +151,10 @@ public sealed class Exercise(params Var<string>[] skills)
         SceneObject word = new("Word") { shown._word }, picture = new("Seen") { things, shown, shown._picture, word };
         word.IsActive = false;
         var thing = play.Text("Seen");
-        Before = [[.. Before[0], Call(things, t => t.Find(text), thing), Call(shown, s => s.Show(thing)), new Show(picture)], .. Before[1..]];
+        Before =
+        [
+            [.. Before[0], new Show(picture), Call(things, t => t.Find(text), thing), Call(shown, s => s.Show(thing))], .. Before[1..],
+        ];
         Show = [.. Show, new Hide(picture)];
         Things = [.. Things, picture.At(x, y)];
         return this;
