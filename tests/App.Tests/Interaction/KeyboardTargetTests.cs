@@ -54,6 +54,19 @@ public class KeyboardTargetTests
     }
 
     [Fact]
+    public void What_still_waits_comes_next()
+    {
+        using var drag = new DragFixture();
+        var tiles = new[] { -2, 0, 2 }.Select(x => drag.AddDragable($"tile{x}", x, 0).Object).ToArray();
+        drag.AddZone("zone", 3, 2);
+        drag.Stepped.Frame();
+        Send(drag, Key.Tab, Key.Return, Key.Return);
+        drag.Stepped.Play(1);
+        Assert.Equal(2, tiles[0].Position.Y, 0.01f);
+        Assert.Same(tiles[1], Focus.Current);
+    }
+
+    [Fact]
     public void Escape_and_a_pointer_give_it_up()
     {
         using var drag = new DragFixture();

@@ -9,7 +9,13 @@ public sealed class KeyboardPlacing : KeyboardTarget
     /// <summary>Pixels.</summary>
     const float Nudge = 16;
 
+    /// <summary>Units: within them it lies at a place.</summary>
+    const float Near = 0.3f;
+
     bool _isTaken;
+
+    /// <summary>It was taken from a place.</summary>
+    bool _hasLain;
 
     /// <summary>Above which it is held.</summary>
     SceneObject? _over;
@@ -35,14 +41,19 @@ public sealed class KeyboardPlacing : KeyboardTarget
         }
     }
 
+    bool IsWaiting => NearestTo(PlaceOf(Object)) is { } nearest && Vector2.Distance(PlaceOf(nearest), PlaceOf(Object)) > Near;
+
     protected override void Use()
     {
         if (IsHeld)
         {
             _isTaken = false;
             SyntheticPointer.Release();
+            if (!_hasLain && ReferenceEquals(Focus.Current, Object)) GoOn();
+            return;
         }
-        else if (NearestTo(PlaceOf(Object)) is { } nearest && Take())
+        _hasLain = !IsWaiting;
+        if (NearestTo(PlaceOf(Object)) is { } nearest && Take())
         {
             var place = SyntheticPointer.PlaceOf(nearest);
             SyntheticPointer.Move(place + new Vector2(0, Nudge)); // it may lie there already, and no drag begins without a way
@@ -68,6 +79,15 @@ public sealed class KeyboardPlacing : KeyboardTarget
         _isTaken = false;
         SyntheticPointer.Cancel();
         return true;
+    }
+
+    /// <summary>Back to what still waits: in the order of reading, the bar may come after the place.</summary>
+    void GoOn()
+    {
+        var next = Scenes.FindAll<KeyboardPlacing>()
+            .Where(other => other != this && other is { IsWorking: true, CanUse: true, IsWaiting: true })
+            .OrderBy(other => -MathF.Round(PlaceOf(other.Object).Y)).ThenBy(other => PlaceOf(other.Object).X).FirstOrDefault();
+        if (next != null) Focus.Set(next.Object);
     }
 
     internal SceneObject? NearestTo(Vector2 point) => Zones().MinBy(zone => Vector2.Distance(PlaceOf(zone), point));
