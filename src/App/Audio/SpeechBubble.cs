@@ -18,7 +18,7 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
-    /// <summary>How much room there is for the paper; texts that need more have wider lines.</summary>
+    /// <summary>How much room there is for the paper; texts that need more have wider lines, as do long words.</summary>
     internal float _mostHeight = float.PositiveInfinity;
 
     /// <summary>A picture beside the text, while it is switched on.</summary>
@@ -37,7 +37,8 @@ public class SpeechBubble : Component, IShowsSpeech
     {
         _paper.Object.IsActive = text != "";
         var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);
-        while (size.Y + _margin.Y > _mostHeight && mostWidth < 2 * _mostWidth) size = SizeOf(text, mostWidth *= 1.1f);
+        while ((size.Y + _margin.Y > _mostHeight || !_words.Layout.IsWhole) && mostWidth < 2 * _mostWidth)
+            size = SizeOf(text, mostWidth *= 1.1f);
         if (_aside is { IsDestroyed: false, Object.IsActive: true, Size: var picture })
         {
             const float Gap = 0.15f;

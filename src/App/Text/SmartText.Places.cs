@@ -4,6 +4,8 @@ namespace NV.Common;
 public partial class SmartText
 {
     /// <summary>The first character of a word, or of a part of one in letter mode; an empty record when it does not occur.</summary>
+    public bool HasWord(string word) => word != "" && Text.IndexOfWordOccurrence(word) >= 0;
+
     public TextCharacter FirstLetter_CharInfo(string word, int occurance) => CharacterAt(Find(word, occurance, _returnClickedLetter));
 
     public TextCharacter FirstLetter_CharInfoSubstring(string substring, int occurance) =>

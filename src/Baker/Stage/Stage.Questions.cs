@@ -252,6 +252,7 @@ public static partial class Stage
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
             answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll"), part = play.Int("Part"),
             number = rounds.AnswersPerQuestion is { IsLiteral: true, Value: 1 } ? question : play.Int("AnswerNumber", rounds.First);
+        var lacksText = play.Bool("LacksText");
         MachineAction[] count = number == question ? [] : [new Add(number, 1)];
         return
         [
@@ -267,7 +268,12 @@ public static partial class Stage
             .. introduction,
             new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
                 On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
-            new("Set up") { rounds.Next == null ? [] : [rounds.Next(question)], Then("Deal"), On(Transition.Failed, "Leave out") },
+            new("Set up")
+            {
+                rounds.Next == null ? [] : [rounds.Next(question)],
+                rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
+                Then("Deal"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
+            },
             new("Leave out") { new PassOver { QuestionNumber = question, Steps = rounds.AnswersPerQuestion }, Then("Advance") },
             .. asking(question, number),
             new("Following")

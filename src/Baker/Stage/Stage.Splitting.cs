@@ -40,9 +40,11 @@ public static partial class Stage
         board.Object.Add(hand.Object);
         Var<string> given = play.Text("GivenParts"), right = play.Text("RightParts");
         var offered = play.Declare<string[]>("OfferedParts", []);
+        var isWhole = play.Bool("IsWholeWord");
         return new(skill)
         {
-            Name = "Split", IsSubmitted = true, Show = [.. show, Call(verdict, v => v.Forget())],
+            Name = "Split", IsSubmitted = true, IsAskable = isWhole,
+            Show = [.. show, Call(verdict, v => v.Forget()), Call(board, b => b.IsMadeOf(first, second), isWhole)],
             Ask = [new Turn(bar, true), .. ask, Call(hand, h => h.ShowOnce(bar.Object, way)), automate],
             Answer = [new WaitForInput { ClickableObject = bar, InteractionType = InteractionStates.DragEnd }],
             Judge =

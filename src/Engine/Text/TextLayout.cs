@@ -48,6 +48,9 @@ public sealed partial class TextLayout
     /// <summary>The font size, found or given.</summary>
     public float Size { get; internal init; }
 
+    /// <summary>No word was longer than a line.</summary>
+    public bool IsWhole { get; internal init; }
+
     /// <summary>The width of the longest line if none is wrapped, at the size that is set.</summary>
     public float PreferredWidth { get; internal init; }
 

@@ -76,13 +76,13 @@ sealed partial class TextLayouter
             preferredHeight = Height(0, _lines.Count) * asSet;
             scale = FindScale(options, width, height);
         }
-        Break(width / scale);
+        var isWhole = Break(width / scale);
         if (IsCentred(options)) EvenOut(width / scale);
         if (!options.AutoSize) preferredHeight = Height(0, _lines.Count);
 
         var layout = new TextLayout(source, _markup.Text.SequenceEqual(source) ? source : _markup.Text.ToString(), options)
         {
-            Size = _base.Size * scale,
+            Size = _base.Size * scale, IsWhole = isWhole,
             PreferredWidth = _preferredWidth * (options.AutoSize ? options.Size / _base.Size : 1) * options.Unit,
             PreferredHeight = preferredHeight * options.Unit,
             Runs = _runs[.._runCount],

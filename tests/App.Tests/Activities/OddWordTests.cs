@@ -32,13 +32,17 @@ public sealed class OddWordTests : IDisposable
     [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
+    [InlineData("PalabrasCompuestasPracticaG2", "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico", "l c t r o d m é s i")]
     public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "") =>
         Assert.DoesNotContain(Play(activity, changes, parts), line => line.Contains("Exception", StringComparison.Ordinal));
 
-    /// <summary>A word without wrong ones, one that the scene knows nothing of, one that breaks what shows it.</summary>
+    /// <summary>No wrong answers, no right one, a word that the scene knows nothing of, one that isn't in its sentence …</summary>
     [Theory]
     [InlineData("CoolCars", "Distractor1=; Distractor2=")]
+    [InlineData("RimasPractica", "Target=")]
     [InlineData("GoForTheGold", "Target=wug")]
+    [InlineData("CompoundWorld", "TargetSentence=Careful, it is hot.")]
+    [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
     [InlineData("DividiendoSilabasPractica", "Word=electrodomésticos; NumberofSyllables=7; Parts=e|lec|tro|do|més|ti|cos")]
     public void What_cannot_be_asked_is_passed_over(string activity, string changes)

@@ -24,7 +24,7 @@ public abstract class AnswerSheet : Sheet
     protected readonly List<SceneObject> _createdText = [];
     protected readonly List<MultiAnswerBase> _activeQuestionManagers = [];
 
-    public override bool IsAskable => _activeQuestionManagers.Count > 0;
+    public override bool IsAskable => _activeQuestionManagers.Count > 0 && _activeQuestionManagers.TrueForAll(answers => answers.IsAskable);
     public override int Response => _activeQuestionManagers[0].Response;
 
     protected override bool IsReady => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);

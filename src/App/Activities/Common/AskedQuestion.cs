@@ -12,7 +12,7 @@ public class AskedQuestion : WordPicture
     internal SpeechBubble _bubble = null!;
     internal string _question = "";
 
-    /// <summary>The first shows the word by its picture; the other takes its place, with its letters, once it is known.</summary>
+    /// <summary>The first shows the word's picture, if it has one; the other takes its place, with its letters, once it is known.</summary>
     internal SceneObject? _card, _wholeCard;
 
     bool _tells;
@@ -82,7 +82,7 @@ public class AskedQuestion : WordPicture
 
     void ShowCard(bool isWhole)
     {
-        _card.Live?.IsActive = !isWhole;
+        _card.Live?.IsActive = !isWhole && _picture.Live is { Picture: not null };
         _wholeCard.Live?.IsActive = isWhole;
     }
 }

@@ -31,6 +31,9 @@ public abstract class DatasetScript : Component
 
     public int QuestionsInAll => AnswersInAll / AnswersPerQuestion;
 
+    /// <summary>The present question can't be asked: a text is missing that is no wrong answer, of which there may be fewer.</summary>
+    public bool LacksText { get; protected set; }
+
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
@@ -68,6 +71,9 @@ public abstract class DatasetScript : Component
 /// </summary>
 public abstract class DatasetScript<T> : DatasetScript where T : new()
 {
+    /// <summary>What is in the names of their fields.</summary>
+    static readonly string[] _wrongAnswers = ["distract", "incorrect", "wrong"];
+
     protected T[] _datasetData = [];
 
     IReadOnlyList<QuestionVariable>? _variables;
@@ -110,9 +116,12 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         }
         _index = index;
         var question = _datasetData[index];
-        foreach (var field in typeof(T).GetFields())
-            if (field.GetValue(question) is "" && !MayLack(field.Name))
-                Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
+        LacksText = false;
+        foreach (var field in typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)))
+        {
+            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
+            LacksText |= !_wrongAnswers.Any(name => field.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+        }
         Carry(question, questionNumber);
         foreach (var field in typeof(T).GetFields())
             if (_gameplayFSM.Has(VariableOf(field.Name))) _gameplayFSM.Set(VariableOf(field.Name), field.GetValue(question) ?? "");

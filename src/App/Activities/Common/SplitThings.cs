@@ -39,6 +39,9 @@ public class SplitThings : Component
 
     public string Join(string first, string second) => $"{first}·{second}";
 
+    /// <summary>Otherwise there is no right place for the bar.</summary>
+    public bool IsMadeOf(string first, string second) => first != "" && second != "" && _splitter.CompleteWord == first + second;
+
     public bool IsSplitInto(string first, string second) => _splitter.WordParts is [var one, var other] && (one, other) == (first, second);
 
     public void SplitInto(string first, string second)

@@ -36,6 +36,7 @@ public class WordPicture : Component
 
     /// <summary>They take the place of a picture.</summary>
     bool _lacksPicture;
+    Vector3 _home;
 
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
@@ -83,7 +84,7 @@ public class WordPicture : Component
             var picture = bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: _isSecret);
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
-            if (!picture.Success || _lacksPicture) _word.IsOn = _lacksPicture = !picture.Success;
+            if (!picture.Success || _lacksPicture) TakePlace(!picture.Success);
             if (picture.Success && _roundPlace > 0)
                 shown.Size = new(picture.Result!.Overhang == default ? _roundPlace : _roundPlace * 0.8f);
             if (picture.Success && _isSecret) clips = [];
@@ -125,6 +126,16 @@ public class WordPicture : Component
     public void Reveal() => ShowParts(true);
 
     protected virtual void OnShown() { }
+
+    /// <summary>The letters stand where the picture would be, or go back to their own place.</summary>
+    void TakePlace(bool lacksPicture)
+    {
+        if (!_lacksPicture) _home = _word.Object.LocalPosition;
+        _word.IsOn = _lacksPicture = lacksPicture;
+        var letters = _word.Object;
+        if (lacksPicture) letters.Position = _picture!.Object.Position with { Z = letters.Position.Z };
+        else letters.LocalPosition = _home;
+    }
 
     protected virtual void ShowParts(bool areSeen)
     {

@@ -24,6 +24,9 @@ public abstract class MultiAnswerBase : Component, IAutomatable
 
     public int NumberOfCorrectAnswers => CorrectState.Count(static isRight => isRight);
     public int NumberOfAnswers => CorrectState.Count;
+
+    /// <summary>There is something to choose.</summary>
+    public virtual bool IsAskable => NumberOfAnswers > 1 && NumberOfCorrectAnswers > 0;
     public virtual int NumberSelected => GetStudentAnswers().Count(static isChosen => isChosen);
 
     /// <summary>As much is chosen as there are right answers, so that it can be handed in.</summary>

@@ -36,6 +36,8 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     /// <summary>A line has been let go.</summary>
     public event EventHandler<PointerEventArgs>? OrderChanged;
 
+    public override bool IsAskable => _elements.Count > 1;
+
     /// <summary>1 once the order was changed.</summary>
     public override int NumberSelected => _modified ? 1 : 0;
     public override bool AreAllCorrect => !GetStudentAnswers().Contains(false);

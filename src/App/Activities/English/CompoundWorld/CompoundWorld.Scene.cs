@@ -18,7 +18,7 @@ static class CompoundWorldScene
             clicked = play.Text("ClickedWord");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2), s.Text(q => q.SkillName3)];
         var occurrence = play.Int("ClickedOccurrence");
-        var isSecond = play.Bool("IsSecondAttempt");
+        Var<bool> isSecond = play.Bool("IsSecondAttempt"), isThere = play.Bool("IsInSentence");
         var words = play.Declare<string[]>("SentenceWords", []);
         var clip = play.Declare<AudioClip?>("WordClip");
 
@@ -49,10 +49,10 @@ static class CompoundWorldScene
         (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
         var finds = new Exercise(skills[1])
         {
-            Name = "Find", Things = [picture["sentence"], picture["sheep"], sentence.Object.At(640, 283), found.Object.At(1084, 206)],
+            Name = "Find", IsAskable = isThere, Things = [picture["sentence"], picture["sheep"], sentence.Object.At(640, 283), found.Object.At(1084, 206)],
             Show =
             [
-                Call(found, f => f.Forget()), Call(sentence, t => t.SetText(text, true)),
+                Call(found, f => f.Forget()), Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(word), isThere),
                 Call(speech, b => b.Show("Tap the word in the sentence.")),
             ],
             Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),

@@ -15,7 +15,7 @@ static class SyllableStoryScene
             next = play.Text("NextVowel");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2)];
         Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace"), nextOccurrence = play.Int("NextOccurrence");
-        Var<bool> isNew = play.Bool("IsNewLetter"), isComplete = play.Bool("AreAllFound");
+        Var<bool> isNew = play.Bool("IsNewLetter"), isComplete = play.Bool("AreAllFound"), hasVowels = play.Bool("HasVowels");
         var clip = play.Declare<AudioClip?>("WordClip");
         var offered = play.Declare<string[]>("Letters", []);
 
@@ -49,11 +49,12 @@ static class SyllableStoryScene
 
         var finds = new Exercise(skills[1])
         {
-            Name = "Find", IsAnswer = isNew, IsComplete = isComplete,
+            Name = "Find", IsAskable = hasVowels, IsAnswer = isNew, IsComplete = isComplete,
             Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
             Show =
             [
-                Call(s, s => s.ResetClickedLetters()), Call(s, s => s.InPieces(word), pieces), Call(letters, t => t.SetText(pieces, true)),
+                Call(s, s => s.HasVowels(word), hasVowels), Call(s, s => s.ResetClickedLetters()), Call(s, s => s.InPieces(word), pieces),
+                Call(letters, t => t.SetText(pieces, true)),
                 Call(bar, b => b.Show(word, syllables)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],

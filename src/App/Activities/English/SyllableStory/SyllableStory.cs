@@ -52,7 +52,10 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
 
     public string[] LettersOf(string word) => word.Letters();
 
-    public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.Ordinal);
+    public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>"Rhythm" has none.</summary>
+    public bool HasVowels(string word) => word.Letters().Any(IsVowel);
 
     public bool AreAllVowelsClicked(string word) => NextVowel(word) == "";
 

@@ -26,9 +26,13 @@ public class BambooCane : Component
     /// <summary>It isn't needed yet.</summary>
     public void PutAway() => _whole.IsActive = _halves.Object.IsActive = false;
 
+    /// <summary>There are two words to part.</summary>
+    public bool IsWhole => _joint > 0 && _joint < _word.Length;
+
     public void Grow(string word, string first)
     {
         (_word, _joint) = (word, first.Length);
+        (_letters, _joints) = (_letters.Grown(word.Length), _joints.Grown(word.Length - 1));
         _halves.Object.IsActive = false;
         _halves.Restore();
         _whole.IsActive = true;
@@ -36,6 +40,7 @@ public class BambooCane : Component
         foreach (var (i, letter) in _letters.Index())
         {
             letter.Text = i < word.Length ? word[i].ToString() : "";
+            letter.Object.LocalScale = new(step / _widestLetter, step / _widestLetter, 1);
             letter.Object.LocalPosition = letter.Object.LocalPosition with { X = (i - (word.Length - 1) / 2f) * step };
         }
         foreach (var (i, joint) in _joints.Index())

@@ -18,6 +18,7 @@ static class PalabrasCompuestasPracticaG2Scene
         var words = play.Declare<string[]>("SentenceWords", []);
         play.Bool("IsTargetWordPlural");
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
+        Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
 
         Sketch picture = new(), meaning = new("meaning");
         var sentence = Stage.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
@@ -31,8 +32,9 @@ static class PalabrasCompuestasPracticaG2Scene
 
         var finds = new Exercise(s.Text(q => q.FindingSkillName))
         {
-            Name = "Find",
-            Show = [Call(sentence, t => t.SetText(text, true)), Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
+            Name = "Find", IsAskable = isThere,
+            Show = [Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(target), isThere),
+                Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
             Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Find in the sentence the word",
                 es: "Busca en la oración la palabra", clip)],
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
@@ -44,7 +46,7 @@ static class PalabrasCompuestasPracticaG2Scene
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {
             Name = "Break", Answers = cane.Object, AreNamed = true,
-            Show = [Call(cane, c => c.Grow(word, first))],
+            Show = [Call(cane, c => c.Grow(word, first)), Call(cane, c => c.IsWhole, isWhole)], IsAskable = isWhole,
             Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Two words make one. Tap between them:",
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],

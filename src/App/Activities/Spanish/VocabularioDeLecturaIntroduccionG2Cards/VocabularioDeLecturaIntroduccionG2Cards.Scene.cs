@@ -37,6 +37,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             second = Stage.Group("Said", [.. said.Select(text => text.Object)]);
         second.Add(sentence);
         second.Add(new SceneObject("Picture") { shown._picture, shown, new SceneObject("Word") { shown._word } }.At(326 + Page, 290));
+        cover._word.Object.IsActive = shown._word.Object.IsActive = false; // there is no room for a word without a picture
         var (turned, isAllSeen) = (play.Thing("Turned"), play.Bool("IsAllSeen"));
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas."), "Turn the pages.", es: "Pasa las hojas.", null,
             [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)),

@@ -40,6 +40,7 @@ public class MissingVowel : WordPicture
         var layout = _letters.GetForcedTextInfo();
         var room = layout.BoxOf(layout.CharacterOfText(Missing), Room.Length);
         _place.Position = _letters.Object.ToWorld(new(room.Center, 0)) with { Z = _place.Position.Z };
+        _place.LocalScale = new(layout.Size / _letters.MaxSize, layout.Size / _letters.MaxSize, 1);
     }
 
     void Write(string vowel) => _letters.Text = $"{Word[..Missing]}{vowel}{Word[(Missing + _vowel.Length)..]}";

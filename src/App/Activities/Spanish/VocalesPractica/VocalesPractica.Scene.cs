@@ -38,7 +38,7 @@ static class VocalesPracticaScene
     static (SceneObject Card, MissingVowel Word) Card(ChoiceBoard answers)
     {
         const float gap = 76, round = 92;
-        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84),
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84).Fits(330, 110),
             word = Stage.Text(""), place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2),
                 Stage.Text("", 64));
         word.Get<Label>()!.IsOn = falling.IsActive = false;
