@@ -18,7 +18,7 @@ static class PointsAndReasonsScene
         var picture = new Sketch();
         var drawings = Blackboard.Of(640, 331, "dog", "bird", "plant", "swing");
         var board = picture.Answers("answer", Stage.Becomes("board-note-right"), Stage.Swing);
-        var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 30, LineHeight: 41));
+        var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 32, LineHeight: 46));
         board._isMixed = true;
         var texts = board.Writable().Select(answer => answer.GetBelow<SmartText>()!).ToArray();
         foreach (var text in texts[4..]) text.Object.GetAbove<CorrectAnswer>()!.IsOn = false;

@@ -6,12 +6,12 @@ namespace NV.Baker.Spanish;
 static class Flags
 {
     /// <summary>A sail with a passage; what tells the meaning of a word is hoisted beside it.</summary>
-    public static Reading On(Sketch picture)
+    public static Reading On(Sketch picture, PageText? set = null)
     {
         var finds = Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
         var parrot = picture.Mascot;
         parrot.With(Flaps(parrot));
-        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(950, 248));
+        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(950, 248), set);
 
         static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
             places.Select(y => Find(Art("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
