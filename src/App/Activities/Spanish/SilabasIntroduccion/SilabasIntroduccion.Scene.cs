@@ -25,10 +25,10 @@ static class SilabasIntroduccionScene
 
         SceneObject first = new("First syllable"), second = new("Second syllable");
         var frame = Stage.FloatingVerdict();
-        frame.Object.At(900, 230);
+        frame.Object.At(900, 322);
         var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
             Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame,
-            (640, 298), (640, 520), 130, 130);
+            (640, 390), (640, 542), 130, 130);
         foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 6 : -5);
         foreach (var syllable in (SceneObject[])[first, second])
         {
@@ -37,13 +37,13 @@ static class SilabasIntroduccionScene
         }
         var speech = Stage.Speech("Arma la palabra.");
         WordPicture asks = Stage.PicturePanel(116), said = Stage.Heard();
-        var seen = Stage.Group("Ice", Stage.Art("ice-block", 206), asks.Object).At(1030, 180);
+        var seen = Stage.Group("Ice", Stage.Art("ice-block", 206), asks.Object).At(1030, 339);
         asks._isOnlyHeard = said._isOnlyHeard = true;
         var paper = Stage.FloatingVerdict();
-        paper.Object.At(840, 230);
+        paper.Object.At(840, 302);
         var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
-            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 298),
-            (640, 510), 122, 168);
+            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 370),
+            (640, 542), 122, 168);
         vowels.Object.IsActive = false;
         foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.8f; // it drifts
 
@@ -65,7 +65,7 @@ static class SilabasIntroduccionScene
         build.Name = "Build";
         build.Tell =
         [
-            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236) + before, IsLocal = true, After = 0.6f,
+            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(1030, 166) + before, IsLocal = true, After = 0.6f,
                 Seconds = 1.2f },
             Call(script, s => s.TakeSyllableAway()),
             Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
