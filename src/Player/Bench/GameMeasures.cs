@@ -45,13 +45,9 @@ static class GameMeasures
     }
 
     /// <summary>What they add to a frame.</summary>
-    static double Add(string activity, Action things, bool isDrawn)
+    static double Add(string activity, Action things, bool isDrawn) => In(activity, 1, (application, painter) =>
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open(activity, 1);
-        application.Stepped.Play(3);
+        application.Stepped.Play(2);
         var before = Frame();
         things();
         application.Stepped.Play(1);
@@ -59,16 +55,11 @@ static class GameMeasures
 
         // no longer: things leave, and the game stops where nobody plays
         double Frame() => Enumerable.Range(0, 4).Min(_ => Draw(application, isDrawn ? painter : null, 40));
-    }
+    });
 
     /// <summary>The belt rolls, the monkey runs, and a watermelon flies.</summary>
-    static double PlaySmoothie(bool isZooming)
+    static double PlaySmoothie(bool isZooming) => In("SmoothieOperator", 0, (application, painter) =>
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open("SmoothieOperator", 0);
-        application.Stepped.Play(1);
         SyntheticPointer.Click(Scenes.Find<CatapultDrag>()!._handle.Object);
         application.Stepped.Play(3);
         var game = Scenes.Find<SmoothieOperator>()!;
@@ -80,50 +71,46 @@ static class GameMeasures
         Draw(application, painter, 15);
         if (isZooming) game.StartGameAtSavedLevel(10);
         return Draw(application, painter, 30);
-    }
+    });
 
     /// <summary>Fields, trees and balloons pass.</summary>
-    static double FlyFromCannon()
+    static double FlyFromCannon() => In("NibbitCannon", 1, (application, painter) =>
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open("NibbitCannon", 1);
-        application.Stepped.Play(1);
         Scenes.Find<CannonBarrel>()!.Fire(1);
         Draw(application, painter, 30);
         return Draw(application, painter, 60);
-    }
+    });
 
-    static double Furnish()
+    static double Furnish() => In("JungleHabitat", 1, (application, painter) =>
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open("JungleHabitat", 1);
-        application.Stepped.Play(1);
         var island = Scenes.Find<ItemSpawner>()!;
         var start = Stopwatch.GetTimestamp();
         foreach (var tile in island._grid.Tiles.Where(static tile => tile.CanBeWalkedOn).ToList())
             island.InstantiateAndForcePlaceByID(new() { itemID = "habitat-bush", xPosition = tile.Column, zPosition = tile.Row });
         Draw(application, painter, 1);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    });
 
     /// <summary>All turns with the view, and the whole track is seen.</summary>
-    static double RideLoops()
+    static double RideLoops() => In("CoasterBuilder", 0, (application, painter) =>
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open("CoasterBuilder", 0);
-        application.Stepped.Play(1);
         var game = Scenes.Find<TrackManager>()!;
         for (var place = 0; place < 5; place++) game.SetTrack(9, place);
         SyntheticPointer.Click(game._go);
         application.Stepped.Play(13);
         Draw(application, painter, 15);
         return Draw(application, painter, 240);
+    });
+
+    /// <summary>Measures a game that began a second ago.</summary>
+    static double In(string game, int dataset, Func<SteppedApplication, Painter, double> measure)
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open(game, dataset);
+        application.Stepped.Play(1);
+        return measure(application, painter);
     }
 
     /// <summary>Milliseconds for each.</summary>
