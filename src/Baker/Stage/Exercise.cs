@@ -171,7 +171,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// Clues on things, of which the next one comes to light after a wrong answer, when the child waits for long, and when it taps one.
     /// What a thing does then is its motion for right answers.
     /// </summary>
-    /// <param name="atFirst">So many are lit from the start.</param>
+    /// <param name="atFirst">How many are lit from the start.</param>
     public Exercise Helped(int atFirst, params Layer[] clues)
     {
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };

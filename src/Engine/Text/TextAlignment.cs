@@ -3,7 +3,8 @@ namespace NV.Engine;
 /// <summary>
 /// Where text stands in its box. Each value is a column (1 left, 2 centre, 4 right, 8 justified, 16 justified with last lines,
 /// 32 centred by what is drawn) plus a row (256 top, 512 middle, 1024 bottom, 2048 first baseline on the middle, 4096 what is drawn
-/// on the middle, of a single line its capitals, 8192 capitals of the first line on the middle). The few lines of a centred text are about equally long.
+/// on the middle, of a single line its capitals, 8192 capitals of the first line on the middle). The few lines of a centred text are
+/// about equally long.
 /// </summary>
 public enum TextAlignment
 {

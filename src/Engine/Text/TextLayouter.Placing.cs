@@ -3,6 +3,9 @@ namespace NV.Engine;
 // Where lines and characters stand in the box, and what of them is seen.
 sealed partial class TextLayouter
 {
+    // The rows of a TextAlignment, and its column that is centred by what is drawn.
+    const int Top = 256, Bottom = 1024, Baseline = 2048, Midline = 4096, Capline = 8192, Drawn = 32;
+
     void Place(TextLayout layout, float scale, float height)
     {
         ref readonly var options = ref _options;
@@ -20,7 +23,8 @@ sealed partial class TextLayouter
         if (options.Overflow == TextOverflow.Ellipsis) cut = MakeRoomForDots(layout, lines, shown, width, cut);
 
         var alignment = (int)options.Alignment;
-        if ((alignment & (4096 | 32)) == 4096 && lines.Count == 1) alignment ^= 4096 | 8192; // words side by side stand on one line
+        if ((alignment & (Midline | Drawn)) == Midline && lines.Count == 1)
+            alignment ^= Midline | Capline; // words side by side stand on one line
         var column = Column(alignment);
         var characters = new TextCharacter[_count];
         var records = new TextLine[lines.Count];
@@ -40,7 +44,7 @@ sealed partial class TextLayouter
         }
         layout.Complete(characters, records, pages);
         PlaceGlyphs(layout, scale, unit, cut);
-        CenterDrawn(characters, records, column == 32, (alignment & (256 | 4096)) == 4096);
+        CenterDrawn(characters, records, column == Drawn, (alignment & (Top | Midline)) == Midline);
         layout.Links = MakeLinks(layout);
         layout.Bounds = BoundsOf(characters, records);
     }
@@ -68,10 +72,10 @@ sealed partial class TextLayouter
     {
         var ascent = _lines[first].Ascent;
         var total = Height(first, end);
-        if ((alignment & 256) != 0) return height / 2 - ascent;
-        if ((alignment & 1024) != 0) return total - height / 2 - ascent;
-        if ((alignment & 2048) != 0) return 0;
-        if ((alignment & 8192) != 0) return -_base.File.CapHeight * _base.Size / 2;
+        if ((alignment & Top) != 0) return height / 2 - ascent;
+        if ((alignment & Bottom) != 0) return total - height / 2 - ascent;
+        if ((alignment & Baseline) != 0) return 0;
+        if ((alignment & Capline) != 0) return -_base.File.CapHeight * _base.Size / 2;
         return total / 2 - ascent;
     }
 
@@ -80,7 +84,7 @@ sealed partial class TextLayouter
         var style = StyleOf(line.First);
         if (style.Column != 0) column = style.Column;
         var free = width - line.Width;
-        float gap = 0, left = column switch { 2 or 32 => free / 2, 4 => free, _ => 0 };
+        float gap = 0, left = column switch { 2 or Drawn => free / 2, 4 => free, _ => 0 };
         if (column == 16 || (column == 8 && !line.EndsParagraph))
         {
             var gaps = 0;

@@ -11,7 +11,7 @@ public abstract class HighlightAction : OneShotAction
     /// <summary>Seconds; 0 or less for good.</summary>
     public Var<float> Duration = -1;
 
-    /// <summary>For each object the last time that it was highlighted, which alone ends that.</summary>
+    /// <summary>Together with which others each object was highlighted last: only the end of that counts.</summary>
     readonly Dictionary<SceneObject, List<SceneObject>> _last = [];
 
     protected void Show(List<SceneObject> targets)

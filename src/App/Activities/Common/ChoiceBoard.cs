@@ -8,7 +8,7 @@ public class ChoiceBoard : Component
     /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
-    /// <summary>So long a wrong answer is seen that says nothing.</summary>
+    /// <summary>How long a wrong answer is seen that says nothing.</summary>
     const float SilentLook = 0.8f;
 
     const float HeardTime = 0.1f;

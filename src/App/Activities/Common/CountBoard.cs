@@ -38,7 +38,7 @@ public class CountBoard : Component, IAutomatable
     string[] _parts = [];
     int _count;
 
-    /// <summary>So many parts the word has.</summary>
+    /// <summary>How many parts the word has.</summary>
     protected int _right;
 
     /// <summary>Its variable "Lit" has the number of lights that are on.</summary>

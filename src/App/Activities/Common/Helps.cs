@@ -10,7 +10,7 @@ public class Helps : Component
 
     internal WordPicture[] _clues = [];
 
-    /// <summary>So many are lit from the start.</summary>
+    /// <summary>How many are lit from the start.</summary>
     internal int _atFirst;
 
     int _lit;

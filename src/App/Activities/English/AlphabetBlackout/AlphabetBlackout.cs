@@ -33,7 +33,7 @@ public class AlphabetBlackout : Component
     List<HouseWindow> _availableTiles = [], _currentTiles = [];
     int _answers;
 
-    /// <summary>So many answers there will be at least: each has its coin.</summary>
+    /// <summary>How many answers there will be at least: each has its coin.</summary>
     public int Coins => Math.Min(Questions.Count * MinCorrect, Windows - LeastWindows + 1);
 
     /// <summary>The answers so far, and the next one if there is any.</summary>

@@ -5,7 +5,7 @@ public class CreateAComic : Component
 {
     const int NeutralCharacters = 20, Each = 3;
 
-    /// <summary>So much lower than their tray are the props, in pixels of pictures in their own size.</summary>
+    /// <summary>How much lower than their tray the props are, in pixels of pictures in their own size.</summary>
     const int TrayEdge = 6;
 
     const float PixelsPerUnit = 100;

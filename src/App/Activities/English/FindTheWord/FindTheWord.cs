@@ -6,7 +6,7 @@ namespace NV.Activities.FindTheWord;
 /// <summary>On a page with several bold words, the child finds the one that is explained, in whatever form it stands there.</summary>
 public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
 {
-    /// <summary>So high is at least what can be touched of a word, and so much larger than its letters.</summary>
+    /// <summary>How high what can be touched of a word is at least, and how much larger than its letters.</summary>
     const float LeastHeight = 0.21f, MostHeight = 100, Around = 1.1f;
 
     static readonly Color _focused = "#CFE0FF";

@@ -6,7 +6,7 @@ using NVEAutomation;
 /// </summary>
 public class TappedPhrase : Component, IAutomatable
 {
-    /// <summary>So long what is wrong stays in its box.</summary>
+    /// <summary>How long what is wrong stays in its box.</summary>
     internal const float SeenTime = 0.4f;
 
     const float FlightTime = 0.3f, FallTime = 0.5f, Depth = 5, Turn = -50;

@@ -14,7 +14,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     /// <summary>Each gap of the passage is a question, too.</summary>
     public override int AnswersInAll => _datasetData.Length + (Last?.ClozePassage.Count(letter => letter == '…') ?? 0);
 
-    /// <summary>So many gaps of the passage have been filled.</summary>
+    /// <summary>How many gaps of the passage have been filled.</summary>
     public int FilledGaps { get; private set; }
 
     /// <summary>The sentence with the next gap.</summary>

@@ -104,7 +104,7 @@ static class SpecialEffectsScriptScene
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }
 
-    /// <summary>So long the effect is on.</summary>
+    /// <summary>How long the effect is on.</summary>
     const float EffectTime = 2;
 
     /// <summary>It falls out of the cloud for a while.</summary>

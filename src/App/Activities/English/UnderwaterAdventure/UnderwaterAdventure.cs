@@ -15,7 +15,7 @@ public class UnderwaterAdventure : Component
     const float BetweenBubbles = 0.5f, BetweenNeighbours = 1.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f,
         SinkTime = 0.7f, GrowTime = 0.8f, ShrinkTime = 0.25f;
 
-    /// <summary>So long each bubble rises at least.</summary>
+    /// <summary>How long each bubble rises at least.</summary>
     const float LeastTime = 3.4f;
 
     /// <summary>Units a second, at first and at most.</summary>

@@ -18,7 +18,7 @@ public class TrainDrive : SpokenParts
     /// <summary>From where trains come to the first station.</summary>
     internal Vector3[] _rails = [];
 
-    /// <summary>So many points at their end are those of the branch, which each station has.</summary>
+    /// <summary>How many points at their end belong to the branch, which each station has.</summary>
     internal int _branch;
 
     Vector3[] _homes = [];
