@@ -21,8 +21,8 @@ static partial class GoForTheGoldScene
         play.Float("PlayerSpeed", 130 / Stage.PixelsPerUnit);
         play.Int("MapIndex");
         (s._gameFSM, s._playerFSM, s._scoreboardFSM, s._outroFSM) = (play, new("Player"), play, play);
-        var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
-            s.Text(q => q.Distractor_2));
+        var (mascot, exercise) = Asks(s, "lantern", "lantern-light", "mole", s.Text(q => q.SkillName), s.Text(q => q.Target),
+            s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
         var isTold = play.Bool("Knows the gold");
         exercise.Tell =
         [
@@ -59,22 +59,24 @@ static partial class GoForTheGoldScene
         return [.. Stage.Play(s, mascot, exercise).Where(thing => thing.Parent == null), s._question, s._mine];
     });
 
-    /// <summary>The child lights the lantern with the word that a sentence lacks.</summary>
+    /// <summary>Fireflies come to the jar with the word that a sentence lacks.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
-    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("cave", skills: "Vocabulary",
-        questions: Questions("lanterns"),
+    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("night", skills: "Vocabulary",
+        questions: Questions("fireflies"),
         play: s =>
         {
-            var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
-            s.Text(q => q.Distractor_2));
+            var (mascot, exercise) = Asks(s, "jar#!label", "jar-fireflies#!label", "fox", s.Text(q => q.SkillName), s.Text(q => q.Target),
+                s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
             return Stage.Play(s, mascot, exercise);
         });
 
-    static (Mascot, Exercise) Asks(Rounds rounds, Var<string> skill, Var<string> right, params Var<string>[] wrong)
+    /// <param name="light">It goes on, and becomes "lit".</param>
+    static (Mascot, Exercise) Asks(Rounds rounds, string light, string lit, string friend, Var<string> skill, Var<string> right,
+        params Var<string>[] wrong)
     {
-        var mascot = Stage.LiveMascot().With("mole", 170, 980, 590);
+        var mascot = Stage.LiveMascot().With(friend, 170, 980, 590);
         var (sentence, gapped) = (mascot.Tells(150), rounds.Play.Text("Gapped"));
-        var lanterns = Stage.Signs("lantern", 210, Stage.Becomes("lantern-light"), Stage.Swing,
+        var lanterns = Stage.Signs(light, 210, Stage.Becomes(lit), Stage.Swing,
             Stage.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
             .Fills(sentence, right).Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
