@@ -25,7 +25,7 @@ static class WhatShouldYouSayScene
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", most: 600);
         var monitors = picture.Answers("answer", Stage.Becomes("monitor-on"), shows: Shows.Picture).Films(262);
-        monitors._heardSize = 1.35f; // so that what is said there can be read
+        monitors._heardSize = 1.25f; // so that what is said there can be read
         picture.Mascot.With(picture.Thing("clapper", right: Stage.Becomes("clapperboard-shut")));
         var choice = monitors.Ask(rounds, asks, "What do you say?", es: "¿Qué dices?", Skill, situation, new Pick(films, 0, right),
             Call(monitors, m => m.DealAll(Skill, right, films))).In(picture).Proved(asks, situation, why)
