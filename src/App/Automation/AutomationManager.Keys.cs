@@ -76,6 +76,7 @@ public partial class AutomationManager
     IEnumerator<Wait> Bring(SceneObject thing, SceneObject place)
     {
         yield return Start(GoTo(thing));
+        while (thing.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame; // from a wrong place
         if (Focus.Current != thing) yield break;
         Press(Key.Return);
         yield return Start(Hear());
