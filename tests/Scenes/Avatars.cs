@@ -18,7 +18,7 @@ static class Avatars
                 HairColor = new(60 + i * 17, 50 + i * 7, 40 + i % 4 * 30), EyeColor = new(90, 58, 44),
                 ShirtColor = i % 2 == 0 ? new(91, 147, 250) : new(255, 132, 120), ShirtColor2 = new(255, 253, 247),
                 PantsColor = i % 2 == 0 ? new(255, 197, 61) : new(60, 74, 120), PantsColor2 = new(122, 90, 248),
-                    ShoeColor = new(255, 107, 94),
+                ShoeColor = new(255, 107, 94),
                 ShirtType = i % 3, PantsType = i / 2 % 3, Hair = 2 + i, Glasses = i % 4 == 3 ? i : 1, Logo = i % 2 == 0 ? 1 + i : 74,
                 ShirtPattern = i % 2 == 0 ? 34 : i, PantsPattern = i % 3 == 1 ? 2 : 34, BodyThickness = i % 3 / 2f,
             });

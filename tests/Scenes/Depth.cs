@@ -43,8 +43,7 @@ static class Depth
             new SceneObject("Thick") { new Diorama(), new Model(body, clothes) { _weights = [100] } }.At(420, 560),
             new SceneObject("Balls") { new Diorama(),
                 new Model(new Mesh().Ball(0, default, new(0.7f)).Ball(1, new(0.5f, 0.3f, -0.2f), new(0.5f)), new("#7A5AF8"),
-                    new("#37B26C")) }
-                .At(600, 170),
+                    new("#37B26C")) }.At(600, 170),
         };
     }
 

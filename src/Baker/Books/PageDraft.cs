@@ -28,7 +28,7 @@ sealed class PageDraft(Vector2 corner, float scale)
         _elements.Add(new()
         {
             Type = "Text", Text = string.Join('\n', lines), Position = At(x, y), Bounds = new(box / Stage.PixelsPerUnit / scale),
-                Align = align,
+            Align = align,
             FontSize = size / Stage.PixelsPerFontSize / scale, Color = color, HighlightColor = lit,
         });
         Lines.Add(lines);

@@ -137,8 +137,7 @@ public static partial class Stage
         {
             var words = FittingText(size, width - 20);
             return Answering(Answer("Line", new(width, height, 14, none, Lip: 0, Shadow.None), 4, 34, words),
-                new() { _word = words.Get<Label>()! })
-                .At(place.X, place.Y);
+                new() { _word = words.Get<Label>()! }).At(place.X, place.Y);
         })));
     }
 

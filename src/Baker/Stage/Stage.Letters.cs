@@ -34,7 +34,7 @@ public static partial class Stage
     public static DragMultipleChoice Choices(SceneObject[] letters, SceneObject[] places) => new()
     {
         _draggables = [.. letters.Select(letter => letter.Get<Dragable>()!)],
-            _locations = [.. places.Select(place => place.Get<DropZone>()!)],
+        _locations = [.. places.Select(place => place.Get<DropZone>()!)],
         _locationSprites = [.. places.Select(place => place.FindBelow("Above")!)], _shuffleChoices = false,
         _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
     };
@@ -165,7 +165,7 @@ public static partial class Stage
                 Call(board, b => b.Offered, offered), .. Record(given, offered, right),
             ],
             Wrong = [Call(board, b => b.ShowWrong())],
-                Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],
+            Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],
             Tell = [Call(board, b => b.ShowRight())],
         };
     }

@@ -152,7 +152,7 @@ public static partial class Stage
                 Call(board, b => b.InScreenOrder(offered), seen), .. Record(given, seen, right),
             ],
             Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())],
-                Take = [Call(board, b => b.Take(place))],
+            Take = [Call(board, b => b.Take(place))],
         };
     }
 

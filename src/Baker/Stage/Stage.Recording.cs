@@ -49,7 +49,7 @@ public static partial class Stage
                 Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
                 Await(NavButtons.RecordAndStop, "Again", isOptional: true),
                 new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"),
-                    On("Again", "Repeat"),
+                On("Again", "Repeat"),
                 Then("Send"),
             },
             new("Hear") { Tells("Playback"), Then("Play") }, new("Play") { Call(steps, s => s.Play(clip)), Then("Choose") },

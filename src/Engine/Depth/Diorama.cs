@@ -66,8 +66,7 @@ public sealed class Diorama : Visual
         }
         // What comes close to the eye may reach anywhere.
         var seen = new Rect(port.Area.Left - place.X, port.Area.Top - (port.ScreenHeight - place.Y), port.Area.Width, port.Area.Height);
-        if (!sight.IsFlat) area = Rect.FromEdges(Math.Max(area.Left, seen.Left), Math.Max(area.Bottom, seen.Bottom),
-            Math.Min(area.Right, seen.Right), Math.Min(area.Top, seen.Top));
+        if (!sight.IsFlat) area = area.Common(seen);
         (item.Content, item.Version, item.Extent) = (sight, version.ToHashCode(), area);
         return SKMatrix.CreateTranslation(place.X, port.ScreenHeight - place.Y);
     }

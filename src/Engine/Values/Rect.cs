@@ -17,6 +17,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Overlaps(Rect other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
     public Rect Union(Rect other) => FromEdges(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
         Math.Max(Top, other.Top));
+
+    /// <summary>What lies in both, which may be nothing.</summary>
+    public Rect Common(Rect other)
+    {
+        var (left, bottom) = (Math.Max(Left, other.Left), Math.Max(Bottom, other.Bottom));
+        return FromEdges(left, bottom, Math.Max(left, Math.Min(Right, other.Right)), Math.Max(bottom, Math.Min(Top, other.Top)));
+    }
+
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
     public Rect Offset(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
 }

@@ -46,7 +46,7 @@ sealed class TextCheck
             if (FrameOf(rank, place) is { } frame) Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
             Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
             foreach (var other in texts.Skip(i + 1))
-                if (Common(place, other.Place) is var both && !IsCovered(both, rank, other.Rank))
+                if (place.Common(other.Place) is var both && !IsCovered(both, rank, other.Rank))
                     Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
         }
         foreach (var compared in Scenes.FindAll<Clickable>().Where(IsAnswer).Select(WordOf).OfType<Label>().GroupBy(SetOf))
@@ -75,7 +75,7 @@ sealed class TextCheck
         shown is { IsFlat: true, Opacity: > 0.5f, Visual: Label { MaskInteraction: MaskInteraction.None } text }
         && text.Object.Scene == Scenes.Active && text.Layout.Text.Any(char.IsLetterOrDigit) && text.Object.GetAbove<ScrollView>() == null
         && text.Object.GetAbove<ComicFactory>() == null // shows one panel after another
-        && Common(shown.Place, shown.Seen) is { Width: > 0, Height: > 0 };
+        && shown.Place.Common(shown.Seen) is { Width: > 0, Height: > 0 };
 
     static bool IsAnswer(Clickable thing) =>
         thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
@@ -108,7 +108,7 @@ sealed class TextCheck
     bool IsCovered(Rect place, int rank, int over)
     {
         for (var i = rank + 1; i < over; i++)
-            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label } between && Common(place, between.Place) == place) return true;
+            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label } between && place.Common(between.Place) == place) return true;
         return false;
     }
 
@@ -125,10 +125,4 @@ sealed class TextCheck
         Math.Max(frame.Bottom - place.Bottom, place.Top - frame.Top));
 
     static string NameOf(Visual text) => ((Label)text).Layout.Text.Replace('\n', ' ');
-
-    static Rect Common(Rect a, Rect b)
-    {
-        var (left, bottom) = (Math.Max(a.Left, b.Left), Math.Max(a.Bottom, b.Bottom));
-        return Rect.FromEdges(left, bottom, Math.Max(left, Math.Min(a.Right, b.Right)), Math.Max(bottom, Math.Min(a.Top, b.Top)));
-    }
 }

@@ -34,8 +34,7 @@ public class AddAccessibilityLabelLineByLine : OneShotAction
             if (!isLast && layout.Read(end - 1) != "\n") continue;
             var start = layout.Lines[first].First;
             var text = layout.Text[layout.TextOf(start)..layout.TextOf(end)].TrimEnd('\n');
-            var box = layout.Lines[first..(line + 1)].Select(static line => line.Box).Aggregate(static (a, b) => Rect.FromEdges(
-                Math.Min(a.Left, b.Left), Math.Min(a.Bottom, b.Bottom), Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
+            var box = layout.Lines[first..(line + 1)].Select(static line => line.Box).Aggregate(static (a, b) => a.Union(b));
             if (text != "") Add(label.Object, text, box);
             first = line + 1;
         }

@@ -33,16 +33,16 @@ public class CountBoard : Component, IAutomatable
     /// <summary>The words can also be heard in their parts.</summary>
     internal bool _saysParts = true;
 
-    /// <summary>Where the lights of the scene are; more of them are smaller.</summary>
-    Vector3[] _homes = [];
-    string[] _parts = [];
-    int _count;
+    /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
+    internal StateMachine _play = null!;
 
     /// <summary>How many parts the word has.</summary>
     protected int _right;
 
-    /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
-    internal StateMachine _play = null!;
+    /// <summary>Where the lights of the scene are; more of them are smaller.</summary>
+    Vector3[] _homes = [];
+    string[] _parts = [];
+    int _count;
 
     /// <summary>Those that the question has.</summary>
     IEnumerable<Clickable> Present => _lamps.Take(_count);
@@ -62,14 +62,14 @@ public class CountBoard : Component, IAutomatable
         foreach (var word in _words) word.Object.Parent!.IsActive = false;
     }
 
+    /// <summary>The same for a number in a text.</summary>
+    public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
+
     /// <summary>Tells what the parts are; without that, none can be read in the end.</summary>
     public void Expect(string[] parts) => _parts = [.. parts.Where(part => part != "")];
 
     /// <summary>The same for a text with blanks between them.</summary>
     public void Expect(string parts) => Expect(parts.Split(' '));
-
-    /// <summary>The same for a number in a text.</summary>
-    public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     public bool IsAskable => _right >= 1;
 

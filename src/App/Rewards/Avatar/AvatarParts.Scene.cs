@@ -9,7 +9,7 @@ static class AvatarParts
     [
         "none", "buns", "short", "curls", "long", "ponytail", "braids", "spikes", "bob", "waves", "curly top", "long with a star", "scarf",
         "puffs", "long and short", "long waves", "bob and fringe", "bob to the side", "bob with a parting", "long fringe", "long bob",
-            "long curls",
+        "long curls",
         "braids and fringe", "braids and bob", "puffs and fringe", "puffs and waves", "buns and bob", "buns and waves",
         "ponytail and fringe", "ponytail and bob",
     ];
@@ -62,7 +62,7 @@ static class AvatarParts
     static List<ItemData> Hairs(SceneObject templates) => [.. Enumerable.Range(1, NVAvatar.Hairs).Select(id => new ItemData
     {
         Name = _hairNames[id - 1], ID = id, Price = Price(id, 3, 4, 8, 9, 10, 11), LevelReq = id is >= 8 and <= 11 ? 1 : Level(id),
-            Sprite = $"avatar-item-hair-{id}",
+        Sprite = $"avatar-item-hair-{id}",
         ObjectTemplate = id == 1 ? null : Hair(id, templates),
     })];
 

@@ -71,10 +71,9 @@ static class AvatarEditorScene
         return new(name, dealt: "")
         {
             new SceneObject("Main Camera") { new Camera() }, Background("dressing-room"), Picture("mirror").At(318, 282),
-                Picture("podium").At(318, 484),
+            Picture("podium").At(318, 484),
             rig.Object.At(318, 271),
-                Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64)
-                .At(697, 82),
+            Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(697, 82),
             Balance(White).At(1034, 80), controls, editor, gallery, play, new ScreenVoice { _english = voice, _spanish = voice },
             new SceneObject("Timer") { timer }, Booth(gallery), GalleryPanel(gallery, words),
         };

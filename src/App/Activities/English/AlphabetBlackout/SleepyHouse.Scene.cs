@@ -77,8 +77,7 @@ static class SleepyHouse
     {
         const float Height = 66;
         var open = Stage.Signs("house-window-lit", Height, right: Stage.LightUp, layout: new(_ => [new(640, 360)], HasShadows: false),
-            count: 1)
-            ._cards[0].Object;
+            count: 1)._cards[0].Object;
         open.LocalPosition = default;
         var card = open.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), size / 12);

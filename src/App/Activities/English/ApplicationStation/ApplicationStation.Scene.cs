@@ -74,7 +74,7 @@ static class ApplicationStationScene
                 new SetupProgress { Count = 1 },
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new StartTimer { TimerNumber = AllTime, Duration = time }, new StartTimer { TimerNumber = Warning, Duration = warning },
-                    Then("Ask"),
+                Then("Ask"),
             },
             new("Ask")
             {
@@ -84,7 +84,7 @@ static class ApplicationStationScene
             new("Write")
             {
                 new SetNavbarNextButtonEvent { EventToCall = "Sent" }, On("Sent", "Take"), On("Timer0Expired", "Take"),
-                    On("Timer1Expired", "Warn"),
+                On("Timer1Expired", "Warn"),
             },
             new("Warn")
             {
@@ -100,7 +100,7 @@ static class ApplicationStationScene
             new("Take")
             {
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
-                    new SetNavBarNextButtonEnabled { IsEnabled = false },
+                new SetNavBarNextButtonEnabled { IsEnabled = false },
                 Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"), new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },

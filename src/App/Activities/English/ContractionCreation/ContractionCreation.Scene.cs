@@ -110,7 +110,7 @@ static class ContractionCreationScene
         return new("Fold")
         {
             pleat, paper, bar, new BoxCollider(0.75f, 2.4f), new Clickable(), new DropZone(), new CorrectAnswer { IsOn = false }, audio,
-                machine, new AccordionFold { _pleats = [pleat.Get<Sprite>()!], _place = paper },
+            machine, new AccordionFold { _pleats = [pleat.Get<Sprite>()!], _place = paper },
         };
     }
 

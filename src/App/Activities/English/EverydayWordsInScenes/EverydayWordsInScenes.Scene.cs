@@ -37,7 +37,7 @@ static class EverydayWordsInScenesScene
             Show =
             [
                 Call(board, b => b.Forget()), Call(board, b => b.Ask(question), asked), new Pick(names, asked, word),
-                    new Pick(clips, asked, clip),
+                new Pick(clips, asked, clip),
                 new Format(text, "Where does the {0} belong?", word), Call(speech, b => b.Show(text)),
             ],
             Ask = [Call(board, b => b.LetTake(true)), .. Stage.Asks(play, "Drag this to its place in the picture:",

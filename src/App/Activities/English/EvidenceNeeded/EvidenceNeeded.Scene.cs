@@ -43,7 +43,7 @@ static class EvidenceNeededScene
         var script = new EvidenceNeeded
         {
             Json = "questions", _introFsm = intro, _findEvidenceFsm = play, TitleText = title, AuthorText = author,
-                BackHighlightText = back,
+            BackHighlightText = back,
             FrontColoredText = front, WebTitleText = webTitle, WebAuthorText = webAuthor, WebArticleText = webText, _tasks = _tasks,
             _sectionColor = "#FFF0C2",
         };

@@ -74,8 +74,7 @@ public class EvidenceNeeded : Component
         _currentSentences = [];
         _introFsm.Live?.Set("topicSentence", article.TopicSentence);
         var sections = article.EvidenceTypes.Where(entry => entry.Key.Contains(EvidenceNeededArticle.SECTION_LINKID,
-            StringComparison.Ordinal))
-            .ToList();
+            StringComparison.Ordinal)).ToList();
         _findEvidenceFsm.Set("totalEvidence", sections.Count(entry => entry.Value != EvidenceNeededType.None));
         _findEvidenceFsm.Set("totalSections", sections.Count);
     }

@@ -45,14 +45,15 @@ static class ExcellentEditorScene
         find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps), .. find.Show];
 
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
-            Stage.Search(new()
+        var rounds = new Rounds
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
             CountAnswers = answers => Call(script, s => s.Steps, answers),
-        }, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") }).Append(Stage.RootOf(keys.Object)),
-        "Spelling");
+        };
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
+            Stage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
+                .Append(Stage.RootOf(keys.Object)), "Spelling");
 
         Exercise Fix(int mistake)
         {
@@ -126,8 +127,7 @@ static class ExcellentEditorScene
             down.Add(Stage.Text(letter, 28, Stage.White));
             down.IsActive = false;
             return Stage.Pressable(letter, new(KeyWidth, KeyHeight, 10, Stage.CardPaint, Lip: 3, Shadow.None), null,
-                Stage.Text(letter, 28), down)
-                .Reads(letter);
+                Stage.Text(letter, 28), down).Reads(letter);
         }
     }
 }

@@ -63,9 +63,9 @@ public partial class ExcellentEditor : Component
         (string Variable, string? Text)[] texts =
         [
             ("m1Fix", question.Mistake1Fix), ("m2Fix", question.Mistake2Fix), ("m1Skill", question.Mistake1Skill),
-                ("m2Skill", question.Mistake2Skill),
+            ("m2Skill", question.Mistake2Skill),
             ("m1Type", question.Mistake1Type), ("m2Type", question.Mistake2Type), ("m1Word", question.Mistake1Word),
-                ("m2Word", question.Mistake2Word),
+            ("m2Word", question.Mistake2Word),
         ];
         foreach (var (variable, text) in texts) _gameplayFSM.Set(variable, text ?? "");
         _gameplayFSM.Set("totalMistakes", question.Mistake2Exists ? 2 : 1);

@@ -26,7 +26,7 @@ static class ExploreEverydayWordsScene
             new("Start")
             {
                 new AnswersSetup(), new SetupProgress { Count = Icons }, new SetNavBarNextButtonDisplay(),
-                    Call(script, s => s.SetupPolygonColliders()),
+                Call(script, s => s.SetupPolygonColliders()),
                 Call(script, s => s.EnableAllPlayAudioOnClick(icons)), Then("Invite"),
             },
             new("Invite") { Stage.Introduce("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),

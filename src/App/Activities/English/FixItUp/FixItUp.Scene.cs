@@ -62,7 +62,7 @@ static class FixItUpScene
         var script = new FixItUp
         {
             _json = "questions", _instructionQuestions = [.. choices._words],
-                _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
+            _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
             _correctTextColor = Stage.LeafText, _incorrectAudio1 = Stage.Say("Let’s see!"),
             _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),

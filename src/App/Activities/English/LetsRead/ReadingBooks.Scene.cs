@@ -137,7 +137,7 @@ static class ReadingBooks
         Var<string[]> divisions = play.Declare<string[]>("GlossarySyllableDivision", []),
             kinds = play.Declare<string[]>("GlossaryPartsOfSpeech", []),
             meanings = play.Declare<string[]>("GlossaryWordExplanations", []),
-                uses = play.Declare<string[]>("GlossaryContextSentences", []),
+            uses = play.Declare<string[]>("GlossaryContextSentences", []),
             paths = play.Declare<string[]>("GlossaryWordAsAppearsInTextPaths", []);
         var entries = play.Declare<int[]>("GlossaryIndexLookup", []);
 
@@ -153,7 +153,7 @@ static class ReadingBooks
             {
                 new Set(chosen, (Var)forms.Comic), // whose panels need all the room
                 new Set2DPosition { Object = speaker.Object, Position = new Vector2(254 - MiddleX, MiddleY - 408) / PixelsPerUnit },
-                    Then("Build"),
+                Then("Build"),
             },
             new("Take spread")
             {
@@ -163,7 +163,7 @@ static class ReadingBooks
             new("Build")
             {
                 new BuildBook { BookPrefab = chosen, BookNumber = number, BookActivity = content, BoldJSON = bold, Book = book },
-                    Then("Open"),
+                Then("Open"),
             },
             new("Open")
             {
@@ -176,7 +176,7 @@ static class ReadingBooks
             new("Greet")
             {
                 Wishes(false),
-                    Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
+                Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")
@@ -204,7 +204,7 @@ static class ReadingBooks
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
                 new AddOrangeCoins { OrangeCoinValue = worth, NumberOfCoins = pages }, Complete(),
-                    Then("Wait"),
+                Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },
 

@@ -10,11 +10,11 @@ static class NoteThisScene
     static readonly NoteThisQuestion[] _questions =
     [
         Of("see", "I _ a cat.", "cat"), Of("like", "I _ the sun.", "sun"), Of("my", "This is _ bed.", "bed"),
-            Of("can", "The frog _ jump.", "frog"),
+        Of("can", "The frog _ jump.", "frog"),
         Of("the", "Look at _ moon.", "moon"), Of("have", "We _ a dog.", "dog"), Of("with", "She plays _ a ball.", "ball"),
         Of("are", "The bees _ busy.", "bee"),
         Of("here", "_ is my hat.", "hat"), Of("want", "I _ an egg.", "egg"), Of("come", "_ and see the fish.", "fish"),
-            Of("they", "_ go by bus.", "bus"),
+        Of("they", "_ go by bus.", "bus"),
     ];
 
     static readonly string[] _spanish = ["veo", "me gusta", "mi", "puede", "la", "tenemos", "con", "son", "aquí", "quiero", "ven", "ellas"];

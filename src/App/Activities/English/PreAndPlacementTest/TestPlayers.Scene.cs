@@ -80,7 +80,7 @@ static class TestPlayers
         return TestPlayer(layout, new TestChoices
         {
             _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _answers = AnswersOf(answers),
-                _step = (width + between) / PixelsPerUnit,
+            _step = (width + between) / PixelsPerUnit,
             _takesSeveral = takesSeveral,
         }, mascot.Object, speech.Object, paper, Row("Answers", 368, width + between, answers));
     }
@@ -145,7 +145,7 @@ static class TestPlayers
         var script = new TestPieces
         {
             _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board,
-                _step = (width + between) / PixelsPerUnit,
+            _step = (width + between) / PixelsPerUnit,
             _pieces = AnswersOf(pieces), _places = [.. places.Select(place => place.Get<DropZone>()!)],
         };
         StateMachine reminds = new("Reminds"), translates = new("Translates");

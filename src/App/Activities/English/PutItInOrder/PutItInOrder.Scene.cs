@@ -43,7 +43,7 @@ static class PutItInOrderScene
         return new("PutItInOrder", datasets: "1-3", skills: "Story Order")
         {
             Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second,
-                mascot.Object,
+            mascot.Object,
             Stage.Says("Put the story in order."), verdict.Object.At(1088, 216), way, hand.Object,
         };
 
@@ -65,7 +65,7 @@ static class PutItInOrderScene
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
                     Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, story.Offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
-                    Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
+                Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
             };
         }

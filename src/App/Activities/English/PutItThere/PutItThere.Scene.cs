@@ -43,7 +43,7 @@ static class PutItThereScene
             Slots = [.. Enumerable.Repeat<Picture>("place-pin", _things.Length * PlacesPerQuestion)], DragObject = thing,
             ArtifactIcons = [thing], StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
             ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1),
-                PrepAudio = Clips("place", PlacesPerQuestion),
+            PrepAudio = Clips("place", PlacesPerQuestion),
         };
         var group = Stage.Group("Places", [.. places, .. halos, .. corrects, thing]);
         var board = Stage.PlacesToStand(group, thing, places, corrects, stays: true, isSpanish: false, _scenes);

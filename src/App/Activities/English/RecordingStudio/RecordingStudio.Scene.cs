@@ -64,8 +64,7 @@ static class RecordingStudioScene
         const float Width = 419, Height = 297, X = 436, Y = 396, KnobX = 711, Knob = 0.84f;
         var (screen, film, rewind, hold) = Stage.FilmWithButtons(Height * 16 / 9, Height);
         Stage.Group("Television", television, film.CutOut(Width, Height, 24).At(X, Y), rewind.Scaled(Knob).At(KnobX, 300),
-            hold.Scaled(Knob).At(KnobX, 380))
-            .Add(screen);
+            hold.Scaled(Knob).At(KnobX, 380)).Add(screen);
         return screen;
     }
 }

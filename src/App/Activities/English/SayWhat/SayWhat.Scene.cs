@@ -111,8 +111,7 @@ static class SayWhatScene
 
     static Film[] Films(string name, (string Situation, string Place, string Speaker, string Listener, string Thing) phrase) =>
     [
-        Stage.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut()
-            .Tells(Question),
+        Stage.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut().Tells(Question),
         Stage.Film(name + "-said", phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Speaks(Row(phrase.Situation)["right"]),
     ];
 

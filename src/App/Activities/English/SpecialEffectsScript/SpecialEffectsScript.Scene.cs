@@ -91,13 +91,15 @@ static class SpecialEffectsScriptScene
         }
         var count = exercises.Count;
         var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
-        return Stage.Activity(picture.Place, script, play, questions.With(["so", "because", "due to", "since", "thanks to",
-            .. Parts(questions)]), Stage.Search(new()
+        var rounds = new Rounds
         {
             Play = play, Total = play.Int("Rounds", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = count,
             CountAnswers = answers => new Set(answers, count),
-        }, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
-            .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
+        };
+        return Stage.Activity(picture.Place, script, play,
+            questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
+            Stage.Search(rounds, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
+                .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
 
         static FoundPhrases Tag(string thing, float y) => Stage.Finds("", thing, 100, [(961, y)], tag => [Stage.Wobbles(tag.Body, 5)]);
 

@@ -22,10 +22,10 @@ static class SpellBallShowdownScene
             }), each: 6).Silently("TargetWord"),
             [
                 Stage.Panel(18, 240, 4, "#6E7F9C").At(1016, 462), Stage.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal,
-                    .. BallSpellingScene.Play(new()
+                .. BallSpellingScene.Play(new()
                 {
                     Play = play, SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),
-                        Next = _ => Call(script, s => s.LoadNextQuestion()),
+                    Next = _ => Call(script, s => s.LoadNextQuestion()),
                     Total = play.Int("QuestionCount"),
                 }, script, board, scoreboard, spelling =>
                 {

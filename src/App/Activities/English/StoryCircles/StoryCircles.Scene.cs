@@ -94,7 +94,7 @@ static class StoryCirclesScene
             LeftTitle = rows[0]["title"], LeftCharacter = rows[0]["character"], LeftSetting = rows[0]["setting"],
             LeftProblem = rows[0]["problem"], LeftSolution = rows[0]["solution"], RightTitle = rows[1]["title"],
             RightCharacter = rows[1]["character"], RightSetting = rows[1]["setting"], RightProblem = rows[1]["problem"],
-                RightSolution = rows[1]["solution"],
+            RightSolution = rows[1]["solution"],
         },
     };
 

@@ -77,7 +77,7 @@ static class UnderstandingContextScene
                 Judge =
                 [
                     Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
-                        Call(script, s => s.RightOf(words, clicked), first), .. Stage.Record(clicked, words, first),
+                    Call(script, s => s.RightOf(words, clicked), first), .. Stage.Record(clicked, words, first),
                 ],
                 Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
                 Tell = [Call(stone, s => s.Light(words))],

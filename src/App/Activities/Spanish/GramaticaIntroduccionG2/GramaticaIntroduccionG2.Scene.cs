@@ -28,7 +28,7 @@ static class GramaticaIntroduccionG2Scene
                 new("Repaso")
                 {
                     Stage.Below(page, page.Finds!.Object, Stage.FindsHeight),
-                        Stage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
+                    Stage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
                         (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
                         (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
                         (s.Text(q => q.Example3Sentence), s.Text(q => q.Example3HighlightedText)),

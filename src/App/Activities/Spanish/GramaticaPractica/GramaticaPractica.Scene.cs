@@ -16,7 +16,7 @@ static class GramaticaPracticaScene
     [
         ["correr", "dormir", "escribir"], ["nadar", "pensar", "aplaudir"], ["bailar", "llorar", "escribir"], ["dormir", "correr", "nadar"],
         ["escribir", "bailar", "bostezar"], ["llorar", "aplaudir", "caminar"], ["pensar", "nadar", "escribir"],
-            ["caminar", "dormir", "aplaudir"],
+        ["caminar", "dormir", "aplaudir"],
     ];
 
     /// <summary>The student lets the fish with the right word leap into the net, and learns how words of a sentence go together.</summary>

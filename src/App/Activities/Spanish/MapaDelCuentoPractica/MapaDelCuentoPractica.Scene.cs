@@ -18,7 +18,7 @@ static class MapaDelCuentoPracticaScene
             .Select(row => new MapaDelCuentoPracticaQuestionData
             {
                 SkillName = "Mapa del cuento", TargetText = row["right"], Distractor1Text = row["wrong_1"],
-                    Distractor2Text = row["wrong_2"],
+                Distractor2Text = row["wrong_2"],
             }).ToList())).With([.. stories.SelectMany(story => story.Pages.Concat(story.Pictures)),
                 .. rows[0].Select(row => row["question"])]), play: s =>
         {

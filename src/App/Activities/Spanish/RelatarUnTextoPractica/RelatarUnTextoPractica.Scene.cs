@@ -12,8 +12,7 @@ static class RelatarUnTextoPracticaScene
     static Activity RelatarUnTextoPractica()
     {
         var stories = Table.Beside("stories").Select(row =>
-            (Row: row, Text: Table.Of("es-short-texts").First(text => text["title"] == row["title"])))
-            .ToList();
+            (Row: row, Text: Table.Of("es-short-texts").First(text => text["title"] == row["title"]))).ToList();
         return Stage.Activity<RelatarUnTextoPractica>(questions: Questionnaire.Of(stories.Select((story, i) =>
             new RelatarUnTextoPracticaQuestionData
         {
@@ -41,7 +40,7 @@ static class RelatarUnTextoPracticaScene
             [
                 new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
                 new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)), .. exercise.Show,
-                    Call(mascot, m => m.Tell(story)),
+                Call(mascot, m => m.Tell(story)),
             ];
             return Stage.Play(s, mascot, exercise.Knowing(story, question, stories
                 .Select(story => ($"Cuenta en orden: «{story.Row["title"]}».", story.Text["text"]))));

@@ -51,9 +51,9 @@ static class SilabasIntroduccionScene
         {
             _json = "questions", _gameplayFSM = play, _puzzleLetters = [.. puzzle._letters.Select(letter => letter.Object)],
             _puzzleDropZones = [.. puzzle._places.Select(place => place.Object)], _firstSyllableContainer = first,
-                _secondSyllableContainer = second,
+            _secondSyllableContainer = second,
             _vowels = [.. vowels._letters.Select(letter => letter.Object)],
-                _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
+            _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
         };
         var cub = Stage.Art("polar-cub", 197).At(241, 318);
         var before = new Vector3(0, 0, -2); // all pieces

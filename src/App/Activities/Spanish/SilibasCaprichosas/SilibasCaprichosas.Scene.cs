@@ -26,7 +26,7 @@ static class SilibasCaprichosasScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
-                    new Set(coins, count),
+                new Set(coins, count),
                 new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Introduction"),
             },
             new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)),

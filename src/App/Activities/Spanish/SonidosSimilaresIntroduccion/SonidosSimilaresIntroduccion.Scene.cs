@@ -37,7 +37,7 @@ static class SonidosSimilaresIntroduccionScene
                     Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
                     [
                         Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
-                            Call(picture, p => p.Say()),
+                        Call(picture, p => p.Say()),
                         new Hide(drawing), Call(s, s => s.Written(withBlanks, letter), written), Call(word, w => w.SetText(written, true)),
                     ]);
                 draws.Name = $"Word {number}";

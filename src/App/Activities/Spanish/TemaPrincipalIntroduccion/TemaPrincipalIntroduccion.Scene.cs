@@ -20,7 +20,7 @@ static class TemaPrincipalIntroduccionScene
             questions: Questionnaire.Of(rows.Select(tree => new TemaPrincipalIntroduccionQuestionData
         {
             Paragraph = tree.Text["text"], Target = tree.Text["main_idea"], Distractor1 = tree.Row["wrong_1"],
-                Distractor2 = tree.Row["wrong_2"],
+            Distractor2 = tree.Row["wrong_2"],
         }), Each).With(rows.SelectMany(tree => tree.Row.All("detail_"))), play: s =>
         {
             var (picture, play) = (new Sketch(), s._gameplayFSM);

@@ -31,7 +31,7 @@ static class TemaPrincipalPracticaScene
         return new TemaPrincipalPracticaQuestionData
         {
             SkillName = "Tema principal", Passage = text["text"], Target = text["main_idea"], Distractor1 = row["detail"],
-                Distractor2 = row["untold"],
+            Distractor2 = row["untold"],
         };
     }), Each);
 }

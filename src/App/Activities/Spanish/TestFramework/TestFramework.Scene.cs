@@ -16,7 +16,7 @@ static class TestFrameworkScene
         SceneObject[] players =
         [
             TestPlayers.TestPieces("EspanolSegmenting"), TestPlayers.TestPieces("EspanolSpellWords", most: 8),
-                TestPlayers.TestPieces("EspanolIdentifySoundOrder"),
+            TestPlayers.TestPieces("EspanolIdentifySoundOrder"),
             TestPlayers.TestCards("EspanolRecognizeMissingWordParts"), TestPlayers.TestCards("EspanolDecodingAndRecognition"),
             TestPlayers.TestCards("EspanolSelectLetters", most: 8, size: 84), TestPlayers.TestOrder("EspanolPassageSequence"),
             TestPlayers.TestPassage("EspanolPassageComprehension"),

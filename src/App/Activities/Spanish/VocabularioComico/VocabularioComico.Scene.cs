@@ -72,7 +72,7 @@ static class VocabularioComicoScene
         var activity = new Activity("VocabularioComico", datasets: $"1-{_comics.Length}", skills: "")
         {
             Stage.Background(picture.Place), play, search._comics.Select(comic => comic.Object!), Stage.Panel(563, 536, 20).At(822, 350),
-                open, Stage.Card(520, 92, 24).At(822, 116), speech.Object,
+            open, Stage.Card(520, 92, 24).At(822, 116), speech.Object,
             magnifier.Object!, picture.Mascot.Object, asks.Object,
         };
         return activity.Saying(SpokenLanguage.Spanish, [.. search._words, .. search._texts.SelectMany(said => said.Split('\n'))]);
