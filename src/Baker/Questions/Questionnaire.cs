@@ -123,7 +123,7 @@ public sealed class Questionnaire
     /// <summary>The same, with further words that the scene shows and says.</summary>
     public Questionnaire With(IEnumerable<string> words)
     {
-        _json[Further] = new JsonArray([.. words.Select(word => JsonValue.Create(word))]);
+        _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. words.Select(word => JsonValue.Create(word))]).ToJsonString()));
         return this;
     }
 

@@ -42,4 +42,18 @@ public sealed class StationBookTests
         Assert.Null(Scenes.Find<DecodableBook>());
         Assert.Equal((null, true, Answer), (Overlay.Top, book._station.IsActive, desk.Response));
     }
+
+    [Fact]
+    public void A_long_text_is_read_aloud_to_its_last_paragraph()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ApplicationStation", 1));
+        var script = Scenes.Find<ApplicationStation>()!;
+        application.Stepped.Play(5); // what is asked has been said
+        var said = new List<string>();
+        AudioManager.Instance!.ClipPlayed += (_, e) => said.Add(e.ClipToPlay.Name);
+        script.ReadText();
+        application.Stepped.Play(60);
+        Assert.Equal(script._bookText.Text.Trim().Split('\n'), said);
+    }
 }

@@ -4,14 +4,18 @@ namespace NV.Activities;
 
 static class SpokenText
 {
-    /// <summary>Says a text of the dataset to its end; nothing if there is no clip of it. Where it is shown, its words light up.</summary>
+    /// <summary>
+    /// Says a text of the dataset to its end, each paragraph by its own clip; nothing where there is none. Where it is shown, its words
+    /// light up.
+    /// </summary>
     public static IEnumerator<Wait> Say(string text)
     {
         var bundles = AssetBundleManager.Instance!;
-        var clip = bundles.LoadAssetAsync<AudioClip>(text);
-        var cues = bundles.LoadAssetAsync<TextAsset>(text + ".json", supressFileNotFound: true);
-        while (!clip.IsComplete() || !cues.IsComplete()) yield return Wait.Frame;
-        for (var reading = Read((clip.Result, cues.Result)); reading.MoveNext();) yield return reading.Current;
+        var parts = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
+            Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToArray();
+        while (Array.Exists(parts, part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
+        for (var reading = Read(Array.ConvertAll(parts, part => (part.Clip.Result, part.Cues.Result))); reading.MoveNext();)
+            yield return reading.Current;
     }
 
     /// <summary>Says the parts of a text one after another, until another voice begins.</summary>
