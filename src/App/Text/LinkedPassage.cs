@@ -275,7 +275,8 @@ public class LinkedPassage : Component
         var thing = new SceneObject("Sign") { new Rectangle(SignSize * size, SignSize * size), new Image(sign) { Order = 1 } };
         phrase.Object.Add(thing);
         thing.Position = last.WorldCorners()[2];
-        thing.LocalPosition += new Vector3(0, (SignPlace - Top) * size, 0);
+        var line = Text.TextComponent.LineSpacing * FontFace.Reading.LineHeight; // the letters above it stay free
+        thing.LocalPosition += new Vector3(0, (Math.Min(SignPlace, line - SignSize / 2) - Top) * size, 0);
     }
 
     internal void Tell(Phrase phrase)
