@@ -21,6 +21,8 @@ public class PassageReader : Component
     Vector3 _corner;
     Routine? _reading;
 
+    internal bool IsReading => _reading is { IsDone: false };
+
     protected override void Created() => _corner = Object.LocalPosition;
 
     protected override void SwitchedOn()
@@ -39,7 +41,7 @@ public class PassageReader : Component
     /// <summary>Who listens is there: nobody asks in the middle of a long passage.</summary>
     protected override void Update()
     {
-        if (_reading is { IsDone: false }) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        if (IsReading) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
     }
 
     void OnChanged(object? sender, TextChangedArgs e) => Take(e.NewText);
@@ -53,14 +55,14 @@ public class PassageReader : Component
 
     void OnClick(object? sender, PointerEventArgs e)
     {
-        if (_reading is { IsDone: false }) Stop();
+        if (IsReading) Stop();
         else _reading = Start(Read());
     }
 
     void Stop()
     {
-        if (_reading is not { IsDone: false }) return;
-        _reading.Stop();
+        if (!IsReading) return;
+        _reading!.Stop();
         AudioManager.Instance.Live?.StopAudioClipOnChannel(AudioChannel.SingleSound);
         CuePointManager.Instance.Live?.CompletedAudio();
     }

@@ -72,6 +72,22 @@ public class ActivityPlayTests
         Assert.NotEqual(places[2], cards[2].Position with { Z = 0 });
     }
 
+    [Fact]
+    public void Who_has_a_passage_read_after_an_answer_is_asked_the_next_question_all_the_same()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("LostCause", 1);
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(play.Stepped.PlayUntil(IsTold, 60));
+        AutomationManager.Instance.IsOn = false;
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        play.Stepped.Play(0.2);
+        Assert.True(Scenes.Find<PassageReader>()!.IsReading && IsTold());
+        Assert.True(play.Stepped.PlayUntil(() => !IsTold(), 5));
+
+        bool IsTold() => play.Machine.ActiveStateName.EndsWith(": Tell", StringComparison.Ordinal);
+    }
+
     /// <param name="misses">After the first right answer.</param>
     [Theory, InlineData(0), InlineData(1)]
     public void A_question_with_several_right_answers_is_right_without_a_miss(int misses)

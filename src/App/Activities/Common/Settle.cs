@@ -1,6 +1,9 @@
 namespace NV.Activities;
 
-/// <summary>Waits until the voice has ended and what an answer has set going has come to rest.</summary>
+/// <summary>
+/// Waits until the voice has ended and what an answer has set going has come to rest. Who has a passage read meanwhile, which takes long,
+/// is asked the next question all the same.
+/// </summary>
 public sealed class Settle : MachineAction
 {
     /// <summary>So many seconds at least: after a miss, what is shown now is news.</summary>
@@ -14,16 +17,20 @@ public sealed class Settle : MachineAction
 
     double _until;
     List<Animator> _moving = [];
+    List<PassageReader> _readers = [];
 
     protected override void Enter()
     {
         _until = Clock.Now + (Misses.Value > 0 ? News : Known) - 1e-6;
         _moving = Answers.Live?.GetAllBelow<Animator>() ?? [];
+        _readers = Scenes.FindAll<PassageReader>();
     }
 
     protected override void Update()
     {
-        if (Clock.Now >= _until && AudioManager.Instance is not { Voice: not null }
+        if (Clock.Now >= _until
+            && (AudioManager.Instance is not { Voice: not null }
+                || _readers.Exists(static reader => reader is { IsDestroyed: false, IsReading: true }))
             && !_moving.Exists(static thing => thing is { IsDestroyed: false, IsWorking: true, IsAtRest: false })) Finish();
     }
 }
