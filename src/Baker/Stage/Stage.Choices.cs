@@ -99,7 +99,7 @@ public static partial class Stage
         foreach (var card in board._cards)
         {
             card._word.Object.Add(new SmartText());
-            card.Object.Add(new CorrectAnswer());
+            card.Object.GetOrAdd<CorrectAnswer>(); // a second one would never be told what is wrong
         }
         return [.. board._cards.Select(card => card.Object)];
     }

@@ -60,7 +60,7 @@ public class ScoringTests
         using var test = new ActionFixture();
         SceneObject cat = Answer("cat", true), sun = Answer("sun", false), old = Answer("old", true),
             cards = test.Scene.Add(new SceneObject("cards") { cat, sun, old });
-        cat.Add(Answer("face", true));
+        cat.Add(new("thing") { Answer("face", true) });
         old.IsActive = false;
         var tracking = TrackingManager.Instance!;
         test.Enter(new EnterQuestion { AnswerParent = cards }, new ScoringAttempt { SkillName = "Rhymes" });

@@ -239,7 +239,7 @@ public class TrackingManager : Component
     {
         var present = parent.Live?.GetAllBelow<CorrectAnswer>() ?? [];
         var markers = present.Count > 0 ? present : parent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
-        return markers.FindAll(marker => !markers.Exists(other => other.Object == marker.Object.Parent));
+        return markers.FindAll(marker => !markers.Exists(other => other.Object != marker.Object && marker.Object.IsBelow(other.Object)));
     }
 
     List<string> NamesOf(List<CorrectAnswer> markers, bool isCorrect) =>
