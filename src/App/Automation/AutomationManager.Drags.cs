@@ -99,7 +99,8 @@ public partial class AutomationManager
     bool BeginDrag()
     {
         var zones = _dropZones.Where(zone => zone is { IsDestroyed: false, Object.IsActiveInScene: true }).ToList();
-        var things = zones.Count == 0 ? [] : Scenes.FindAll<Dragable>().FindAll(thing => thing.IsWorking && thing.Clickable.IsOn);
+        var things = zones.Count == 0 ? [] : Scenes.FindAll<Dragable>()
+            .FindAll(thing => thing is { IsWorking: true, Clickable.IsOn: true, InReturnTween: false });
         if (things.Count == 0) return Idle();
         var isRight = UseCorrect;
         var wanted = things.FindAll(thing => thing.Get<CorrectAnswer>() is { } answer && answer.IsOn == isRight);

@@ -62,6 +62,7 @@ public class ChoiceCard : WordPicture
     public IEnumerator<Wait> Prepare(string word, int number, string skill)
     {
         Object.IsActive = true;
+        Tweens.Stop(Object); // it may still have been on its way
         Object.LocalScale = new(0, 0, 1);
         _right.IsActive = _wrong.IsActive = false;
         ForgetChosen();

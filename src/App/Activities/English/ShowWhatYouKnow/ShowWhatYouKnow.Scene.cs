@@ -134,6 +134,7 @@ static class ShowWhatYouKnowScene
             new("Say") { new Pause_Video { VideoPlayer = film }, new PlayAudioClip { AudioClip = clip }, Then("Wait") },
         ];
         speaker.LocalPosition = option.LocalPosition + new Vector3(0, -88 / Stage.PixelsPerUnit, -0.2f);
+        speaker.IsActive = false; // until there is an answer to be said
         return speaker;
     }
 

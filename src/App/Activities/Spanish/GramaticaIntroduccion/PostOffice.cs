@@ -9,16 +9,26 @@ public class PostOffice : Component
     internal SceneObject[] _holes = [];
     internal ChoiceBoard _letters = null!;
 
+    /// <summary>Whoever goes on before all letters are posted leaves the rest of them.</summary>
+    Routine? _posting;
+
     /// <summary>Brings a place to its pigeonhole.</summary>
-    public void Open(SceneObject place, string kind) => place.Position = HoleOf(kind).Position with { Z = place.Position.Z };
+    public void Open(SceneObject place, string kind)
+    {
+        _posting?.Stop();
+        place.Position = HoleOf(kind).Position with { Z = place.Position.Z };
+    }
 
     /// <summary>Says each letter's word, and posts it: the first ones into the first pigeonhole, the others into the second.</summary>
-    public IEnumerator<Wait> Post(string[] kinds, int first)
+    public Routine Post(string[] kinds, int first) => _posting = Start(PostAll(kinds, first));
+
+    IEnumerator<Wait> PostAll(string[] kinds, int first)
     {
         const float Size = 0.62f, Step = 0.82f;
         var letters = _letters._cards.Where(letter => letter.Object.IsActive).ToList();
         foreach (var (i, letter) in letters.Index())
         {
+            if (!letter.Object.IsActiveInScene) yield break;
             letter.IsOpen = false;
             var (kind, count) = i < first ? (0, i) : (1, i - first);
             var saying = letter.Start(letter.Say());
@@ -31,7 +41,12 @@ public class PostOffice : Component
         }
     }
 
-    public string[] Together(string[] words, string[] others) => [.. words, .. others];
+    public string[] Together(string[] words, string[] others)
+    {
+        _posting?.Stop();
+        return [.. words, .. others];
+    }
+
     public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";
 
     SceneObject HoleOf(string kind) => Array.Find(_holes, hole => hole.Name == kind) ?? _holes[0];
