@@ -3,9 +3,9 @@ namespace NV.Common;
 /// <summary>Where words and letters stand. Occurrences count from 0, without regard to case.</summary>
 public partial class SmartText
 {
-    /// <summary>The first character of a word, or of a part of one in letter mode; an empty record when it does not occur.</summary>
     public bool HasWord(string word) => word != "" && Text.IndexOfWordOccurrence(word) >= 0;
 
+    /// <summary>The first character of a word, or of a part of one in letter mode; an empty record when it does not occur.</summary>
     public TextCharacter FirstLetter_CharInfo(string word, int occurance) => CharacterAt(Find(word, occurance, _returnClickedLetter));
 
     public TextCharacter FirstLetter_CharInfoSubstring(string substring, int occurance) =>

@@ -53,6 +53,9 @@ public sealed record Rounds
     /// <summary>Learns from the scene how many exercises a question has.</summary>
     internal DatasetScript? Script { get; private init; }
 
+    /// <summary>Scripts that introduce something say so in their names, by which the curriculum knows them, too.</summary>
+    internal bool IsIntroduction => Script?.GetType().Name.Contains("Intro", StringComparison.OrdinalIgnoreCase) == true;
+
     /// <summary>For scripts that don't tell how many questions they have: all of them.</summary>
     public static Rounds OverAll(DatasetScript script) => (Rounds)script with
     {

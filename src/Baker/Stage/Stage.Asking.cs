@@ -13,7 +13,7 @@ public static partial class Stage
         }
         else exercises[0].Name = ""; // there is nothing to tell it from
         var things = ThingsOf(mascot, exercises);
-        if (rounds is { Introduction: [], Script: { } script, Next: not null } && script.GetType().Name.Contains("Intro", StringComparison.OrdinalIgnoreCase)
+        if (rounds is { IsIntroduction: true, Introduction: [], Next: not null }
             && exercises[0] is { Before: [], IsJudged: true, Answers: not null } first)
             rounds = rounds with { Introduction = Example(rounds, first) };
         rounds.Play.States = Questions(rounds, mascot, exercises, exercises.All(exercise => exercise.IsTest), rounds.Introduction);
