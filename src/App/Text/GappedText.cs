@@ -92,7 +92,8 @@ public abstract class GappedText : Component
         if (NumberOf(linkId) is var number && number < filled.Length) filled[number] = true;
         _activityFsm.Set(FilledVariable, filled);
 
-        void Write(string space) => Rewrite(linkId, $"{space}<mark=#{FilledColors[0]}><alpha=#FF><link={linkId}>{word}</link><alpha=#FF></mark>{space}");
+        void Write(string space) => Rewrite(linkId,
+            $"{space}<mark=#{FilledColors[0]}><alpha=#FF><link={linkId}>{word}</link><alpha=#FF></mark>{space}");
     }
 
     /// <summary>Takes the word out of a gap.</summary>

@@ -84,8 +84,8 @@ public static partial class Stage
             (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
 
     /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
-    public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es, Var<string> skill,
-        Var<string> word)
+    public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
+        Var<string> skill, Var<string> word)
     {
         var words = script._gameplayFSM.Declare<string[]>("Words", []);
         var (field, count) = (word.Name, board._cards.Length);
@@ -140,7 +140,8 @@ public static partial class Stage
         SceneObject answers, Func<MachineAction[], MachineAction[], Exercise> answered)
     {
         var clip = rounds.Play.Declare<AudioClip?>("WordClip");
-        var exercise = answered([.. deal, Call(asks, a => a.Show(word))], [Call(asks, a => a.Clip, clip), .. Asks(rounds.Play, say, es, clip)]);
+        var exercise = answered([.. deal, Call(asks, a => a.Show(word))],
+            [Call(asks, a => a.Clip, clip), .. Asks(rounds.Play, say, es, clip)]);
         var way = answers.Get<Way>();
         SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
         (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
@@ -148,8 +149,8 @@ public static partial class Stage
     }
 
     /// <summary>
-    /// The same as a test: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps the
-    /// check in the bar.
+    /// The same as a test: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps
+    /// the check in the bar.
     /// </summary>
     /// <param name="fills">A sentence in whose gap it can be read.</param>
     public static Exercise AsTest(this Exercise exercise, Rounds rounds, GappedSentence? fills = null)
@@ -212,7 +213,8 @@ public static partial class Stage
     /// <summary>Something comes to the answer that is chosen, or is dragged there, and goes back if that is wrong.</summary>
     /// <param name="to">Where it comes to lie on an answer; left out, in its middle.</param>
     /// <param name="above">How far above that place, in pixels of the screen.</param>
-    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f, float above = 0)
+    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f,
+        float above = 0)
     {
         var carried = thing.Thing;
         if (carried.Get<Collider>() == null) carried.Add(new BoxCollider());

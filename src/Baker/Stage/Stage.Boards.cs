@@ -81,7 +81,8 @@ public static partial class Stage
     public static SceneObject Speakers(ChoiceBoard board, float right, float down, float size = 56, bool isPale = false) =>
         Group("Speakers", board._cards.Select(answer =>
         {
-            var button = RoundButton("speaker", isPale ? new(BlueTint, BlueTint, "#C9D8F5", BlueColor, "#CFE0FF") : Blue, size).Reads("Hear it");
+            var button = RoundButton("speaker", isPale ? new(BlueTint, BlueTint, "#C9D8F5", BlueColor, "#CFE0FF") : Blue, size)
+                .Reads("Hear it");
             button.Add(new AnswerSpeaker { _answer = answer, _place = Units(right, -down) });
             return button;
         }));

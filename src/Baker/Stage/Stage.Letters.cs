@@ -47,7 +47,8 @@ public static partial class Stage
         [CallerFilePath] string recipe = "")
     {
         var moving = Thing(InColor(thing, number), height, new(MiddleX, Ground), hasShadow: false, recipe);
-        if (Looks(thing, Path.GetDirectoryName(recipe)!) is [_, _, ..] looks) moving.Look.Get<Sprite>()!.Picture = looks[number % looks.Length];
+        if (Looks(thing, Path.GetDirectoryName(recipe)!) is [_, _, ..] looks)
+            moving.Look.Get<Sprite>()!.Picture = looks[number % looks.Length];
         var place = ArtPlace.Of(thing)!;
         var (width, high) = (place.Width * moving.Scale, place.Height * moving.Scale);
         var (middle, radius) = (place.MiddleIn(moving.Size, moving.Scale), width == high ? high / 2 : Math.Min(16, high / 3));
@@ -106,7 +107,8 @@ public static partial class Stage
     /// <summary>Where a letter on a thing of the art is missing.</summary>
     /// <param name="empty">What is seen there until then: "egg#place" for the dotted shape of an egg, or another thing.</param>
     /// <param name="given">The thing on which one stands that isn't missing.</param>
-    public static SceneObject LetterPlaceOn(string empty, float height, string given, float givenHeight, [CallerFilePath] string recipe = "")
+    public static SceneObject LetterPlaceOn(string empty, float height, string given, float givenHeight,
+        [CallerFilePath] string recipe = "")
     {
         SceneObject gap = Picture(empty, height, recipe), above = Picture(empty.Split('#')[0] + "#held", height, recipe).Named("Above"),
             look = Art(given, givenHeight, recipe);

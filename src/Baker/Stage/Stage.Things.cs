@@ -78,7 +78,8 @@ public static partial class Stage
     /// <summary>The same for a thing with a second place for a text.</summary>
     /// <param name="place">What the art calls it: "head".</param>
     /// <param name="isSilent">Nobody says it.</param>
-    public static Layer Also(this WordPicture thing, string place, Var<string> text, bool isSilent = false, [CallerFilePath] string recipe = "")
+    public static Layer Also(this WordPicture thing, string place, Var<string> text, bool isSilent = false,
+        [CallerFilePath] string recipe = "")
     {
         var body = thing._word.Object.Parent!.Parent!;
         var look = body.GetAllBelow<Sprite>().First();
@@ -245,7 +246,8 @@ public static partial class Stage
         bubble.Add(words);
         var speech = new SpeechBubble
         {
-            _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high), _mostWidth = most / PixelsPerUnit,
+            _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high),
+            _mostWidth = most / PixelsPerUnit,
             _margin = Units(76, height - words.Get<Label>()!.Size * PixelsPerFontSize * FontFace.Reading.LineHeight),
             _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : isLow ? 0 : -1),
             _mostHeight = isAbove ? (360 - place.Y - above) / PixelsPerUnit : float.PositiveInfinity,

@@ -43,7 +43,8 @@ sealed class TextCheck
         foreach (var (i, (rank, name, place)) in texts.Index())
         {
             Note("is {0:0} pixels too near to the edge", name, place, Edge + Beyond(place, Whole));
-            if (FrameOf(rank, place) is { } frame) Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
+            if (FrameOf(rank, place) is { } frame)
+                Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
             Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
             foreach (var other in texts.Skip(i + 1))
                 if (place.Common(other.Place) is var both && !IsCovered(both, rank, other.Rank))
@@ -98,7 +99,8 @@ sealed class TextCheck
     Rect? FrameOf(int rank, Rect text)
     {
         for (var i = rank - 1; i >= 0; i--)
-            if (_shown[i] is { IsFlat: true, Opacity: > 0.9f, Visual: not Label and { MaskInteraction: MaskInteraction.None }, Place: var place }
+            if (_shown[i] is { IsFlat: true, Opacity: > 0.9f, Visual: not Label and { MaskInteraction: MaskInteraction.None },
+                Place: var place }
                 && place.Contains(text.Center) && place.Height > text.Height * 0.8f && place.Width > text.Width / 2)
                 return place.Width < Screen.Width * 0.9f ? place : null;
         return null;

@@ -113,7 +113,8 @@ public abstract class AnswerSheet : Sheet
     {
         var question = Copy(_textPrefab.Object);
         var first = text.Split('\n')[0];
-        question.Get<SmartText>()!.SetText($"<line-indent=38>{first}</line-indent>{text[first.Length..]}", raiseEvent: true); // after a sign
+        question.Get<SmartText>()!.SetText($"<line-indent=38>{first}</line-indent>{text[first.Length..]}",
+            raiseEvent: true); // after a sign
         _createdText.Add(question);
         return question;
     }

@@ -13,6 +13,7 @@ public class FilmCard : ChoiceCard
     protected override void OnShown()
     {
         if (VideoJsonReader.Instance.VideoPath(Word) is not { } path) Log.Warning($"There is no film '{Word}'.");
-        else _player.InitializeVideo($"{MediaServerSelector.Instance.Live?.GetVideoMediaServer().TrimEnd('/')}/{path}", null, showfirstframe: true);
+        else _player.InitializeVideo($"{MediaServerSelector.Instance.Live?.GetVideoMediaServer().TrimEnd('/')}/{path}", null,
+            showfirstframe: true);
     }
 }

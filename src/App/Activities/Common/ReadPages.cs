@@ -39,7 +39,8 @@ public class ReadPages : Component
     {
         if (page.Live?.GetBelow<SmartText>() is not { } text) yield break;
         var plain = text.Text;
-        if (words != "") text.SetText(plain.Replace(words, $"<mark=#FFD766 padding=\"6,6,2,2\">{words}</mark>", StringComparison.Ordinal), true);
+        if (words != "") text.SetText(plain.Replace(words, $"<mark=#FFD766 padding=\"6,6,2,2\">{words}</mark>", StringComparison.Ordinal),
+            true);
         yield return Start(Read(text, plain));
     }
 

@@ -60,7 +60,8 @@ static class RestingBooks
             new("Prepare") { prepare, Then("Open") },
             new("Open")
             {
-                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(), Then("Show"),
+                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(),
+                Then("Show"),
             },
             new("Show") { Call(book, b => b.Show(page)), Then("Corners") },
             new("Corners") { new If(page, ">", 0, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },

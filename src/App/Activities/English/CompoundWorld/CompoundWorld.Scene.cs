@@ -49,7 +49,8 @@ static class CompoundWorldScene
         (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
         var finds = new Exercise(skills[1])
         {
-            Name = "Find", IsAskable = isThere, Things = [picture["sentence"], picture["sheep"], sentence.Object.At(640, 283), found.Object.At(1084, 206)],
+            Name = "Find", IsAskable = isThere, Things = [picture["sentence"], picture["sheep"], sentence.Object.At(640, 283),
+                found.Object.At(1084, 206)],
             Show =
             [
                 Call(found, f => f.Forget()), Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(word), isThere),

@@ -76,8 +76,8 @@ static class DecodableBooksScene
                 new SayInstruction
                 {
                     English = Stage.Say("Tap a bold word to learn what it means."), EnglishText = "Tap a bold word to learn what it means.",
-                    Spanish = Stage.Di("Toca una palabra en negrita para saber qué significa."), SpanishText = "Toca una palabra en negrita.",
-                    IsIntroduction = true,
+                    Spanish = Stage.Di("Toca una palabra en negrita para saber qué significa."),
+                    SpanishText = "Toca una palabra en negrita.", IsIntroduction = true,
                 },
                 Then("Begin"),
             },

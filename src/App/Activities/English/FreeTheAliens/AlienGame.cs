@@ -67,7 +67,8 @@ public abstract class AlienGame : Component
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
     /// <summary>So does whoever took it for another one.</summary>
-    public IEnumerator<Wait> SayLetterOn(SceneObject alien) => SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
+    public IEnumerator<Wait> SayLetterOn(SceneObject alien) =>
+        SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
 
     public void StopAliens()
     {

@@ -8,7 +8,8 @@ static class MakingMusicScene
     {
         var (picture, rounds) = (new Sketch(), Rounds.OverAll(s));
         var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Standing().Spoken();
-        return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
+        return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"),
+            "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
                 right: s.Text(q => q.CorrectsAltText), s.Text(q => q.Distractor1AltText), s.Text(q => q.Distractor2AltText))
             .In(picture));
@@ -26,7 +27,8 @@ static class MakingMusicScene
     {
         const float Yoke = 18, Clapper = 298, Swing = 0.2f;
         var above = bell.Size.Y / 2 - Yoke * bell.Scale;
-        (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)), (6 * Swing, 0)];
+        (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)),
+            (6 * Swing, 0)];
         var pulled = Stage.Art("bell-rope", 150).Beside(0, 75);
         pulled.Add(new BoxCollider());
         var rope = bell.Body.AddBehind(Stage.Group("Rope", pulled).Beside(0, Clapper * bell.Scale - bell.Size.Y / 2));

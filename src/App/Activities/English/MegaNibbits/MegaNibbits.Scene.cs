@@ -36,7 +36,8 @@ static class MegaNibbitsScene
         return
         [
             .. Decoding.Decode(s, Stage.LiveMascot(), cookie, parts, lollipops, picture,
-                "Tap the cookie.", "Each bite of this cookie is a part of a word.", "Toca la galleta. Cada mordida es una parte de una palabra.",
+                "Tap the cookie.", "Each bite of this cookie is a part of a word.",
+                "Toca la galleta. Cada mordida es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,
         ];

@@ -35,8 +35,8 @@ static class MonsterBlendScene
             {
                 Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             },
-            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
-            "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
+            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures,
+            "Listen to the rocks. Which word do they say?", "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [
                 Call(script, s => s.SetRockAndTextPosition()), new Hide([.. groups]), new Pick(all, question, group), new Show(group),

@@ -43,7 +43,8 @@ static class MyKindOfArtScene
         var tiles = Stage.Phrases(3, 186, 72, isRow: true, between: 60);
         tiles.Object.At(640, 574);
         var board = tiles.PutInto(places);
-        var exercise = board.Ask(asking, mascot.Asks("What belongs to which story?"), "Drag each one to its story. What both have belongs in the middle.",
+        var exercise = board.Ask(asking, mascot.Asks("What belongs to which story?"),
+            "Drag each one to its story. What both have belongs in the middle.",
             es: "Arrastra cada uno a su cuento. Lo que tienen los dos va en el medio.", skill, first,
             Call(board, b => b.DealGroups(dealt, new[] { "0", "1", "2" })));
         exercise.Show = [.. exercise.Show, Call(left, l => l.Show(first)), Call(right, r => r.Show(second))];

@@ -44,7 +44,8 @@ static class SolveItScene
             CountAnswers = answers => new Set(answers, 2),
         }, page, [finding, solving], Stage.Explains(play, intro, page, "Next",
             [.. Stage.Below(page, finds.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
-            ("Something goes wrong here, and somebody does something about it.", "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
+            ("Something goes wrong here, and somebody does something about it.",
+                "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
             ("The problem: The kite hangs in a tree. The solution: Ana gets a ladder.",
                 "El problema: La cometa cuelga de un árbol. La solución: Ana trae una escalera.")));
         return Stage.Activity(picture.Place + "#!fish1,fish2", script, play, Questionnaire.Beside<SolveIt.SolveItData>(),

@@ -30,7 +30,8 @@ static class SyllableStoryScene
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
         play.Declare<string[]>("MultipleChoiceLetters", ["A. ", "B. ", "C. ", "D. "]);
         var bar = Bar(letters.Object);
-        SceneObject choose = boxes.Object, find = Stage.Group("Word", Stage.Art("chocolate-wrapper", 100).At(640, 548), bar.Object.At(640, 447));
+        SceneObject choose = boxes.Object, find = Stage.Group("Word", Stage.Art("chocolate-wrapper", 100).At(640, 548),
+            bar.Object.At(640, 447));
         var verdict = Stage.FloatingVerdict();
         var card = Stage.Group("Story", sketch["sheet"], picture.Object.At(297, 239), story.Object.At(750, 236).Reads(), choose, find,
             verdict.Object.At(1090, 372));

@@ -25,8 +25,8 @@ static class SymphonemeScene
         change._isSilent = true; // the instruction says it
         change._word.MaxSize = 54 / Stage.PixelsPerFontSize;
         var asks = picture.Mascot.Asks("Change: …", BubbleAt.Left, 300, shows: Shows.Picture);
-        var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.", skill, given,
-            Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
+        var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
+            skill, given, Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
             Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added));
         plays.Ask =
         [
@@ -47,7 +47,8 @@ static class SymphonemeScene
             return
             [
                 .. Stage.Hop(drum), new PictureKeys(picture[who].Get<Sprite>()!, (0.2f, who), (0.21f, who + "-happy")),
-                new ScaleKeys(mallet, (0, 0), (0.01f, 1)), new AngleKeys(mallet, (0, 190), (0.2f, 130), (0.35f, 170), (0.5f, 130), (0.7f, 170)),
+                new ScaleKeys(mallet, (0, 0), (0.01f, 1)),
+                new AngleKeys(mallet, (0, 190), (0.2f, 130), (0.35f, 170), (0.5f, 130), (0.7f, 170)),
             ];
         }
     });

@@ -188,13 +188,15 @@ static class TimeSeekersScene
     static readonly Journey[] _journeys =
     [
         new("Clocks Without Hands", "Off we go, to Egypt, long ago!", "Back to today, and to our clocks!", "en-g23-04",
-            ["Long ago, there were no clocks with hands.", "In Egypt, people watched a stone’s [shadow].", "It crept along as the sun moved."],
+            ["Long ago, there were no clocks with hands.", "In Egypt, people watched a stone’s [shadow].",
+                "It crept along as the sun moved."],
             ["At night, [water] dripped out of a pot.", "Marks in the pot showed the time."],
             ["In China, people burned a sweet powder.", "Each hour, their noses met a new [smell].",
                 "“I am hungry! It must be [time for lunch]!”"]),
         new("A Ship Full of Ice", "Off we go, to the year 1833!", "Back to today, and to our freezers!", "en-g45-04",
             ["In 1833, nobody had a freezer.", "Ice was for winter, and for cold places."],
-            ["Each winter, the water of a [lake] froze.", "Workers cut thick blocks out of the ice.", "A [ship] carried them to hot India."],
+            ["Each winter, the water of a [lake] froze.", "Workers cut thick blocks out of the ice.",
+                "A [ship] carried them to hot India."],
             ["The trip was long: it took [four months].", "In India, the ice was still [cold].", "People came to touch it."]),
         new("The Towers That Waved", "Off we go, to France, long ago!", "Back to today, and to our phones!", "en-g612-04",
             ["In 1790, news was only as fast as a [horse].", "Then a man had a new idea."],

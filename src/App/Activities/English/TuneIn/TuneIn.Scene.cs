@@ -57,6 +57,7 @@ static class TuneInScene
             DatasetName = $"Radio Stories {i / Each + 1}", SkillName = Skill, QuestionWord = text.Question.Split(' ')[0],
             ImportantWords = "N/A", QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
             Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
-        }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })), Stage.Play(rounds, picture.Mascot, exercise), Skill);
+        }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })),
+            Stage.Play(rounds, picture.Mascot, exercise), Skill);
     }
 }

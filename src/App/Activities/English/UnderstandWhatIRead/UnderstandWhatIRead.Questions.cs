@@ -163,7 +163,8 @@ public partial class UnderstandWhatIRead
     public IEnumerator<Wait> GetPreSummary(SceneObject submittedAnswer)
     {
         if (AnswerOf(submittedAnswer) is not (>= 0 and var answer)) yield break;
-        var summary = Load<AudioClip>(string.Create(CultureInfo.InvariantCulture, $"summary.{_questionSuffix}.{answer + 1}"), _datasetBundle);
+        var summary = Load<AudioClip>(string.Create(CultureInfo.InvariantCulture, $"summary.{_questionSuffix}.{answer + 1}"),
+            _datasetBundle);
         while (!summary.IsComplete()) yield return Wait.Frame;
         _gameplayFSM.Set("summaryAudio", summary.Result);
     }
@@ -242,7 +243,8 @@ public partial class UnderstandWhatIRead
 
     IEnumerator<Wait> Highlight(int entry)
     {
-        var picture = Load<Picture>(string.Create(CultureInfo.InvariantCulture, $"pagehighlight.{_questionSuffix}.{entry}"), _datasetBundle);
+        var picture = Load<Picture>(string.Create(CultureInfo.InvariantCulture, $"pagehighlight.{_questionSuffix}.{entry}"),
+            _datasetBundle);
         while (!picture.IsComplete()) yield return Wait.Frame;
         _pageHighlight.Picture = picture.Result;
         if (picture.Result.Live is { } shown) _pageHighlight.Object.LocalScale = new(PageWidth / shown.Size.X, PageWidth / shown.Size.X, 1);

@@ -8,7 +8,8 @@ static class WordPartsPracticeScene
     /// <summary>The child lets the bear lift the strong part of a word, and learns where words are stressed.</summary>
     [Recipe("2-3", Trains.Words)]
     static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("lumber-camp", s => StressedSyllables.Play(s,
-        "Which part is the strongest?", "Listen. Tap the bear with the strongest part of", "Escucha. Toca el oso con la parte más fuerte de"),
+        "Which part is the strongest?", "Listen. Tap the bear with the strongest part of",
+        "Escucha. Toca el oso con la parte más fuerte de"),
         StressedSyllables.Words<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
         [
             ("first", [("ti-ger", 1), ("car-rot", 1), ("el-e-phant", 1), ("gi-raffe", 2), ("po-ta-to", 2)]),

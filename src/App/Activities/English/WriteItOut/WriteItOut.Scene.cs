@@ -47,7 +47,8 @@ static class WriteItOutScene
                 Call(text.Get<SmartText>()!, t => t.SetText(passage, true)), Call(asks, a => a.Show(s.Text(q => q.Prompt))),
                 Call(picture.Mascot, m => m.Remember(passage)),
             ],
-            Ask = Stage.AsksWord(play, asks, "Read the text. Then write what you think.", es: "Lee el texto. Después escribe lo que piensas."),
+            Ask = Stage.AsksWord(play, asks, "Read the text. Then write what you think.",
+                es: "Lee el texto. Después escribe lo que piensas."),
             Answer =
             [
                 Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, new SetNavbarNextButtonEvent { EventToCall = "Sent" },

@@ -24,7 +24,8 @@ static class CaracteristicasDelTextoIntroduccionScene
         var (mascot, board) = (Stage.LiveMascot(), doors);
         var choice = Stage.Choice(play, board, [play.Text("SkillName", Skill)],
             [new Set(isShown, false), new WaitForChange(isShown), new Show(shown)],
-            Stage.Asks(play, "What is the yellow part called? Open its door.", es: "¿Cómo se llama la parte amarilla? Abre su puerta.", board));
+            Stage.Asks(play, "What is the yellow part called? Open its door.",
+                es: "¿Cómo se llama la parte amarilla? Abre su puerta.", board));
         choice.IsAskable = null; // the dataset's machine deals the doors
         play.States = Stage.Questions(new()
         {

@@ -8,8 +8,8 @@ static class TrainScene
     static readonly Picture[] _cars = ["toy-car#=46C283", "toy-car#=A58CFF"];
 
     /// <summary>
-    /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word: the
-    /// train drives to its station. The other pictures are those of the questions around.
+    /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word:
+    /// the train drives to its station. The other pictures are those of the questions around.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
     public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()

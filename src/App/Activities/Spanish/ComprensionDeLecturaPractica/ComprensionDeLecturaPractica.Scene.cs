@@ -50,8 +50,8 @@ static class ComprensionDeLecturaPracticaScene
             {
                 TextPartObject = sentences.Object, Text = text, CorrectLines = lines, HighlightWithBox = true, LimitSelections = true,
             }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego el botón verde.")),
-            Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))), Ask("Drag the sentences, then tap the check.",
-                "Arrastra las oraciones y luego toca el botón verde.")),
+            Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
+                Ask("Drag the sentences, then tap the check.", "Arrastra las oraciones y luego toca el botón verde.")),
         ];
         foreach (var (i, exercise) in exercises.Index())
         {

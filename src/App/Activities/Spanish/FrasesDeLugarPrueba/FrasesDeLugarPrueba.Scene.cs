@@ -56,7 +56,7 @@ static class FrasesDeLugarPruebaScene
 
     static FrasesDeLugarPruebaQuestionData Placed(string phrase, string[] at, bool isFirst) => new()
     {
-        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = at[0], HotspotY = at[1], HotspotZ = at[2],
-        PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? FurniturePlaces.DepthTexts : [],
+        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = at[0], HotspotY = at[1],
+        HotspotZ = at[2], PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? FurniturePlaces.DepthTexts : [],
     };
 }

@@ -47,5 +47,6 @@ static class RelatarUnTextoPracticaScene
         });
     }
 
-    static IEnumerable<ClipKeys> Nod(Moving head) => [Stage.Moves(head.Body, (0, 0, 0), (0.2f, 4, 14), (0.4f, 0, -4), (0.6f, 4, 14), (0.8f, 0, 0))];
+    static IEnumerable<ClipKeys> Nod(Moving head) =>
+        [Stage.Moves(head.Body, (0, 0, 0), (0.2f, 4, 14), (0.4f, 0, -4), (0.6f, 4, 14), (0.8f, 0, 0))];
 }

@@ -34,13 +34,14 @@ static class SonidosComplejosIntroduccionScene
             [
                 new("Letters")
                 {
-                    new Hide(magnet.Object, cards.Object), Call(asks._bubble, b => b.Show("Son un solo sonido.")), new Pick(instruct, 0, letters),
-                    Call(shown, s => s.Show(letters)), Then("Hear"),
+                    new Hide(magnet.Object, cards.Object), Call(asks._bubble, b => b.Show("Son un solo sonido.")),
+                    new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)), Then("Hear"),
                 },
                 new("Hear")
                 {
                     Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
-                        Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true }, Then("Begin"),
+                        Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true },
+                        Then("Begin"),
                 },
                 new("Begin") { new Hide(shown.Object), new Show(magnet.Object, cards.Object), Then("Next") },
             ],

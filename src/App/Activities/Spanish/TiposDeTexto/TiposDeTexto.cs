@@ -20,7 +20,8 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
     public string DistractorAt(int question) => At(question).DistractorText;
 
     /// <summary>What is told before a question: first what such a text is, then one fact after another.</summary>
-    public string TellingAt(int question) => question == FirstQuestion ? $"{At(question).TitleText} {At(question).SubtitleTextSecondHalfofSentence}"
+    public string TellingAt(int question) => question == FirstQuestion
+        ? $"{At(question).TitleText} {At(question).SubtitleTextSecondHalfofSentence}"
         : At(question).FactsText.ElementAtOrDefault(question - FirstQuestion - 1) ?? "";
 
     /// <summary>An excerpt of the kind, with the last question; "" before that.</summary>
