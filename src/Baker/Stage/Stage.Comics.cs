@@ -20,7 +20,7 @@ public static partial class Stage
         words.Object.Add(says);
         var cards = choices.Select((place, i) =>
         {
-            var card = Touchable($"Figure {i + 1}", width, cardHeight).At(place.X, place.Y);
+            var card = Touchable($"Figure {i + 1}", width, cardHeight).At(place.X, place.Y).Reads();
             card.AddBehind(Shaped("Paper", new(width, cardHeight, 28, PaperColor) { Shadow = Shadow.Button }));
             var look = new SceneObject("Look") { new Sprite { Order = 1 } };
             card.Add(look);

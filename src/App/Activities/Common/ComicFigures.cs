@@ -5,6 +5,13 @@ public class ComicFigures : Component
 {
     const float Enter = 0.3f;
 
+    /// <summary>How the children look, for those who can't see them; all others say who they are by their names.</summary>
+    static readonly Dictionary<string, string> _looks = new()
+    {
+        ["child 1"] = "boy with red hair", ["child 2"] = "girl with braids", ["child 3"] = "boy with glasses",
+        ["child 4"] = "girl with a headscarf", ["child 5"] = "boy with curls", ["child 6"] = "girl with long hair",
+    };
+
     /// <summary>Who is there from the start, and who comes.</summary>
     internal Sprite _still = null!, _own = null!;
 
@@ -33,7 +40,7 @@ public class ComicFigures : Component
     /// <summary>Shows on the cards who may come.</summary>
     public void Offer(int[] figures)
     {
-        foreach (var (choice, figure) in _choices.Zip(figures)) Show(choice, _all[figure], _choiceHeight);
+        foreach (var (choice, figure) in _choices.Zip(figures)) Offer(choice, _all[figure]);
     }
 
     /// <param name="isLeft">Who is there from the start stands at the left.</param>
@@ -44,7 +51,7 @@ public class ComicFigures : Component
         Place(_own.Object, _ownBubble, isLeft ? _right : _left);
         (_line.Text, _ownBubble.GetBelow<Label>(withInactive: true)!.Text) = (line, "");
         _own.Object.IsActive = _ownBubble.IsActive = false;
-        foreach (var (choice, picture) in _choices.Zip(choices)) Show(choice, picture, _choiceHeight);
+        foreach (var (choice, picture) in _choices.Zip(choices)) Offer(choice, picture);
     }
 
     /// <summary>A figure that was chosen jumps into the picture.</summary>
@@ -62,6 +69,13 @@ public class ComicFigures : Component
         own.LocalScale = new(0, 0, 1);
         yield return Tween.Scale(own, 1, Enter).Ease(Ease.OutBack);
         own.Jump(0.15f);
+    }
+
+    void Offer(Sprite choice, Picture? picture)
+    {
+        Show(choice, picture, _choiceHeight);
+        var name = picture?.Name[(picture.Name.IndexOf('/') + 1)..].Replace('-', ' ') ?? "";
+        choice.Object.Parent!.Get<ScreenReaderElement>()?.Text = _looks.GetValueOrDefault(name, name);
     }
 
     static void Place(SceneObject figure, SceneObject bubble, float x)
