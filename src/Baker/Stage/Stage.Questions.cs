@@ -92,7 +92,7 @@ public static partial class Stage
     internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
     {
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
-        Var<bool> isRight = play.Bool("IsRight"), knowsCheck = play.Bool("KnowsCheck");
+        var isRight = play.Bool("IsRight");
         var judged = exercise.IsSubmitted ? "Submit" : "Judge";
         var done = exercise.IsAnswer == null ? judged : "Look";
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
@@ -132,14 +132,13 @@ public static partial class Stage
                 new(At("Submit"))
                 {
                     new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change,
-                    new Remind { English = Say("When you are done, tap the green check."), Spanish = Di("Cuando termines, toca el botón verde."),
-                        IsKnown = knowsCheck },
+                    AboutTheCheck(play),
                     On("Changed", At("Change")), Then(At("Submitted")),
                 },
                 new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
                 new(At("Submitted"))
                 {
-                    new Set(knowsCheck, true), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+                    new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
                 },
             ],
             .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away
@@ -192,6 +191,13 @@ public static partial class Stage
             IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
         })]);
     }
+
+    /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
+    static Remind AboutTheCheck(StateMachine play) => new()
+    {
+        English = Say("When you are done, tap the green check."), Spanish = Di("Cuando termines, toca el botón verde."),
+        IsKnown = play.Bool("KnowsCheck"),
+    };
 
     /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>
     /// <param name="name">Of its states; left out, the exercise's.</param>

@@ -48,7 +48,7 @@ public static partial class Stage
                 Call(steps, s => s.HasSound(clip), isHeard), Call(steps, s => s.Allow(mayRepeat, isHeard)),
                 Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
                 Await(NavButtons.RecordAndStop, "Again", isOptional: true),
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"),
+                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, AboutTheCheck(module), On("Hear", "Hear"),
                 On("Again", "Repeat"),
                 Then("Send"),
             },
@@ -56,7 +56,7 @@ public static partial class Stage
             new("Repeat") { Tells("Record Again"), Then("Begin") },
             new("Send")
             {
-                Call(steps, s => s.StopPlaying()), new UploadRecordings(), Allow(next: false, record: false, replay: false),
+                new Set(AboutTheCheck(module).IsKnown, true), Call(steps, s => s.StopPlaying()), new UploadRecordings(), Allow(next: false, record: false, replay: false),
                 new If(closes, "Close", "Return"), On("Close", "Close"), On("Return", "Return"),
             },
             new("Close") { new CloseRecordModule { Wait = false }, Then("Return") },

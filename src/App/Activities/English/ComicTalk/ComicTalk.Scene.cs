@@ -55,7 +55,7 @@ static class ComicTalkScene
             },
             .. Stage.Recorded(play, picture.Mascot, module,
                 [Call(says, w => w.Clip, clip), .. Stage.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip)], scored, target, number,
-                longest: 20, called: recording),
+                longest: 8, called: recording),
         ]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Stage.ComicTalk.Select((row, i) =>
         {

@@ -133,7 +133,7 @@ static class NoteThisScene
             },
             new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and say the word.",
-                es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 12, name: "MSW_{0}"),
+                es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 5, name: "MSW_{0}"),
             .. Stage.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
         return [picture["freezer"], mascot.Object, speech.Object.Parent!, asks.Object, page, spelling, notebook, module];

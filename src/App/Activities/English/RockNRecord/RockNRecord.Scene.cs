@@ -43,7 +43,7 @@ static class RockNRecordScene
             new("Say it") { Call(band._phrase, p => p.Say()), Then("Record") },
             .. Stage.Recorded(play, mascot, module,
                 Stage.Asks(play, "Tap the microphone, and say it like me.", es: "Toca el micrófono y dilo como yo."), Skill, phrase, number,
-                longest: 15),
+                longest: 8),
         ]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfWhole(new Script.RockNRecordData
         {

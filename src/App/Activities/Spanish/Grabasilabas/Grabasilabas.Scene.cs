@@ -49,7 +49,7 @@ static class GrabasilabasScene
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
-                es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 10),
+                es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 5),
         ]);
         return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
     }, Questions(), skills: Skill);
