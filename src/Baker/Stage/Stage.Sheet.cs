@@ -18,7 +18,7 @@ public static partial class Stage
     internal static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide,
         (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, string recipe)
     {
-        const float bar = 36, edge = 18, PlayLeft = 160, PlayRight = 1120;
+        const float bar = 36, edge = 18, above = 8,  PlayLeft = 160, PlayRight = 1120;
         var look = Art(sheet, height, recipe);
         var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         var place = ArtPlace.Of(sheet)!;
@@ -28,12 +28,11 @@ public static partial class Stage
             right = Math.Max(0, x + middle.X + room.X / 2 - PlayRight + edge);
         (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
-        var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
-        if (set.IsOneLine)
-        {
-            text.Get<Label>()!.Alignment = TextAlignment.Top;
-            page.GetBelow<Column>()!.Padding = new(0, 0, 0, (room.Y - set.LineHeight) / 2 / PixelsPerInterfaceUnit);
-        }
+        var page = Scrolling(room.X, room.Y + above,
+            [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
+        if (set.IsOneLine) text.Get<Label>()!.Alignment = TextAlignment.Top;
+        var lowered = set.IsOneLine ? (room.Y - set.LineHeight) / 2 : 0;
+        page.GetBelow<Column>()!.Padding = new(0, 0, 0, (above + lowered) / PixelsPerInterfaceUnit);
         var question = FittingText(33, bubble.Width - 60, bubble.Height + 4); // there is air above and below its letters
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Reads().Add(heading);
@@ -44,7 +43,7 @@ public static partial class Stage
             .Beside(Math.Min(x + middle.X + room.X / 2 + 12, PlayRight - 32) - MiddleX, y - MiddleY + middle.Y - room.Y / 2 - 12);
         var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader, _below = Group("Beside"),
             _isFixed = true };
-        var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y), speech, reader);
+        var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y - above / 2), speech, reader);
         card.Add(paper);
         var passage = text.Get<LinkedPassage>()!;
         passage._found = finds;
