@@ -177,7 +177,10 @@ public sealed class Questionnaire
                 return new JsonArray([.. text.Split('|').Select(part => JsonValue.Create(part.Trim()))]);
             return JsonNode.Parse(text)!;
         }
-        catch (JsonException) { throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'."); }
+        catch (JsonException)
+        {
+            throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'.");
+        }
     }
 
     /// <summary>Each dataset: by number as text, or in a list with its number.</summary>

@@ -99,10 +99,12 @@ public static partial class Stage
         MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         var hasParts = exercise.IsComplete != null && !isTest; // a question is right only if all its parts were, without a miss
-        string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"), exercise.Before.Length == 0 ? "Show" : "Begin"];
+        string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"),
+            exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
         [
-            .. exercise.Before.Select((step, i) => new State(At(before[i])) { step, Then(At(before[i + 1])), On(Transition.Failed, At("Pass over")) }),
+            .. exercise.Before.Select((step, i) => new State(At(before[i]))
+                { step, Then(At(before[i + 1])), On(Transition.Failed, At("Pass over")) }),
             new(At(before[^1]))
             {
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
@@ -111,15 +113,22 @@ public static partial class Stage
             },
             .. exercise.IsAskable is not { } isAskable ? [] : (State[])
             [
-                new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")) },
+                new(At("Check"))
+                {
+                    new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")),
+                    On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
+                },
             ],
-            new(At("Pass over")) { Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next) },
+            new(At("Pass over"))
+            {
+                Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
+            },
             new(At("Ask"))
             {
                 Counts(new EnterQuestion
                 {
-                    QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number, AnswerParent = exercise.Answers,
-                    UseObjectName = exercise.AreNamed,
+                    QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,
+                    AnswerParent = exercise.Answers, UseObjectName = exercise.AreNamed,
                 }),
                 Then(At("Listen")),
             },
@@ -138,7 +147,8 @@ public static partial class Stage
                 new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
                 new(At("Submitted"))
                 {
-                    new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+                    new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false },
+                    Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
                 },
             ],
             .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away
@@ -159,8 +169,8 @@ public static partial class Stage
             },
             new(At("Wrong"))
             {
-                new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [], Call(mascot, m => m.Feel(MascotMood.Thinking)),
-                exercise.Wrong, Then(At("Again")),
+                new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [],
+                Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")),
             },
             new(At("Again"))
             {
@@ -178,8 +188,8 @@ public static partial class Stage
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell"))
             {
-                forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
-                Then(exercise.Next),
+                forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell,
+                new Settle { Misses = misses, Answers = exercise.Answers }, Then(exercise.Next),
             },
             new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];
@@ -212,7 +222,8 @@ public static partial class Stage
             },
             new(At("Ask"))
             {
-                exercise.Ask, new WaitForAudioInChannel { Channel = AudioChannel.Instruction }, Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
+                exercise.Ask, new WaitForAudioInChannel { Channel = AudioChannel.Instruction },
+                Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
             },
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(name == "" ? exercise.Next : name) },
@@ -222,8 +233,8 @@ public static partial class Stage
     }
 
     /// <summary>
-    /// Before the first question of an introduction the mascot solves the last one, which is a long way off. The arrow of the bar leads on at
-    /// once, and whoever has played it before sees nothing of it.
+    /// Before the first question of an introduction the mascot solves the last one, which is a long way off. The arrow of the bar leads on
+    /// at once, and whoever has played it before sees nothing of it.
     /// </summary>
     static State[] Example(Rounds rounds, Exercise exercise)
     {
@@ -234,12 +245,15 @@ public static partial class Stage
         foreach (var state in shown) state.Add(On("Skip", name));
         return
         [
-            new("Look for an example") { new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Begin with an example"), On("Known", "Next") },
+            new("Look for an example")
+            {
+                new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Begin with an example"), On("Known", "Next"),
+            },
             new("Begin with an example")
             {
-                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP }, new SetNavBarNextButtonEnabled(), Skips(),
-                new Set(last, rounds.Total), rounds.First == 0 ? [new Add(last, -1)] : [], rounds.Next!(last), Then(shown[0].Name), On("Skip", name),
-                On(Transition.Failed, name),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Skips(), new Set(last, rounds.Total), rounds.First == 0 ? [new Add(last, -1)] : [],
+                rounds.Next!(last), Then(shown[0].Name), On("Skip", name), On(Transition.Failed, name),
             },
             .. shown,
             new(name) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
