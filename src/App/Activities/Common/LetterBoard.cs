@@ -58,6 +58,13 @@ public class LetterBoard : Component
 
     DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
+    /// <summary>There are at least so many letters and places now; answers them all, for a script that writes on them.</summary>
+    public (List<SceneObject> Letters, List<SceneObject> Places) MakeRoom(int letters, int places)
+    {
+        (_letters, _places) = (_letters.Grown(letters), _places.Grown(places));
+        return ([.. _letters.Select(letter => letter.Object)], [.. _places.Select(place => place.Object)]);
+    }
+
     /// <summary>Begins a word of which all letters are missing. A blank between two words stays one.</summary>
     public IEnumerator<Wait> Deal(string[] letters, string word) =>
         DealGaps(letters, string.Concat(word.Normalize().Select(letter => letter == ' ' ? ' ' : '_')));

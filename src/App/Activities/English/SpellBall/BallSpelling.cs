@@ -62,6 +62,7 @@ public abstract class BallSpelling : Component
     /// <summary>Writes the letters on the balls, of which the first ones spell the word.</summary>
     public void AssignLettersToSpellWord(string word, string[] letters)
     {
+        if (Get<LetterBoard>() is { } board) (_balls, _dashes) = board.MakeRoom(letters.Length, word.Length);
         foreach (var (ball, letter) in _balls.Zip(letters)) LabelOf(ball).SetText(letter, true);
         GetFirstAccessibleBall();
     }
