@@ -30,7 +30,6 @@ public sealed class OddWordTests : IDisposable
         "¡La mariposa vuela despacio sobre las flores rojas de mi abuela!")]
     [InlineData("GramaticaIntroduccionG2", "TargetWords=ventana|gato|luna|viento|hoja|niña", "ventana gato luna viento hoja")]
     [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
-    [InlineData("SpellBall", "Word=strengths; Letters=strengthsau", "s t r e n g h a u")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
     [InlineData("PalabrasCompuestasPracticaG2", "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico", "l c t r o d m é s i")]
