@@ -20,10 +20,11 @@ static class WordCupScene
         var picture = new Sketch();
         var gap = Stage.GapOnLine(226, 46, 0);
         var text = Stage.Passage("", 33, 780, TextAlignment.Center);
+        text.TextComponent.LineSpacing = 54 / 33f / FontFace.Reading.LineHeight; // a word in the gap covers nothing
         var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };
         var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
         board.Add(asks);
-        var holes = Stage.Labels(184, 62, (400, 363), (640, 399), (880, 363))
+        var holes = Stage.Labels(184, 52, (400, 363), (640, 399), (880, 363))
             .Bring(picture.Thing("ball"), to: () => Stage.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap);
         holes._isMixed = true;
         foreach (var (i, hole) in holes.Writable().Index()) hole.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
@@ -31,7 +32,7 @@ static class WordCupScene
         var script = new WordCup
         {
             Json = "questions", _fsm = play, _introFsm = intro, SentenceText = text, TargetWordText = words[0], Distractor1Text = words[1],
-            Distractor2Text = words[2], BlankOffset = new(0, 0.07f, 0),
+            Distractor2Text = words[2], BlankOffset = new(0, 0.12f, 0),
         };
         asks._script = script;
 

@@ -40,7 +40,10 @@ static class ComprensionDeLecturaG3to5Scene
             exercise.Show = [new MoveTo { Target = cars.Object, Position = home, IsLocal = true }, .. exercise.Show];
             exercise.Tell = [.. exercise.Tell, new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
                 Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }]; // along the cable
-            return Stage.Play(s, picture.Mascot, exercise);
+            return Stage.Play((Rounds)s with
+            {
+                Review = [new("Ride back") { new MoveTo { Target = cars.Object, Position = home, IsLocal = true, Seconds = 1 }, Then("End") }],
+            }, picture.Mascot, exercise);
         }).About(SpokenLanguage.Spanish, asked.Select(set => set.SelectMany(asked => new AskedPage[]
         {
             new(asked.Book, 0, asked.Row["id"], ""), new(asked.Book, asked.Page, asked.Row["id"], asked.Pages[asked.Page - 1]),

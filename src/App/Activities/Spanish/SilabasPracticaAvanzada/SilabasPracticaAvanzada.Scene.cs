@@ -35,7 +35,7 @@ static class SilabasPracticaAvanzadaScene
         s._car = Stage.Art("llama-car", 231);
 
         var mascot = Stage.LiveMascot(128).At(914, 68).With(s._car, Stage.Shake);
-        var words = Stage.FittingText(44, 560);
+        var words = Stage.FittingText(44, 730);
         var gap = Stage.GapOnLine(130, 66, 0);
         var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnn" };
         Stage.Group("Sentence", words, gap).At(640, 195).Reads().Add(sentence);
