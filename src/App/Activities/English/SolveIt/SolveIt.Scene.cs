@@ -20,30 +20,28 @@ static class SolveItScene
 
         var (title, caption) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
-        var problemPlate = picture.Thing("clue", size: 28);
-        problemPlate.Object.IsActive = false; // until the problem is known
         var spurts = new List<Animator>();
-        var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962),
-            Leaks(0.75f, 592, 800, 1008));
-        finds.With([.. spurts]);
+        FoundPhrases warning = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146, Screwed)]),
+            patches = Stage.Finds(Leaks(1, 638), Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
+        patches.With([.. spurts]);
+        warning.Object.Add(patches.Object);
         Animator[] fish = [Stage.Scenery("submarine#fish1", 22, 254, Swims), Stage.Scenery("submarine#fish2", 1236, 218, Swims)];
-        var page = picture.Reading((715, 46, 794, 72), finds, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
+        var page = picture.Reading((715, 46, 794, 72), warning, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
-        var finding = Find("Problem", "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
+        var finding = Find("Problem", warning, "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
             [new Gather(right, problem), new Gather(shown, simple)]);
-        var solving = Find("Solutions", "Now tap the sentences that tell how it was solved.",
+        var solving = Find("Solutions", patches, "Now tap the sentences that tell how it was solved.",
             "Ahora toca las oraciones que dicen cómo se resolvió.",
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
-        finding.Show = [new Hide(problemPlate.Object), .. finding.Show];
-        solving.Show = [.. solving.Show, new Show(problemPlate.Object), Call(problemPlate, p => p.Show(simple))];
+        finding.Show = [Call(patches, p => p.Begin(0)), .. finding.Show];
         solving.Tell = [.. solving.Tell, .. fish.Select(one => Call(one, f => f.Play("right")))];
         var things = Stage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 2),
         }, page, [finding, solving], Stage.Explains(play, intro, page, "Next",
-            [.. Stage.Below(page, finds.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
+            [.. Stage.Below(page, warning.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
             ("Something goes wrong here, and somebody does something about it.",
                 "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
             ("The problem: The kite hangs in a tree. The solution: Ana gets a ladder.",
@@ -79,11 +77,11 @@ static class SolveItScene
             ];
         }
 
-        Exercise Find(string name, string say, string es, MachineAction[] set)
+        Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set)
         {
             var find = Stage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
             find.Name = name;
-            find.Show = [.. set, Call(finds, f => f.Shorten(right, shown)), .. find.Show];
+            find.Show = [.. set, Call(plates, p => p.Shorten(right, shown)), Call(page.Text, t => t.KeepIn(plates)), .. find.Show];
             return find;
         }
     }
