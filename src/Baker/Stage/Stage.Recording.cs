@@ -56,7 +56,8 @@ public static partial class Stage
             new("Send")
             {
                 new Set(AboutTheCheck(module).IsKnown, true), Call(steps, s => s.StopPlaying()), new UploadRecordings(),
-                Allow(next: false, record: false, replay: false), new If(closes, "Close", "Return"), On("Close", "Close"), On("Return", "Return"),
+                Allow(next: false, record: false, replay: false), new If(closes, "Close", "Return"), On("Close", "Close"),
+                On("Return", "Return"),
             },
             new("Close") { new CloseRecordModule { Wait = false }, Then("Return") },
             new("Return") { Call(steps, s => s.Return(caller, machine, variable, finishing, clip)) },

@@ -54,7 +54,10 @@ static class ComicTalkScene
                 Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)), Then("Record"),
             },
             .. Stage.Recorded(play, picture.Mascot, module,
-                [Call(says, w => w.Clip, clip), .. Stage.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip)],
+                [
+                    Call(says, w => w.Clip, clip),
+                    .. Stage.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip),
+                ],
                 scored, target, number, longest: 8, called: recording),
         ]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Stage.ComicTalk.Select((row, i) =>

@@ -157,7 +157,10 @@ static class TimeSeekersScene
                     TextsToAnimate2 = [.. words.Select(word => new TimeSeekersWordAudio { Word = word })],
                     TextLocations = [.. words.Select((_, i) => Place(i % 2 == 0 ? 334 : 926, i < 2 ? 310 : 480))],
                     FontSizes = [.. words.Select(_ => 34)],
-                    StoryPageGroups = [.. Pages.Select(lines => new TimeSeekersStoryPageGroup { StoryPages = [.. lines.Select(line => Line(line, words))] })],
+                    StoryPageGroups = [.. Pages.Select(lines => new TimeSeekersStoryPageGroup
+                    {
+                        StoryPages = [.. lines.Select(line => Line(line, words))],
+                    })],
                 };
             }
         }

@@ -42,7 +42,10 @@ static class ComprensionDeLecturaG3to5Scene
                 Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }]; // along the cable
             return Stage.Play((Rounds)s with
             {
-                Review = [new("Ride back") { new MoveTo { Target = cars.Object, Position = home, IsLocal = true, Seconds = 1 }, Then("End") }],
+                Review =
+                [
+                    new("Ride back") { new MoveTo { Target = cars.Object, Position = home, IsLocal = true, Seconds = 1 }, Then("End") },
+                ],
             }, picture.Mascot, exercise);
         }).About(SpokenLanguage.Spanish, asked.Select(set => set.SelectMany(asked => new AskedPage[]
         {
