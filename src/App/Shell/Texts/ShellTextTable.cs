@@ -198,7 +198,6 @@ static class ShellTextTable
         ("frog", "rana"),
         ("Hint", "Pista"),
         ("Your answer", "Tu respuesta"),
-        ("picture-frame", "cuadro"),
         ("brush", "pincel"),
         ("crayon", "crayón"),
         ("rubber", "borrador"),
