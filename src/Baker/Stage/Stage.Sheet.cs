@@ -4,9 +4,10 @@ namespace NV.Baker;
 
 /// <summary>How a passage is set on a sheet.</summary>
 /// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
+/// <param name="HasPicture">The picture of the passage stands beside title and caption.</param>
 /// <param name="IsOneLine">It stands in the middle of the sheet.</param>
 public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
-    SmartText? Caption = null, bool IsOneLine = false);
+    SmartText? Caption = null, bool IsOneLine = false, bool HasPicture = false);
 
 // Passages on a sheet that belongs to the place, with everything else beside it.
 public static partial class Stage
@@ -31,6 +32,7 @@ public static partial class Stage
         var page = Scrolling(room.X, room.Y + above,
             [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
         if (set.IsOneLine) text.Get<Label>()!.Alignment = TextAlignment.Top;
+        if (set.HasPicture) set.Title!.Object.Add(PictureBeside(set.Title));
         var lowered = set.IsOneLine ? (room.Y - set.LineHeight) / 2 : 0;
         page.GetBelow<Column>()!.Padding = new(0, 0, 0, (above + lowered) / PixelsPerInterfaceUnit);
         var question = FittingText(33, bubble.Width - 60, bubble.Height + 4); // there is air above and below its letters
@@ -51,6 +53,17 @@ public static partial class Stage
         card.Add(lesson);
         card.Add(new LongText());
         return new(card, passage, guide, heading, paper, lesson, finds, answers);
+    }
+
+    static SceneObject PictureBeside(SmartText title)
+    {
+        const float width = 116, height = 110;
+        return new("Picture")
+        {
+            new Rectangle(width / PixelsPerInterfaceUnit, height / PixelsPerInterfaceUnit)
+                { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One },
+            new Image { KeepsAspect = true }, new TitlePicture { _title = title },
+        };
     }
 
     /// <summary>Answers beside a sheet, each at its place.</summary>

@@ -34,7 +34,7 @@ static class EvidenceNeededScene
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
         var press = Press();
-        var page = picture.Reading((762, 72, 716, 92), press, Stage.Labels(), new(Title: title, Caption: author));
+        var page = picture.Reading((762, 72, 716, 92), press, Stage.Labels(), new(Title: title, Caption: author, HasPicture: true));
         SmartText front = page.Text.Get<SmartText>()!, back = Stage.SameBehind(front), webTitle = Stage.Passage(""),
             webAuthor = Stage.Passage(""),
             webText = Stage.Passage("");
