@@ -26,7 +26,8 @@ static class SolveItScene
         patches.With([.. spurts]);
         warning.Object.Add(patches.Object);
         Animator[] fish = [Stage.Scenery("submarine#fish1", 22, 254, Swims), Stage.Scenery("submarine#fish2", 1236, 218, Swims)];
-        var page = picture.Reading((715, 46, 794, 72), warning, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption, HasPicture: true));
+        var page = picture.Reading((715, 46, 794, 72), warning, Stage.Labels(),
+            new(MarksPhrases: true, Title: title, Caption: caption, HasPicture: true));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
         var finding = Find("Problem", warning, "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
