@@ -262,7 +262,8 @@ public static partial class Stage
             }),
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
-        return new("Introduce") { begin, Below(reading, null, 0), new Send("Begin", intro), On("Introduced", next) };
+        var finds = reading.Picture == null ? null : reading.Finds; // they stand beside a sheet, but take room from a card
+        return new("Introduce") { begin, Below(reading, finds?.Object, 0), new Send("Begin", intro), On("Introduced", next) };
     }
 
     /// <summary>Writes lines on the empty paper, and says them.</summary>
