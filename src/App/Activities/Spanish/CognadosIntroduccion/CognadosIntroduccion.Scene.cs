@@ -25,7 +25,7 @@ static class CognadosIntroduccionScene
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("AnswersInAll"),
             CountAnswers = answers => Call(pairs, p => p.CountRounds(cards), answers),
         };
-        var joins = wings.Ask(rounds, picture.Mascot.Asks("Júntalas.", BubbleAt.Above, above: 90),
+        var joins = wings.Ask(rounds, picture.Mascot.Asks("Júntalas.", BubbleAt.Above, 210, above: 90),
             "Join the wings whose words are almost the same", es: "Junta las alas con palabras casi iguales", Skill, "",
             Call(wings, w => w.DealPairs(spanish, english)));
         var round = play.Int("Question");

@@ -32,6 +32,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
             Skill, word, Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
             Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
+        finds.Tell = [.. finds.Tell, Call(gaps, g => g.Fill(word))];
         return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,
             [.. lights, finds]);
 

@@ -6,6 +6,8 @@ static class Metro
     /// <summary>Where a leaf of a door ends, from the middle of its car, in the art.</summary>
     const float Leaf = 122, Overlap = 2;
 
+    const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 0.9f;
+
     /// <summary>The doors of a car shut.</summary>
     public static IEnumerable<ClipKeys> Shuts(Moving car) => Slide(car, (0, 0), (0.4f, 1));
 
@@ -16,18 +18,24 @@ static class Metro
     /// <param name="passenger">Leaves with it.</param>
     public static Exercise RollsOn(this Exercise exercise, SceneObject passenger, params SceneObject[] train)
     {
-        const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 0.9f, Moment = 0.4f;
+        const float Moment = 0.4f;
         exercise.Show = [.. Roll(train, Way, 0, 0), .. exercise.Show, .. Roll(train, 0, Seconds, 0.05f)];
         exercise.Tell = [.. exercise.Tell, .. Roll([.. train, passenger], -Way, Seconds, Moment)];
         return exercise;
-
-        static IEnumerable<MachineAction> Roll(SceneObject[] things, float right, float seconds, float after) =>
-            things.Select(thing => new MoveTo
-            {
-                Target = thing, Position = thing.Position + new Vector3(right, 0, 0), Seconds = seconds, After = after,
-                Ease = Ease.InOutSine,
-            });
     }
+
+    /// <summary>After the last word it brings the passenger back, from the right.</summary>
+    public static State[] ComesBack(SceneObject passenger, params SceneObject[] train) =>
+    [
+        new("Turn") { Roll([.. train, passenger], Way, 0, 0), Then("Come back") },
+        new("Come back") { Roll([.. train, passenger], 0, Seconds, 0.05f), Then("End") },
+    ];
+
+    static IEnumerable<MachineAction> Roll(SceneObject[] things, float right, float seconds, float after) =>
+        things.Select(thing => new MoveTo
+        {
+            Target = thing, Position = thing.Position + new Vector3(right, 0, 0), Seconds = seconds, After = after, Ease = Ease.InOutSine,
+        });
 
     /// <param name="keys">How much of the door is shut, and when.</param>
     static IEnumerable<ClipKeys> Slide(Moving car, params (float At, float Shut)[] keys)

@@ -12,7 +12,8 @@ static class VocabularioDeLecturaPracticaG3to5Scene
         var picture = new Sketch();
         var train = picture["train"];
         var doors = picture.Answers("answer", _ => [], Metro.Shuts, Shows.Picture).Standing();
-        return Stage.Play(s, picture.Mascot, doors.Bring(picture.Mascot, above: -86)
+        var rounds = (Rounds)s with { Review = Metro.ComesBack(picture.Mascot.Object, train, doors.Object) };
+        return Stage.Play(rounds, picture.Mascot, doors.Bring(picture.Mascot, above: -86)
             .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
                 right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
             .In(picture).RollsOn(picture.Mascot.Object, train, doors.Object));
