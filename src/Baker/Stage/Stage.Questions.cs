@@ -222,7 +222,7 @@ public static partial class Stage
             },
             new(At("Ask"))
             {
-                exercise.Ask, new WaitForAudioInChannel { Channel = AudioChannel.Instruction },
+                exercise.Ask, new Hush(),
                 Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
             },
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
@@ -242,7 +242,13 @@ public static partial class Stage
         var play = rounds.Play;
         var last = play.Int("Last question");
         var shown = ShowsHow(exercise, name);
-        foreach (var state in shown) state.Add(On("Skip", name));
+        var solved = Array.FindIndex(shown, state => state.Name.EndsWith("Ask", StringComparison.Ordinal)) + 1;
+        foreach (var state in shown[..solved])
+        {
+            state.Add(Skips());
+            state.Add(On("Skip", "Skipped"));
+        }
+        shown[solved].Add(new SetNavBarNextButtonEnabled { IsEnabled = false }); // what is shown there would go on in the first question
         return
         [
             new("Look for an example")
@@ -256,6 +262,11 @@ public static partial class Stage
                 rounds.Next!(last), Then(shown[0].Name), On("Skip", name), On(Transition.Failed, name),
             },
             .. shown,
+            new("Skipped") // what nobody has heard out is said with the first question
+            {
+                exercise.Ask.OfType<SayInstruction>().Where(say => !say.OnlyWords.IsLiteral).Select(say => new Set(say.OnlyWords, false)),
+                Then(name),
+            },
             new(name) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
         ];
     }
