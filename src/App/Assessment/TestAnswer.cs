@@ -12,7 +12,9 @@ public class TestAnswer : Component
     /// <summary>Seen of an answer that can only be heard.</summary>
     internal SceneObject? _speaker;
 
-    /// <summary>How far word and picture make way for each other, and how much narrower the word is then.</summary>
+    /// <summary>
+    /// How far word and picture make way for each other, and how much narrower the word is then. Where they don't, the word is seen alone.
+    /// </summary>
     internal Vector2 _wordAside, _pictureAside;
     internal float _narrower;
 
@@ -84,6 +86,7 @@ public class TestAnswer : Component
     /// <summary>Word and picture stand beside each other.</summary>
     void SetAside(bool isBeside)
     {
+        if (isBeside && _wordAside == default) _picture!.Picture = null;
         if (isBeside == _isBeside) return;
         _isBeside = isBeside;
         var way = isBeside ? 1 : -1;

@@ -43,6 +43,7 @@ public abstract class TestPlayer : Component
         NavBarManager.Instance.Live?.NextGlows = false; // a test presses nobody
         _speech.Live?.Show(Question.Text);
         _question.Live?.Text = Question.Text;
+        _passage.Live?.Object.IsActive = Content.Passages.Count > 0;
         if (Content.Passages.Count > 0) _passage.Live?.Show(Runner);
         var offered = Start(Offer());
         var name = Question.MediaItems.GetGraphicNames().FirstOrDefault();

@@ -26,7 +26,7 @@ public partial class PreAndPlacementTestManager : TestRunner
     protected override string PassageLayout => "PassageComprehension";
 
     /// <summary>Of two passages that are compared, each has questions of its own.</summary>
-    protected override string Passage => _currentTestQuestion.Layout != CompareContrast && HasThisPassagePlayedBefore()
+    protected override string Passage => HasPassage() && _currentTestQuestion.Layout != CompareContrast && HasThisPassagePlayedBefore()
         ? GetMultiplePassageTexts().ElementAtOrDefault(IsFirstOfTwo ? 0 : 1) ?? base.Passage : base.Passage;
 
     protected override string ActivityName => "PreAndPlacementTest";

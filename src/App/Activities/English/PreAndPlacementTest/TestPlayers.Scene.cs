@@ -66,7 +66,7 @@ static class TestPlayers
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
             SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
-                picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
+                picture = new("Picture") { new Sprite { Size = Units(width - (most > 4 ? 16 : 62), width - (most > 4 ? 16 : 62)) } };
             var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word,
                 picture, width / 2);
             (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Units(0, -96), Units(0, 28));

@@ -1,0 +1,88 @@
+using NV.Activities;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Network.Cloud.Tests.TestSection;
+using NV.Player;
+using NVEAutomation;
+using Xunit;
+
+namespace NV.App.Tests.Activities;
+
+/// <summary>Every layout of a test gets questions of all shapes, whatever it usually shows.</summary>
+public sealed class OddTestTests : IDisposable
+{
+    const string First = "One text.", Second = "Another text.";
+    static readonly string[] _passages = ["", First, $"{First}[INLINE]cat_illustration[INLINE]{Second}", $"{First}|{Second}", $"|{First}||{Second}|"];
+
+    /// <summary>Text, picture, sound; the last has a picture that doesn't exist.</summary>
+    static readonly (bool IsRead, string? Picture, bool IsHeard)[] _kinds =
+        [(true, null, false), (false, "cat", false), (false, null, true), (true, "cat", true), (false, "nothing", false)];
+
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+
+    public void Dispose() => _application.Dispose();
+
+    [Theory]
+    [InlineData("PreAndPlacementTest", 0), InlineData("PreAndPlacementTest", 3), InlineData("TestFramework", 1), InlineData("TestFramework", 4)]
+    public void All_of_it_is_seen_and_can_be_answered(string activity, int turn)
+    {
+        Assert.True(_application.Open(activity)); // which has its usual questions
+        var layouts = Scenes.Find<TestRunner>()!._testFormatPlayers.Select(player => player.Name).Where(name => name != "TestIntro").ToList();
+        var (hub, player, isComplete) = (GlobalEventManager.Instance!, AutomationManager.Instance!, false);
+        hub.ActivityComplete += (_, _) => isComplete = true;
+        hub.ChangeActivity(activity, 1, 0, Language.None, null);
+        SessionData.Instance.TestSection = new()
+        {
+            testSectionInstanceId = "odd", testType = nameof(TestType.UnitTest),
+            testQuestions = [.. layouts.Select((layout, i) => Question(layout, i + turn))],
+        };
+        player.Options.InitialChoiceMode = AutomationManager.Mode.CorrectOnly;
+        var (seen, shown) = (new List<string>(), (TestPlayer?)null);
+        while (_application.Stepped.PlayUntil(() => isComplete || Scenes.Find<TestPlayer>() is { } next && next != shown, 30) && !isComplete)
+        {
+            player.IsOn = false;
+            _application.Stepped.Play(1);
+            shown = Scenes.Find<TestPlayer>()!;
+            Check(shown, Scenes.Find<TestRunner>()!.Question);
+            seen.Add(shown.Object.Name);
+            player.IsOn = true;
+        }
+        Assert.True(isComplete, seen.LastOrDefault());
+        Assert.Equal(layouts.Order(), seen.Order());
+    }
+
+    static void Check(TestPlayer player, TestQuestion question)
+    {
+        var texts = string.Join('\n', player.Object.GetAllBelow<Label>().Where(label => label.IsWorking).Select(label => label.Layout.Text));
+        Assert.DoesNotContain("[", texts, StringComparison.Ordinal);
+        Assert.DoesNotContain("|", texts, StringComparison.Ordinal);
+        if (player is not TestPieces)
+            foreach (var text in (string[])[First, Second])
+                Assert.Equal((question.layout, question.testPassage!.text.Contains(text)), (question.layout, texts.Contains(text)));
+        foreach (var answer in player.Object.GetAllBelow<TestAnswer>())
+            Assert.True(answer._word.Text != "" || answer._picture?.Picture != null || answer._speaker!.IsActive, question.layout);
+    }
+
+    static TestQuestion Question(string layout, int turn)
+    {
+        var isInText = layout == "PassageComprehensionSelectText";
+        var isOrdered = layout is "EspanolSegmenting" or "EspanolSpellWords" or "EspanolIdentifySoundOrder";
+        return new()
+        {
+            testQuestionID = layout, layout = layout, text = "What is it?",
+            testPassage = new() { passageId = $"{turn}", text = isInText ? $"{First} {Second}" : _passages[turn % _passages.Length] },
+            testQuestionTestOptions = [.. Enumerable.Range(0, isInText ? 2 : 2 + turn % 5).Select(i => Option($"{layout}-{i}", i == 0 || (isOrdered && i == 1),
+                isInText ? (true, null, false) : _kinds[(turn + turn % 2 * i) % _kinds.Length], isInText ? i == 0 ? First : Second : $"cat {i}"))],
+        };
+    }
+
+    static TestQuestionTestOption Option(string id, bool isRight, (bool IsRead, string? Picture, bool IsHeard) kind, string text)
+    {
+        var option = new TestQuestionTestOption { testOptionId = id, target = isRight, text = kind.IsRead ? text : "" };
+        if (kind.Picture != null) option.mediaItems.Add(new() { mediaName = kind.Picture, mediaType = nameof(TestMediaType.Image) });
+        if (kind.IsHeard) option.mediaItems.Add(new() { mediaName = "cat", mediaType = nameof(TestMediaType.Audio) });
+        return option;
+    }
+}
