@@ -181,6 +181,7 @@ public sealed class Exercise(params Var<string>[] skills)
         Ask = [.. Ask, Call(helps, h => h.Open())];
         Judge = [Call(helps, h => h.Close()), .. Judge];
         Return = [.. Return, Call(helps, h => h.Next())];
+        Tell = [.. Tell, Call(helps, h => h.LightAll())];
         return this;
     }
 

@@ -49,6 +49,12 @@ public class Helps : Component
         yield return Start(Read(clue));
     }
 
+    /// <summary>What is known is clear: nobody has to read it any more.</summary>
+    public void LightAll()
+    {
+        while (_lit < _clues.Length) Start(Light(_clues[_lit++]));
+    }
+
     protected override void SwitchedOn()
     {
         foreach (var clue in _clues) clue.Get<Clickable>()!.PointerClick += OnClick;
