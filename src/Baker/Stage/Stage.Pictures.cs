@@ -34,14 +34,20 @@ public static partial class Stage
         Picture picture = "background-" + name;
         var size = (Ingredients.SizeOf(picture.Name, Path.GetDirectoryName(recipe)!) + new Vector2(2 * Pictures.MostBeside,
             0)) / PixelsPerUnit;
-        SceneObject Beyond(float right, float up) => new("Beyond")
+        PlaceBeyond beyond = new()
         {
-            new Sprite(picture) { Order = -101, FlipX = right != 0, FlipY = up != 0 },
+            _sides = [Beyond(-1, 0), Beyond(1, 0)], _ends = [Beyond(0, -1), Beyond(0, 1)], _widest = size.X / size.Y,
         };
-        var background = new SceneObject("Background") { new Sprite(picture) { Order = -100 } };
-        foreach (var (right, up) in ((float, float)[])[(-1, 0), (1, 0), (0, -1), (0, 1)])
-            background.Add(Beyond(right, up)).LocalPosition = new(right * size.X, up * size.Y, 0);
+        var background = new SceneObject("Background") { new Sprite(picture) { Order = -100 }, beyond };
+        foreach (var part in beyond._sides.Concat(beyond._ends)) background.Add(part);
         return background;
+
+        SceneObject Beyond(int right, int up)
+        {
+            var part = new SceneObject("Beyond") { new Sprite(picture) { Order = -101, FlipX = right != 0, FlipY = up != 0 } };
+            (part.LocalPosition, part.IsActive) = (new(right * size.X, up * size.Y, 0), false);
+            return part;
+        }
     }
 
     /// <summary>The same for a plain colour.</summary>

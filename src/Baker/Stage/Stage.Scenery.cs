@@ -48,7 +48,7 @@ public static partial class Stage
                 out var joy))
             {
                 var thing = Scenery($"{name[(name.IndexOf('-') + 1)..]}#{joy.Part}", joy.X, joy.Y, joy.Motion);
-                foreach (var part in picture.Object.GetAllBelow<Sprite>()) part.Picture = $"{name}#!{joy.Part}";
+                foreach (var part in picture.Object.GetAllBelow<Sprite>(withInactive: true)) part.Picture = $"{name}#!{joy.Part}";
                 picture.Object.Add(thing.Object);
                 foreach (var mascot in asking) mascot.With(thing);
             }
