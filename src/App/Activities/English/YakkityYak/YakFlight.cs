@@ -66,7 +66,7 @@ public class YakFlight : Component
         }
         (yaks.LocalPosition, yaks.IsActive, _hints.IsActive) = (yaks.LocalPosition with { X = 0.9f, Y = heights[0] }, true, true);
         _script.FlipYaks(_flights++ == 0);
-        Tween.MoveLocal(yaks, Axis.Y, heights[0] - 1, 1);
+        Tween.MoveLocal(yaks, Axis.Y, heights[0] - 1.7f, 1); // below the bubble and the score
         yield return _asks.Start(_asks.Tell("Catch the stars!"));
         if (_flights == 1) yield return Start(SpokenText.Read((_invites, null)));
         _script.BeginParachuting();
