@@ -83,7 +83,7 @@ static class PictureCommand
     static void Open(SteppedApplication application, string[] recipe, Dictionary<string, string> data)
     {
         if (recipe is ["Root"]) return;
-        if (File.Exists(Path.Combine(Folders.Content, "program", recipe[0].ToLowerInvariant())))
+        if (IsOfProgram(recipe[0]))
         {
             var loading = Scenes.Load(recipe[0]);
             application.Stepped.PlayUntil(() => loading.IsDone, 10);
@@ -94,8 +94,11 @@ static class PictureCommand
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
 
+    /// <summary>Scenes that come with the program; others are activities.</summary>
+    internal static bool IsOfProgram(string scene) => File.Exists(Path.Combine(Folders.Content, "program", scene.ToLowerInvariant()));
+
     /// <summary>Screens and games that nobody is dealt have the number 0.</summary>
-    static int FirstDataset(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
+    internal static int FirstDataset(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
         known => known.Activity.Equals(activity, StringComparison.OrdinalIgnoreCase))?.Datasets.FirstOrDefault(1) ?? 0;
 
     static void SignIn(SteppedApplication application, string[] student)

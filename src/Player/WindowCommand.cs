@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using NV.Common;
 using NV.Engine;
 using NV.Managers;
 
@@ -11,14 +12,14 @@ static class WindowCommand
     /// <param name="address">A launch address, or empty.</param>
     public static int Run(string address) => Run(address, Folders.Data, "Root");
 
-    /// <summary>One scene of the program alone, which leaves no trace in the data folder.</summary>
+    /// <summary>One scene alone, which leaves no trace in the data folder. An activity or a reward game comes without a student.</summary>
     public static int RunScene(string scene)
     {
         using var folder = Folders.Temporary();
-        return Run("", folder.Path, scene);
+        return PictureCommand.IsOfProgram(scene) ? Run("", folder.Path, scene) : Run("", folder.Path, "Root", activity: scene);
     }
 
-    static int Run(string address, string dataFolder, string scene)
+    static int Run(string address, string dataFolder, string scene, string activity = "")
     {
         var options = new RunOptions { DataFolder = dataFolder, ContentFolder = Folders.Content, LaunchAddress = address,
             CameraPicture = Folders.CameraPicture };
@@ -48,6 +49,11 @@ static class WindowCommand
             window.FollowPointer();
             window.FollowCameras();
             application.AfterFrame();
+            if (activity != "" && ActivityMetaManager.Instance is { HasActivities: true })
+            {
+                GlobalEventManager.Instance!.ChangeActivity(activity, PictureCommand.FirstDataset(activity), 0, Language.None, null);
+                activity = "";
+            }
             var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero) Thread.Sleep(left);
         }

@@ -11,7 +11,19 @@ public partial class AutomationManager
     bool _isDragging;
     List<Vector2> _path = [];
 
-    void ForgetDrag() => (_path, _dragged, _isDragging, _dropPlace) = ([], null, false, default);
+    /// <summary>Whose path that is.</summary>
+    DragPair? _pair;
+
+    void ForgetDrag() => (_path, _pair, _dragged, _isDragging, _dropPlace) = ([], null, null, false, default);
+
+    /// <summary>Lets go of what it holds, to begin again later.</summary>
+    void BreakOffDrag()
+    {
+        if (!_isDragging && _path.Count == 0) return;
+        _dragged.Live?.OnEndDrag(new() { IsLost = true }, force: true);
+        if (_path.Count > 0 && _pair != null) _drags.Insert(0, _pair);
+        ForgetDrag();
+    }
 
     bool DragAlong()
     {
@@ -19,7 +31,7 @@ public partial class AutomationManager
         _drags.RemoveAll(drag => drag is { From.IsDestroyed: true } or { To.IsDestroyed: true });
         if (_drags.Count == 0) return false;
         (_framesToWait, _framesSinceAction) = (1, 0);
-        _path = [.. _drags[0].Path];
+        _path = [.. (_pair = _drags[0]).Path];
         _drags.RemoveAt(0);
         if (_path.Count == 0) return false;
         var pointer = PointerAt(_path[0]);

@@ -108,8 +108,7 @@ public partial class AutomationManager : Component
     protected override void SwitchedOff()
     {
         Log.Info("AutomationManager Disabled");
-        if (_isDragging || _path.Count > 0) _dragged.Live?.OnEndDrag(new() { IsLost = true }, force: true);
-        ForgetDrag();
+        BreakOffDrag();
         if (Clock.Scale > 0) Clock.Scale = 1;
     }
 

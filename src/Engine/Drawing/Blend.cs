@@ -126,10 +126,10 @@ static unsafe class Blend
         }
     }
 
-    /// <summary>Makes four of each pixel.</summary>
-    public static void Double(Surface to, Surface from) => Parallel.For(0, from.Height, y =>
+    /// <summary>Makes four of each pixel, as far as there is room: a window may have become smaller since.</summary>
+    public static void Double(Surface to, Surface from) => Parallel.For(0, Math.Min(from.Height, (to.Height + 1) / 2), y =>
     {
-        Double(to.Row(2 * y), from.Row(y), to.Width);
+        Double(to.Row(2 * y), from.Row(y), Math.Min(to.Width, 2 * from.Width));
         if (2 * y + 1 < to.Height) new Span<uint>(to.Row(2 * y), to.Width).CopyTo(new(to.Row(2 * y + 1), to.Width));
     });
 
