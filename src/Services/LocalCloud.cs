@@ -201,17 +201,28 @@ public sealed class LocalCloud : IAsyncDisposable
     static Socket Listener(int port, Database database)
     {
         int last = port != 0 ? port : (int)database.Value<long>($"SELECT value FROM settings WHERE name = 'port'");
+        Socket socket;
+        try { socket = Listener(last); }
+        catch (SocketException) when (port == 0) { socket = Listener(0); }
+        database.Run($"INSERT OR REPLACE INTO settings VALUES ('port', {((IPEndPoint)socket.LocalEndPoint!).Port})");
+        return socket;
+    }
+
+    /// <summary>Several programs that start at once can bind a port, but only one of them listens.</summary>
+    static Socket Listener(int port)
+    {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            socket.Bind(new IPEndPoint(IPAddress.Loopback, last));
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            socket.Listen();
+            return socket;
         }
-        catch (SocketException) when (port == 0)
+        catch
         {
-            socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+            socket.Dispose();
+            throw;
         }
-        database.Run($"INSERT OR REPLACE INTO settings VALUES ('port', {((IPEndPoint)socket.LocalEndPoint!).Port})");
-        return socket;
     }
 
     static WebApplication Server(Func<Socket> listener)

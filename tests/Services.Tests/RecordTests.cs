@@ -24,6 +24,24 @@ public class RecordTests
         Assert.Equal("""{"Hair": [1, 2], "Name":"Ñu"}""", await answer.Content.ReadAsStringAsync());
     }
 
+    /// <summary>The seats of a computer room begin as copies of one folder, and all want the port that it names.</summary>
+    [Fact]
+    public async Task Copies_of_a_folder_can_start_at_the_same_moment()
+    {
+        await using var test = await TestCloud.Start();
+        await test.Cloud.DisposeAsync();
+        var seats = Enumerable.Range(0, 8).Select(i => $"{test.Folder}/seat {i}").ToList();
+        foreach (string seat in seats)
+        {
+            Directory.CreateDirectory(seat);
+            foreach (string file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{seat}/{Path.GetFileName(file)}");
+        }
+        var clouds = await Task.WhenAll(seats.Select(seat => Task.Run(() =>
+            LocalCloud.Start(new() { DataFolder = seat, ContentFolder = $"{test.Folder}/content" }))));
+        Assert.Equal(seats.Count, clouds.Select(cloud => cloud.Address).Distinct().Count());
+        foreach (var cloud in clouds) await cloud.DisposeAsync();
+    }
+
     [Fact]
     public async Task Session_totals_count_each_session_once_on_the_students_day()
     {
