@@ -31,11 +31,14 @@ public sealed class SteppedRun : IDisposable
         set => Run.Patience = value;
     }
 
-    public void Frame()
+    public void Frame() => Frame(FrameTime);
+
+    /// <summary>The same on a machine that is busy with other things.</summary>
+    public void Frame(double seconds)
     {
         Run.AwaitWork();
-        _time.Advance(TimeSpan.FromSeconds(FrameTime));
-        Run.Frame(FrameTime);
+        _time.Advance(TimeSpan.FromSeconds(seconds));
+        Run.Frame(seconds);
     }
 
     public void Play(double seconds)

@@ -7,14 +7,17 @@ using NV.Managers;
 namespace NV.Player;
 
 /// <summary>
-/// A child who does anything but play: taps everywhere, drags things off the window, presses keys, uses two fingers, pauses, dawdles and
-/// leaves. It reaches the application like a real pointer and keyboard.
+/// A child who does anything but play: taps everywhere and everything twice, drags things off the window, presses keys, uses two fingers,
+/// changes the size of the window, pauses, dawdles and leaves, on a machine that hangs now and then. It reaches the application like a real
+/// pointer and keyboard.
 /// </summary>
 sealed class Monkey
 {
     const float Beyond = 0.2f; // the part of the screen around it that drags may reach
     static readonly Key[] _keys = [Key.Return, Key.Space, Key.Tab, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.Backspace, Key.A, Key.E,
         Key.N, Key.Alpha1, Key.F2, Key.F6];
+
+    static readonly (int, int)[] _windows = [(1280, 720), (1024, 768), (1680, 720), (720, 1280), (320, 240), (1920, 1080)];
 
     readonly PlayedStudent _student;
     readonly Random _random;
@@ -23,7 +26,8 @@ sealed class Monkey
     public Monkey(PlayedStudent student, int seed)
     {
         (_student, _random) = (student, new(seed));
-        _habits = [(30, TapAnywhere), (40, TapSomething), (15, Drag), (8, PressKey), (4, UseTwoFingers), (2, LookAway), (1, Dawdle)];
+        _habits = [(20, TapAnywhere), (30, TapSomething), (20, TapTwice), (10, TapTwoAtOnce), (15, Drag), (8, PressKey), (4, UseTwoFingers),
+            (3, Hang), (2, Resize), (2, LookAway), (1, Dawdle)];
     }
 
     /// <summary>Until the time is over or the activity has been left. No answer given may be forgotten meanwhile.</summary>
@@ -80,6 +84,45 @@ sealed class Monkey
         else PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, to);
     }
 
+    void TapTwice()
+    {
+        var place = Something();
+        Click(place);
+        if (_random.Next(2) == 0) _student.Stepped.Frame();
+        Click(place);
+    }
+
+    /// <summary>With mouse and keys, in the same frame.</summary>
+    void TapTwoAtOnce()
+    {
+        if (_random.Next(3) == 0) Press(Key.Return);
+        Click(Something());
+        Click(Something());
+        if (_random.Next(3) == 0) Press(Key.Return);
+    }
+
+    /// <summary>The machine is busy with other things.</summary>
+    void Hang()
+    {
+        for (var frames = _random.Next(1, 12); frames > 0; frames--)
+        {
+            _student.Stepped.Frame(seconds: 0.3);
+            if (_random.Next(3) == 0) Click(Something());
+        }
+    }
+
+    void Resize()
+    {
+        var (width, height) = _windows[_random.Next(_windows.Length)];
+        Screen.Resize(width, height);
+    }
+
+    static void Click(Vector2 place)
+    {
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, place);
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, place);
+    }
+
     void PressKey() => Press(_keys[_random.Next(_keys.Length)]);
 
     void UseTwoFingers()
@@ -126,11 +169,12 @@ sealed class Monkey
         Run.Current.WantsToQuit = false; // it has closed the window, and opens it again
     }
 
-    /// <summary>A place where something can be touched.</summary>
+    /// <summary>A place where something can be touched, mostly in the activity itself.</summary>
     Vector2 Something()
     {
-        var things = Scenes.FindAll<IPointerHandler>();
-        return things.Count == 0 ? Anywhere(0) : SyntheticPointer.PlaceOf(((Component)things[_random.Next(things.Count)]).Object);
+        var things = Scenes.FindAll<IPointerHandler>().ConvertAll(thing => ((Component)thing).Object);
+        if (_random.Next(3) > 0) things.RemoveAll(thing => thing.Scene != Scenes.Active || thing.Get<Clickable>() is { Enabled: false });
+        return things.Count == 0 ? Anywhere(0) : SyntheticPointer.PlaceOf(things[_random.Next(things.Count)]);
     }
 
     Vector2 Anywhere(float beyond) => new Vector2(Between(-beyond, 1 + beyond), Between(-beyond, 1 + beyond)) * Screen.Size;

@@ -28,7 +28,7 @@ sealed class PlayedStudent : IDisposable
     readonly List<string> _problems = [];
     CatalogueActivity _activity = null!;
     int _dataset, _first, _reports;
-    double _begun;
+    long _begun;
     PlayFault? _stuck;
 
     public PlayedStudent(string contentFolder, int seed)
@@ -99,7 +99,7 @@ sealed class PlayedStudent : IDisposable
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         (Answered, HasLeft) = (null, false);
         (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
-            Clock.RealNow);
+            Clock.Wall.GetTimestamp());
     }
 
     /// <summary>
@@ -122,7 +122,7 @@ sealed class PlayedStudent : IDisposable
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
         if (arrived.Count != _reports + 1) throw Stuck($"{arrived.Count - _reports} reports have arrived");
-        try { Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, Clock.RealNow - _begun); }
+        try { Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, Clock.Wall.GetElapsedTime(_begun).TotalSeconds); }
         catch (PlayFault fault) { throw Stuck(fault.Message); }
         Reports.Add(arrived[0].Json);
         Answers += Answered.Count;

@@ -30,7 +30,7 @@ static class ThinkAloudScene
             var frame = Stage.Card(352, 352, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
                 .At(348, 276);
             frame.Add(shown);
-            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 340), "Tap the microphone, and say what you think.",
+            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
             exercise.Show = [.. exercise.Show, Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen))];
