@@ -14,7 +14,8 @@ namespace NV.App.Tests.Activities;
 public sealed class OddTestTests : IDisposable
 {
     const string First = "One text.", Second = "Another text.";
-    static readonly string[] _passages = ["", First, $"{First}[INLINE]cat_illustration[INLINE]{Second}", $"{First}|{Second}", $"|{First}||{Second}|"];
+    static readonly string[] _passages =
+        ["", First, $"{First}[INLINE]cat_illustration[INLINE]{Second}", $"{First}|{Second}", $"|{First}||{Second}|"];
 
     /// <summary>Text, picture, sound; the last has a picture that doesn't exist.</summary>
     static readonly (bool IsRead, string? Picture, bool IsHeard)[] _kinds =
@@ -25,11 +26,13 @@ public sealed class OddTestTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Theory]
-    [InlineData("PreAndPlacementTest", 0), InlineData("PreAndPlacementTest", 3), InlineData("TestFramework", 1), InlineData("TestFramework", 4)]
+    [InlineData("PreAndPlacementTest", 0), InlineData("PreAndPlacementTest", 3)]
+    [InlineData("TestFramework", 1), InlineData("TestFramework", 4)]
     public void All_of_it_is_seen_and_can_be_answered(string activity, int turn)
     {
         Assert.True(_application.Open(activity)); // which has its usual questions
-        var layouts = Scenes.Find<TestRunner>()!._testFormatPlayers.Select(player => player.Name).Where(name => name != "TestIntro").ToList();
+        var layouts = Scenes.Find<TestRunner>()!._testFormatPlayers.Select(template => template.Name).Where(name => name != "TestIntro")
+            .ToList();
         var (hub, player, isComplete) = (GlobalEventManager.Instance!, AutomationManager.Instance!, false);
         hub.ActivityComplete += (_, _) => isComplete = true;
         hub.ChangeActivity(activity, 1, 0, Language.None, null);
@@ -40,7 +43,8 @@ public sealed class OddTestTests : IDisposable
         };
         player.Options.InitialChoiceMode = AutomationManager.Mode.CorrectOnly;
         var (seen, shown) = (new List<string>(), (TestPlayer?)null);
-        while (_application.Stepped.PlayUntil(() => isComplete || Scenes.Find<TestPlayer>() is { } next && next != shown, 30) && !isComplete)
+        while (_application.Stepped.PlayUntil(() => isComplete || (Scenes.Find<TestPlayer>() is { } next && next != shown), 30)
+            && !isComplete)
         {
             player.IsOn = false;
             _application.Stepped.Play(1);
@@ -55,7 +59,8 @@ public sealed class OddTestTests : IDisposable
 
     static void Check(TestPlayer player, TestQuestion question)
     {
-        var texts = string.Join('\n', player.Object.GetAllBelow<Label>().Where(label => label.IsWorking).Select(label => label.Layout.Text));
+        var texts = string.Join('\n', player.Object.GetAllBelow<Label>().Where(label => label.IsWorking)
+            .Select(label => label.Layout.Text));
         Assert.DoesNotContain("[", texts, StringComparison.Ordinal);
         Assert.DoesNotContain("|", texts, StringComparison.Ordinal);
         if (player is not TestPieces)
@@ -67,15 +72,18 @@ public sealed class OddTestTests : IDisposable
 
     static TestQuestion Question(string layout, int turn)
     {
-        var isInText = layout == "PassageComprehensionSelectText";
         var isOrdered = layout is "EspanolSegmenting" or "EspanolSpellWords" or "EspanolIdentifySoundOrder";
-        return new()
+        TestQuestion question = new()
         {
             testQuestionID = layout, layout = layout, text = "What is it?",
-            testPassage = new() { passageId = $"{turn}", text = isInText ? $"{First} {Second}" : _passages[turn % _passages.Length] },
-            testQuestionTestOptions = [.. Enumerable.Range(0, isInText ? 2 : 2 + turn % 5).Select(i => Option($"{layout}-{i}", i == 0 || (isOrdered && i == 1),
-                isInText ? (true, null, false) : _kinds[(turn + turn % 2 * i) % _kinds.Length], isInText ? i == 0 ? First : Second : $"cat {i}"))],
+            testPassage = new() { passageId = $"{turn}", text = _passages[turn % _passages.Length] },
+            testQuestionTestOptions = [.. Enumerable.Range(0, 2 + turn % 5).Select(i =>
+                Option($"{layout}-{i}", i == 0 || (isOrdered && i == 1), _kinds[(turn + turn % 2 * i) % _kinds.Length], $"cat {i}"))],
         };
+        if (layout != "PassageComprehensionSelectText") return question;
+        question.testPassage.text = $"{First} {Second}";
+        question.testQuestionTestOptions = [Option("first", true, _kinds[0], First), Option("second", false, _kinds[0], Second)];
+        return question;
     }
 
     static TestQuestionTestOption Option(string id, bool isRight, (bool IsRead, string? Picture, bool IsHeard) kind, string text)

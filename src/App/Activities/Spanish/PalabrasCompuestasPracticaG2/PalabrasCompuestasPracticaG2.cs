@@ -14,7 +14,7 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
     protected override void Carry(PalabrasCompuestasPracticaG2QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        SentenceWords = question.TargetSentence.Split([' ', ',', '.'], StringSplitOptions.RemoveEmptyEntries);
+        SentenceWords = [.. TextLayout.WordPattern.Matches(question.TargetSentence).Select(word => word.Value)];
         _gameplayFSM.Set("ClickableTargetWord",
             question.AlternateClickableTargetWordCase is { Length: > 0 } written ? written : question.TargetWord);
         _gameplayFSM.Set("IsTargetWordPlural", question.IsTargetWordPlural == "True");
