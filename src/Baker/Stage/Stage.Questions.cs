@@ -222,8 +222,7 @@ public static partial class Stage
             },
             new(At("Ask"))
             {
-                exercise.Ask, new Hush(),
-                Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
+                exercise.Ask, new Hush(), Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
             },
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(name == "" ? exercise.Next : name) },

@@ -63,10 +63,11 @@ static class TestPlayers
     {
         const float between = 24, height = 272;
         var width = Math.Min(222, (WidestCard + between) / most - between);
+        var (besideWord, besidePicture) = most > 4 ? (24, 16) : (44, 62);
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
-            SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
-                picture = new("Picture") { new Sprite { Size = Units(width - (most > 4 ? 16 : 62), width - (most > 4 ? 16 : 62)) } };
+            SceneObject word = FittingText(size, width - besideWord),
+                picture = new("Picture") { new Sprite { Size = Units(width - besidePicture, width - besidePicture) } };
             var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word,
                 picture, width / 2);
             (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Units(0, -96), Units(0, 28));
