@@ -239,7 +239,7 @@ public static partial class Stage
     {
         const string name = "Example";
         var play = rounds.Play;
-        var last = play.Int("Last question");
+        var question = play.Int("Question", rounds.First);
         var shown = ShowsHow(exercise, name);
         var solved = Array.FindIndex(shown, state => state.Name.EndsWith("Ask", StringComparison.Ordinal)) + 1;
         foreach (var state in shown[..solved])
@@ -252,13 +252,18 @@ public static partial class Stage
         [
             new("Look for an example")
             {
-                new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Begin with an example"), On("Known", "Next"),
+                new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Look for another question"), On("Known", "Next"),
+            },
+            new("Look for another question")
+            {
+                new If(rounds.Total, ">", 1, "More", "One"), On("More", "Begin with an example"), On("One", "Next"),
             },
             new("Begin with an example")
             {
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Skips(), new Set(last, rounds.Total), rounds.First == 0 ? [new Add(last, -1)] : [],
-                rounds.Next!(last), Then(shown[0].Name), On("Skip", name), On(Transition.Failed, name),
+                new SetNavBarNextButtonEnabled(), Skips(), new Set(question, rounds.Total),
+                rounds.First == 0 ? [new Add(question, -1)] : [], rounds.Next!(question), Then(shown[0].Name),
+                On("Skip", name), On(Transition.Failed, name),
             },
             .. shown,
             new("Skipped") // what nobody has heard out is said with the first question
@@ -266,7 +271,7 @@ public static partial class Stage
                 exercise.Ask.OfType<SayInstruction>().Where(say => !say.OnlyWords.IsLiteral).Select(say => new Set(say.OnlyWords, false)),
                 Then(name),
             },
-            new(name) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
+            new(name) { new Set(question, rounds.First), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
         ];
     }
 
