@@ -27,6 +27,14 @@ public static class JSONHelper
         return questions;
     }
 
+    /// <summary>Leaves out, with a line in the log, questions without the text that they are about.</summary>
+    public static IEnumerable<T> With<T>(this IEnumerable<T> questions, Func<T, string> text, string activity) =>
+        questions.Where((question, i) =>
+        {
+            if (text(question) == "") Log.Warning($"'{activity}': question {i + 1} lacks what it asks for, and is left out.");
+            return text(question) != "";
+        });
+
     /// <summary>The first whole dataset record that carries the number; an error when none does.</summary>
     public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset",
         string DatasetsKey = "Datasets")

@@ -47,7 +47,8 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
 
     public void Setup(int datasetNum)
     {
-        _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)];
+        _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)
+            .With(question => question.TargetWord, GetType().Name)];
         if (_gameplayFSM.Get<int>("timesPlayed") <= 0) ShowOptions(_samplePrefixOptions, _sampleRootOptions, _sampleSuffixOptions);
         _gameplayFSM.Set("numQuestions", _data.Length);
         _gameplayFSM.Set("bool_temp", _data.Length > ManyQuestions);

@@ -112,7 +112,8 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     }
 
     protected override IEnumerable<NoteThisQuestion> Read(int dataset) =>
-        _activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset);
+        (_activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset))
+            .With(question => question.Word, _activityName);
 
     protected override void Carry(NoteThisQuestion question, int questionNumber)
     {

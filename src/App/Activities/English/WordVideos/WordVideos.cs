@@ -14,7 +14,8 @@ public class WordVideos : Component
 
     public void Setup(int datasetNum)
     {
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<WordVideosQuestionData>(Json.Text, datasetNum)];
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<WordVideosQuestionData>(Json.Text, datasetNum)
+            .With(record => record.Word, nameof(WordVideos))];
         gameFsm.Set("totalQuestionCount", _datasetData.Length);
         if (_datasetData is [var first, ..])
         {

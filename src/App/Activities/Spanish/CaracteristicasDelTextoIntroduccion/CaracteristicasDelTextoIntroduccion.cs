@@ -15,7 +15,7 @@ public class CaracteristicasDelTextoIntroduccion : Component
     public void SetupDataset(int dataset)
     {
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<CaracteristicasDelTextoIntroduccionQuestionData>(_json.Text, dataset,
-            "CaracteristicasDelTextoIntroduccion")];
+            "CaracteristicasDelTextoIntroduccion").With(question => question.Target1, "CaracteristicasDelTextoIntroduccion")];
         _current = _datasetFsms.ElementAtOrDefault(dataset - 1);
         if (_current.Live is { } machine && _datasetData.Length > 0) _gamePlayFSM.Set("DatasetFSM", machine.Object);
         else Log.Error($"'{_json.Name}' has no dataset {dataset}, or no machine for it.");
