@@ -79,7 +79,7 @@ static class AnswerOnYourOwnScene
             ],
             ask: Stage.AsksWord(play, asks, "", es: ""));
         choice.Wrong = [.. choice.Wrong, Call(light, l => l.Help(play))];
-        choice.Tell = [Call(light, l => l.GoOut()), .. choice.Tell];
+        choice.Tell = [Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)), .. choice.Tell];
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -36,6 +36,14 @@ public class VennPage : Component
         }
     }
 
+    /// <summary>What was asked for stands where it belongs.</summary>
+    public void Complete(string answer)
+    {
+        if (!_isAsked) return;
+        foreach (var (text, shade) in _texts.Zip(_shades))
+            if (shade.IsActive) text.Text = answer;
+    }
+
     protected override void LateUpdate()
     {
         var pages = _gameplayFsm.Get<SceneObject?>("TTR_FSM").Live?.Get<StateMachine>();
