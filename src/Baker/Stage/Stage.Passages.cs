@@ -204,21 +204,30 @@ public static partial class Stage
 
     /// <summary>
     /// What a machine of its own says before the first question: a sentence, and a solved example. They are short: the student wants to
-    /// know what to do.
+    /// know what to do, and the arrow of the bar leads on at once.
     /// </summary>
     /// <param name="next">The state that follows, most of the time "Next".</param>
     /// <param name="begin">Shows what is seen meanwhile.</param>
-    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin,
+    public static State[] Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin,
         (string Say, string Es) rule, (string Say, string Es) example)
     {
         intro.States =
         [
             new("Wait") { On("Begin", "Explain") },
-            new("Explain") { Call(reading.Heading, h => h.Ask("")), Introduce(rule.Say, rule.Es), Then("Example") },
-            new("Example") { Introduce(example.Say, example.Es), Then("Done") },
+            new("Explain") { Call(reading.Heading, h => h.Ask("")), Introduce(rule.Say, rule.Es), Then("Example"), On("Stop", "Wait") },
+            new("Example") { Introduce(example.Say, example.Es), Then("Done"), On("Stop", "Wait") },
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
-        return new("Introduce") { begin, new Send("Begin", intro), On("Introduced", next) };
+        return
+        [
+            new("Introduce")
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Skips(), begin, new Send("Begin", intro), On("Introduced", "Introduced"),
+                On("Skip", "Introduced"),
+            },
+            new("Introduced") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Send("Stop", intro), Then(next) },
+        ];
     }
 
     /// <summary>

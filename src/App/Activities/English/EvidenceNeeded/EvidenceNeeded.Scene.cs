@@ -69,12 +69,12 @@ static class EvidenceNeededScene
                 Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),
                 CountAnswers = answers => Call(script, s => s.Steps, answers),
             }, page, [find],
-                new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
+                [new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
                     Call(press, f => f.Begin(steps)), Then("Introduce") },
-                Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
+                .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
                     ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
                     ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
-                        "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres coches.")))
+                        "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres coches."))])
                 .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
     }
 

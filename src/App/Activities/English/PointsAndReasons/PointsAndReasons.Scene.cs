@@ -55,10 +55,10 @@ static class PointsAndReasonsScene
                 Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
                 CountAnswers = count => new Set(count, 4),
             }, page, [reasons, find],
-                new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
-                Stage.Explains(play, intro, page, "Next", Stage.Below(page, below, boardHeight),
+                [new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
+                .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, below, boardHeight),
                     ("A reason tells why somebody thinks so.", "Una razón dice por qué alguien piensa así."),
-                    ("“Cats are good pets.” A reason is: They are soft.", "«Los gatos son buenas mascotas». Una razón es: Son suaves.")))
+                    ("“Cats are good pets.” A reason is: They are soft.", "«Los gatos son buenas mascotas». Una razón es: Son suaves."))])
                 .Concat([new(intro.Name) { intro }, table.Object]), "Supporting an opinion");
     }
 }
