@@ -14,7 +14,7 @@ static class ShowWhatYouKnow_SecondaryScene
         Var<string> word = s.Text(q => q.TargetWord), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
             sentence = s._gameplayFSM.Text("Sentence"), chosen = s._gameplayFSM.Text("Chosen");
         var (picture, board) = (new Sketch(), Board());
-        var answers = picture.Answers("answer");
+        var answers = picture.Answers("answer").Spoken();
         var test = answers.Ask(s, board, "Choose the missing word.", es: "Elige la palabra que falta.", s.Text(q => q.SkillName), sentence,
                 Call(board, b => b.SentenceFor(word, wrong1, wrong2), sentence),
                 Call(answers, a => a.Deal(s.Text(q => q.SkillName), word, wrong1, wrong2, "", "")))

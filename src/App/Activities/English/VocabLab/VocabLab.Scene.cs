@@ -63,7 +63,7 @@ static partial class VocabLabScene
     {
         var picture = new Sketch("check");
         var view = picture.Sentence("view", 36, Stage.GapOnLine(150, 50, 0));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer").GoTo(Stage.Target(180, 56).At(307, 453))
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer").Spoken().GoTo(Stage.Target(180, 56).At(307, 453))
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
             .In(picture));

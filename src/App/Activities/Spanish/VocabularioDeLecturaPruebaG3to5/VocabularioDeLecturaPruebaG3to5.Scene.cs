@@ -23,7 +23,7 @@ static class VocabularioDeLecturaPruebaG3to5Scene
         Var<string> target = s.Text(q => q.Target), synonym = s.Text(q => q.Synonym), right = play.Text("Right"),
             skill = s.Text(q => q.SkillName);
         var sentence = picture.Sentence("board", 42, gap);
-        var answers = Stage.Labels(244, 76, (345, 408), (640, 408), (936, 408));
+        var answers = Stage.Labels(244, 76, (345, 408), (640, 408), (936, 408)).Spoken();
         return Stage.Play(s, Stage.LiveMascot(120).At(1040, 560), answers.Bring(picture["train"], above: 93, seconds: 0.4f)
             .Ask(s, sentence, "Which word is missing?", es: "¿Qué palabra falta?", skill, s.Text(q => q.ClozePassage),
                 Call(s, s => s.Answer(target, synonym), right),
