@@ -62,6 +62,18 @@ public sealed class LetterBoardTests : IDisposable
         Assert.True(_board.IsRight);
     }
 
+    /// <summary>A letter that is missing would be missing in all that is done with the word next.</summary>
+    [Fact]
+    public void Nobody_takes_a_right_word_apart_while_it_is_shown()
+    {
+        Deal(["ma", "no", "to"], "____");
+        Put(_board._letters[0], 0);
+        Put(_board._letters[1], 1);
+        _board.Start(_board.ShowRight());
+        Assert.All(_board.Spelled, letter => Assert.False(letter.Get<Dragable>()!.IsOn));
+        Assert.Equal(2, _board.Spelled.Count);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("mano")] // nothing is missing

@@ -149,12 +149,12 @@ public class LetterBoard : Component
     {
         const float Step = 0.12f;
         Choices.ShowCorrectAnswer();
+        var letters = Spelled;
+        foreach (var letter in letters) Choices.LockChoice(letter.Object); // nobody takes the word apart while it is seen and said
         yield return Wait.Seconds(PlaceTime);
         _paper.ShowRight();
-        var letters = Spelled;
         foreach (var (i, letter) in letters.Index())
         {
-            Choices.LockChoice(letter.Object);
             letter.Cheer();
             if (i < sounds.Length && AudioManager.Instance is { } audio)
                 yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);

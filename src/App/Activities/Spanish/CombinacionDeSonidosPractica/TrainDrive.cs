@@ -30,6 +30,7 @@ public class TrainDrive : SpokenParts
         _driving?.Stop();
         foreach (var (part, home) in _train.Zip(_homes))
         {
+            Tweens.Stop(part);
             part.LocalPosition = home;
             Turn(part, 0);
         }
@@ -77,7 +78,11 @@ public class TrainDrive : SpokenParts
 
     protected override void Created() => _homes = Array.ConvertAll(_train, part => part.LocalPosition);
 
-    protected override void Stir(SceneObject thing) => thing.Jump(HopHeight);
+    /// <summary>The parts can be heard again while it drives.</summary>
+    protected override void Stir(SceneObject thing)
+    {
+        if (_driving is not { IsDone: false }) thing.Jump(HopHeight);
+    }
 
     /// <summary>What is written on a car never stands on its head.</summary>
     static void Turn(SceneObject part, float angle)
