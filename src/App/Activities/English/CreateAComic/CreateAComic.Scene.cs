@@ -32,6 +32,7 @@ static class CreateAComicScene
         var tray = Stage.Panel(430, 112, 28).At(905, 540);
         SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
+        SceneObject[] paper = [Stage.Target(608, 414).At(480, 240), Stage.Target(430, 112).At(905, 540)]; // the comic, and the tray
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],
@@ -66,7 +67,7 @@ static class CreateAComicScene
             ],
         };
         var answer = words.Ask(rounds, asks, "Which words answer that?", es: "¿Qué palabras responden a eso?", Skill, "",
-            Call(words, w => w.DealMarked())).In([.. picture.Layers, figures, choices, tray, .. stickers]);
+            Call(words, w => w.DealMarked())).In([.. picture.Layers, .. paper, figures, choices, tray, .. stickers]);
         answer.Before =
         [
             [
@@ -84,7 +85,7 @@ static class CreateAComicScene
         WaitForAnyInput Picks() => new() { ParentObject = choices, StoreClickedGameObject = chosen };
     }
 
-    /// <summary>Stays wherever the child puts it.</summary>
+    /// <summary>Stays wherever the child puts it on the comic, and comes back from below the answers, where nobody would find it.</summary>
     static SceneObject Sticker(string thing, float x)
     {
         var sticker = Stage.Art(thing, 88).At(x, 536);
@@ -92,7 +93,7 @@ static class CreateAComicScene
         sticker.Add(new BoxCollider(size.X, size.Y));
         sticker.Add(new Clickable());
         var dragging = Stage.Dragging();
-        (dragging.ShouldReturnToStartPosition, dragging.dropZoneBehavior) = (false, DropZoneBehavior.STAY_WHERE_DROPPED);
+        dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         sticker.Add(dragging);
         return sticker.Reads(thing);
     }
