@@ -83,7 +83,8 @@ public class ChoiceBoard : Component
     /// <summary>Deals several right answers and the wrong ones, in any order.</summary>
     public IEnumerator<Wait> DealSeveral(string skill, string[] right, string[] wrong)
     {
-        var answers = right.Select(word => (word, 0)).Concat(wrong.Select((word, i) => (word, i + 1))).ToList();
+        var answers = right.Select(word => (word, 0)).Concat(wrong.Select((word, i) => (word, i + 1)))
+            .Where(answer => answer.word != "").ToList();
         answers.Shuffle();
         return Lay(skill, answers);
     }

@@ -71,7 +71,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         {
             var right = _text.GetCorrectAnswer(gap.Id);
             TrackingManager.Instance.Live?.SetupQuestion(ScoredQuestionType.MultipleChoice, RecordOf(i), [right],
-                [.. _text.GetOptions(gap.Id).Where(option => option != right)], [.. _text.GetOptions(gap.Id)]);
+                [.. OptionsOf(gap.Id).Where(option => option != right)], [.. OptionsOf(gap.Id)]);
         }
     }
 
@@ -143,7 +143,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         Close();
         if (gap == null || wasOpen || !TrackSelected) return;
         (_gap, gap.Tint) = (gap, _openColor);
-        var (words, right) = (_text.GetOptions(id), _text.GetCorrectAnswer(id));
+        var (words, right) = (OptionsOf(id), _text.GetCorrectAnswer(id));
         foreach (var (i, option) in _options.Index())
         {
             option.Object.IsActive = i < words.Length;
@@ -233,10 +233,12 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             }
     }
 
+    string[] OptionsOf(string gap) => [.. _text.GetOptions(gap).Where(word => word != "")];
+
     string Wanted(Phrase gap, bool isRight)
     {
         var right = _text.GetCorrectAnswer(gap.Id);
-        return isRight ? right : Array.Find(_text.GetOptions(gap.Id), option => option != right) ?? right;
+        return isRight ? right : Array.Find(OptionsOf(gap.Id), option => option != right) ?? right;
     }
 
     protected override void Created()

@@ -11,6 +11,9 @@ public class LetterBoard : Component
     /// <summary>In which a letter that was tapped gets to its place.</summary>
     const float PlaceTime = 0.3f;
 
+    /// <summary>Letters of a longer one could neither be read nor taken.</summary>
+    const int LongestWord = 24;
+
     internal LetterTile[] _letters = [];
     internal LetterPlace[] _places = [];
 
@@ -61,7 +64,7 @@ public class LetterBoard : Component
     /// <summary>There are at least so many letters and places now; answers them all, for a script that writes on them.</summary>
     public (List<SceneObject> Letters, List<SceneObject> Places) MakeRoom(int letters, int places)
     {
-        (_letters, _places) = (_letters.Grown(letters), _places.Grown(places));
+        if (places <= LongestWord) (_letters, _places) = (_letters.Grown(letters), _places.Grown(places));
         return ([.. _letters.Select(letter => letter.Object)], [.. _places.Select(place => place.Object)]);
     }
 
@@ -87,7 +90,7 @@ public class LetterBoard : Component
         var tiles = _letters.Where(tile => !string.IsNullOrWhiteSpace(tile.Letter)).ToList();
         _word = Read(word.Normalize(), tiles);
         var missing = _word.Count(letter => letter == "");
-        IsDealt = missing > 0 && missing <= tiles.Count;
+        IsDealt = missing > 0 && missing <= tiles.Count && _word.Count <= LongestWord;
         if (!IsDealt) yield break;
         _places = _places.Grown(_word.Count);
         var rows = tiles.Count > 2 * _mostLetters ? 2 : 1; // as high as one
