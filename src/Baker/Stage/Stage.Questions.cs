@@ -261,7 +261,9 @@ public static partial class Stage
             new("Begin with an example")
             {
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Skips(), new Set(question, rounds.Total),
+                new SetNavBarNextButtonEnabled(), Skips(),
+                rounds.Next!(question), // what later questions need of the first one
+                new Set(question, rounds.Total),
                 rounds.First == 0 ? [new Add(question, -1)] : [], rounds.Next!(question), Then(shown[0].Name),
                 On("Skip", name), On(Transition.Failed, name),
             },

@@ -107,6 +107,17 @@ public class ActivityPlayTests
         Assert.Equal((1, 1 - misses, misses + 1), (score.TimesAnswered, score.TimesCorrectlyAnswered, score.Responses.Count));
     }
 
+    /// <summary>It is the last question, and the affix of all words comes with the first.</summary>
+    [Fact]
+    public void A_solved_example_is_as_whole_as_any_question()
+    {
+        using var play = new ActivityFixture(Product.NT);
+        GlobalEventManager.Instance!.ChangeActivity("PrefijosYSufijosIntroduccion", 1, 0, Language.None, null);
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.FindAll<StateMachine>()
+            .Any(machine => machine.ActiveStateName == "Example: Ask"), 20));
+        Assert.Equal(("des", "inflar"), (play.Machine.Get<string>("Pre"), play.Machine.Get<string>("Post")));
+    }
+
     /// <summary>While the answers of the second still speak, too. Meanwhile nobody is asked what has been answered.</summary>
     [Theory, InlineData("IdentifyRhymingWords"), InlineData("SoundStretch")]
     public void A_child_need_not_wait(string activity)

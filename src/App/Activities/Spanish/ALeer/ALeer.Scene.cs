@@ -31,7 +31,7 @@ static class ALeerScene
         {
             var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura",
                 asked, Call(vine, v => v.Write(sentence, words)), Call(picture.Mascot, m => m.Remember(sentence)));
-            find.Name = name;
+            (find.Name, find.AreNamed) = (name, true);
             return find.In(picture, [again, .. tongue._lines.Select(line => (Layer)line)]);
         }
     }, Questionnaire.OfDatasets(_sets.Select(set => new[]
@@ -63,7 +63,7 @@ static class ALeerScene
                 Stage.Group("Leaf", green, caught, paper, word, mark).Beside(0, Stem)).Beside(0, -Stem);
         var leaf = new SceneObject("Leaf") { Stage.Group("Face", swing) }.Taps(200, Height, "");
         swing.Does(("right", []), ("wrong", [new AngleKeys(swing, (0, 0), (0.15f, 7), (0.4f, -6), (0.65f, 4), (0.9f, 0))]));
-        var card = new ChoiceCard { _word = word.Get<Label>()!, _isSilent = true, _game = swing.Get<Animator>() };
+        var card = new ChoiceCard { _word = word.Get<Label>()!, _isSilent = true, _keepsName = true, _game = swing.Get<Animator>() };
         leaf.Add(new Leaf { _parts = [.. green.GetAllBelow<Sprite>(), .. caught.GetAllBelow<Sprite>()], _end = 66 / 240f, _mark = mark,
             _focus = leaf.Child("Focus")!, _paper = paper.Get<Sprite>()!, _margin = Margin / Stage.PixelsPerUnit });
         return Stage.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);

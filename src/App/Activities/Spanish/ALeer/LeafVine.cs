@@ -25,7 +25,7 @@ public class LeafVine : ChoiceBoard
         foreach (var (i, card) in _cards.Index())
         {
             var word = words.ElementAtOrDefault(i) ?? "";
-            card._word.Text = word;
+            (card._word.Text, card.Object.Name) = (word, Plain(word)); // records know it without its marks
             CorrectAnswer.Mark(card.Object, targets.Contains(Plain(word), StringComparer.CurrentCultureIgnoreCase));
         }
     }
