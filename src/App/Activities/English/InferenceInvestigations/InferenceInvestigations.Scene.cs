@@ -9,7 +9,9 @@ static class InferenceInvestigationsScene
     static readonly Dictionary<string, string> _short = new()
     {
         ["She saw that swallows tilt one wing just before they turn"] = "swallows tilt one wing",
+        ["something rose from behind the roof"] = "it rose behind the roof",
         ["It was blue, lopsided, and clearly built in a hurry"] = "clearly built in a hurry",
+        ["Bruno listened with his head tilted"] = "Bruno tilted his head",
         ["you will hear him crow the first four notes of a march"] = "he will crow a march",
         ["The staircase was wide, empty, and dreadfully quiet"] = "an empty, quiet staircase",
         ["Neighbors who had talked for three days nodded politely and walked by"] = "neighbors walked by",

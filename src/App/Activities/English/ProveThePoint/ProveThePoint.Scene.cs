@@ -13,7 +13,7 @@ static class ProveThePointScene
     static Activity ProveThePoint()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> passage = play.Text("passage"), link = play.Text("correctLinkId"),
+        Var<string> passage = play.Text("passage"), point = play.Text("correctChoice"), link = play.Text("correctLinkId"),
             first = play.Text("firstSkillName"), second = play.Text("secondSkillName");
         var picture = new Sketch();
         var (claim, balance) = Balance(picture.Puppet("balance"));
@@ -24,16 +24,20 @@ static class ProveThePointScene
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Stage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
-        var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", null,
-            play.Text("correctReason"),
-            play.Text("distractor1"), play.Text("distractor2"), play.Text("distractor3"));
+        const string ask = "Which reason proves it?", askInSpanish = "¿Qué razón lo demuestra?";
+        var prove = Stage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
+            play.Text("distractor2"), play.Text("distractor3"));
+        // the point stands in the passage; with the question it is heard again
+        var (heard, clip) = (Stage.Heard(), play.Declare<AudioClip?>("PointClip"));
+        prove.Show = [.. prove.Show, Call(heard, h => h.Show(point))];
+        prove.Ask = [Call(heard, h => h.Clip, clip), .. Stage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
         prove.Tell = [.. prove.Tell, Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs"))];
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Stage.Search(new()
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 4),
-        }, page, [find, prove]).Append(pan), "Finding the point, Supporting the point");
+        }, page, [find, prove]).Concat([pan, heard.Object]), "Finding the point, Supporting the point");
     }
 
     /// <summary>It stands level until the found point weighs down the left pan, and again with a proof on the right one.</summary>

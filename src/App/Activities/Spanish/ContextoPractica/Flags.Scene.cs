@@ -5,6 +5,14 @@ namespace NV.Baker.Spanish;
 /// <summary>The ship of the parrot that learns new words, for both activities about them.</summary>
 static class Flags
 {
+    /// <summary>What flags say of long clues.</summary>
+    static readonly Dictionary<string, string> _short = new()
+    {
+        ["Salían burbujas y mucho vapor de la olla"] = "burbujas y mucho vapor",
+        ["Siempre lleva caramelos en el bolsillo"] = "lleva caramelos en el bolsillo",
+        ["la bebida desde muy alto en otra vasija"] = "la bebida desde muy alto",
+    };
+
     /// <summary>A sail with a passage; what tells the meaning of a word is hoisted beside it.</summary>
     public static Reading On(Sketch picture, PageText? set = null)
     {
@@ -20,7 +28,8 @@ static class Flags
     /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
     public static void Learns(Reading page, Exercise find, Var<string> word)
     {
-        find.Show = [.. find.Show, Call(page.Guide, g => g.Remember(word))];
+        find.Show = [Call(page.Finds!, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())), .. find.Show,
+            Call(page.Guide, g => g.Remember(word))];
         find.Found = [.. find.Found, Call(page.Guide, g => g.TellAgain())];
     }
 

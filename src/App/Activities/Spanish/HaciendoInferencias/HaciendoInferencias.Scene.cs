@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class HaciendoInferenciasScene
 {
-    const int Each = 4, Datasets = 3, LongestAnswer = 13;
+    const int Each = 4, Datasets = 4, LongestAnswer = 20;
 
     /// <summary>They say nothing about what is asked.</summary>
     static readonly string[] _beginnings = ["Es martes.", "Son las tres.", "Hoy es lunes."];
