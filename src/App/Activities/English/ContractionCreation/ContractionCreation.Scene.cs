@@ -29,7 +29,7 @@ static class ContractionCreationScene
             new SceneObject("Gap") { Stage.Dotted(64, 68, Stage.White.WithAlpha(0.12f), Stage.White.WithAlpha(0.9f)) })];
         var words = Stage.Group("Words", [.. gaps, left, right, apostrophe]);
         var (verdict, whole) = Verdict();
-        var (asked, said) = (Stage.Heard(), Stage.Heard());
+        var said = Stage.Heard();
         said._isOnlyHeard = true;
         var board = new LetterBoard { _paper = verdict };
         var (mascot, friends) = (picture.Mascot, new[] { Stage.LiveFigure(picture["left-friend"], "child-4"),
@@ -52,18 +52,20 @@ static class ContractionCreationScene
             _json = "questions", _gameplay = play, _tonePadContainer = stage, _letterContainer1 = left, _letterContainer2 = right,
             _apostropheContainer = apostrophe, _letterTemplate = template.GetBelow<SmartText>(withInactive: true)!,
             _toneAudio = [.. Enumerable.Range(1, 8).Select(number => (AudioClip)$"right_tone{number}")],
+            _baseWordAudio = Clips("baseword"), _contractionWordAudio = Clips("contractionword"), _contractionAudio = Clips("contraction"),
         };
 
-        Var<string> both = play.Text("BaseWords"), word = play.Text("Contraction"), blanks = play.Text("Blanks");
+        Var<string> word = play.Text("Contraction"), blanks = play.Text("Blanks");
         var spelling = Stage.Spelling(play, board, said, play.Text("curSkill"),
             [
-                Call(verdict, v => v.Forget()), Call(script, s => s.BaseWords, both), Call(script, s => s.Contraction, word),
-                Call(script, s => s.Blanks, blanks), Call(asked, a => a.Show(both)), Call(said, a => a.Show(word)),
+                Call(verdict, v => v.Forget()), Call(script, s => s.Contraction, word), Call(script, s => s.Blanks, blanks),
+                Call(said, a => a.Show(word)),
                 Call(accordion, a => a.Lay(first, second, folds, padding)), Call(script, s => s.ResetDragMultipleChoice()),
                 Call(board, b => b.Expect(blanks)),
             ],
-            Stage.AsksWord(play, asked, "Put letters on the accordion. Make one short word out of",
-                es: "Pon letras en el acordeón. Haz una palabra corta de"));
+            Stage.Asks(play, "Put letters on the accordion. Make one short word out of",
+                es: "Pon letras en el acordeón. Haz una palabra corta de", play.Declare<AudioClip?>("basewordAudio"),
+                play.Declare<AudioClip?>("contractionWordAudio")));
         spelling.IsAskable = null;
         spelling.Wrong = [Call(accordion, a => a.SoundSour()), .. spelling.Wrong];
         spelling.Tell = [Call(accordion, a => a.ShowRight(word))];
@@ -73,15 +75,29 @@ static class ContractionCreationScene
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("numQuestions"),
         }, mascot, [spelling]);
         var questions = Questions();
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
-            .With(questions.SelectMany(question => (string[])[$"{question.Baseword1} {question.Baseword2}",
-                string.Concat(question.Contraction).Replace('*', '’')])),
+        var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
+            .With(questions.Select(Whole)),
             [
                 friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words,
-                mascot.Object, mascot.Asks("Make one short word.").Object, asked.Object, said.Object, template, fold,
+                mascot.Object, mascot.Asks("Make one short word.").Object, said.Object, template, fold,
             ], skills: Skill);
+        activity.Add(questions.Chunk(Each).Select((set, i) =>
+        {
+            var voices = new ContentBundle($"{i + 1}");
+            foreach (var (number, question) in set.Index())
+            {
+                voices.AddVoice($"baseword{number + 1}", question.Baseword1, SpokenLanguage.English);
+                voices.AddVoice($"contractionword{number + 1}", question.Baseword2, SpokenLanguage.English);
+                voices.AddVoice($"contraction{number + 1}", Whole(question), SpokenLanguage.English);
+            }
+            return voices;
+        }));
+        return activity;
 
         Var<SceneObject?[]> Things(string name) => play.Declare<SceneObject?[]>(name, []);
+
+        static List<AudioClip> Clips(string name) => [.. Enumerable.Range(1, Each).Select(number => (AudioClip)$"{name}{number}")];
+        static string Whole(ContractionCreation.ContractPack question) => string.Concat(question.Contraction).Replace('*', '’');
     }
 
     static SceneObject Pool(string name, SceneObject letter, float x)
@@ -137,12 +153,12 @@ static class ContractionCreationScene
         return (verdict, word.Get<Label>()!);
     }
 
-    const int Datasets = 5;
+    const int Datasets = 5, Each = 8;
 
     /// <summary>Contractions of two short words, easy ones first.</summary>
     static ContractionCreation.ContractPack[] Questions()
     {
-        const int Each = 8, MostPads = 7, MostLetters = 5;
+        const int MostPads = 7, MostLetters = 5;
         return [.. Table.Of("en-grammar").Where(row => row["kind"] == "contraction" && row["two_words"].Split(' ') is { Length: 2 } words
                 && words.All(word => word.Length <= MostLetters) && row["right"].Length <= MostPads)
             .DistinctBy(row => row["two_words"]).Take(Each * Datasets).Select((row, i) =>

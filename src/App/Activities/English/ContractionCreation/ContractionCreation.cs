@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using NV.Input;
 
@@ -5,8 +6,7 @@ namespace NV.Activities.ContractionCreation;
 
 /// <summary>
 /// The letters of two words are dragged onto pads that make a contraction, each of which has a tone. From the third question on, the
-/// apostrophe
-/// has to be dragged, too.
+/// apostrophe has to be dragged, too.
 /// </summary>
 public class ContractionCreation : Component
 {
@@ -35,6 +35,11 @@ public class ContractionCreation : Component
     /// <summary>"right_tone1" and so on.</summary>
     internal List<AudioClip> _toneAudio = [];
 
+    /// <summary>
+    /// For each question its two words, and what they make: "baseword1", "contractionword1", "contraction1", "contraction1_slow".
+    /// </summary>
+    internal List<AudioClip> _baseWordAudio = [], _contractionWordAudio = [], _contractionAudio = [], _contractionSlowAudio = [];
+
     readonly Dictionary<SceneObject, string> _baseLetters = [], _tonePads = [];
     readonly List<SceneObject> _automationDragableOrder = [], _correctLettersToHighlight = [];
     List<ContractPack> _questions = [];
@@ -44,8 +49,7 @@ public class ContractionCreation : Component
     DragMultipleChoice _dragMultipleChoice = null!;
     bool _apostrophePreAnswered;
 
-    /// <summary>"do not", and "don’t".</summary>
-    public string BaseWords => $"{_question.Baseword1} {_question.Baseword2}";
+    /// <summary>"don’t".</summary>
     public string Contraction => string.Concat(_question.Contraction.Select(Character));
 
     /// <summary>The contraction with '_' for each letter that is to be dragged.</summary>
@@ -54,7 +58,7 @@ public class ContractionCreation : Component
 
     public void Setup(int dataset)
     {
-        var number = dataset.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var number = dataset.ToString(CultureInfo.InvariantCulture);
         _questions = [.. (JsonNode.Parse(_json.Text)?["TheContractions"] as JsonArray ?? []).Select(JsonRecord.Read<ContractPack>)
             .Where(question => question.Dataset == number)];
         _gameplay.Set("numQuestions", _questions.Count);
@@ -83,6 +87,13 @@ public class ContractionCreation : Component
         _gameplay.Set("numTonePads", _question.Contraction.Length);
         _gameplay.Set("curSkill", _question.Skill);
         _gameplay.Set("skillQuestionNum", _questions.Take(questionNum + 1).Count(question => question.Skill == _question.Skill));
+        SetClip("basewordAudio", _baseWordAudio, "baseword{0}");
+        SetClip("contractionWordAudio", _contractionWordAudio, "contractionword{0}");
+        SetClip("contractionAudio", _contractionAudio, "contraction{0}");
+        SetClip("contractionSlowAudio", _contractionSlowAudio, "contraction{0}_slow");
+
+        void SetClip(string variable, List<AudioClip> clips, string name) => _gameplay.Set(variable,
+            clips.Find(clip => clip.Name == string.Format(CultureInfo.InvariantCulture, name, questionNum + 1)));
     }
 
     /// <summary>Tells the board where the letters belong. Equal ones may stand for each other.</summary>

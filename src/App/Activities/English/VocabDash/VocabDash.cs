@@ -125,10 +125,6 @@ public partial class VocabDash : Component
         }));
     }
 
-    /// <summary>What a scene has for each question goes on through all datasets: how many come before this one.</summary>
-    protected int AskedBefore(int dataset) => Enumerable.Range(1, dataset - 1)
-        .Sum(earlier => JSONHelper.GetDatasetQuestionData<VocabDashQuestionData>(_json.Text, earlier, nameof(VocabDash)).Count);
-
     /// <summary>The word that can be gathered on the way: that of the question before.</summary>
     protected virtual string GetWord() => _data[_questionNumber - 1].WordList[0];
 

@@ -33,7 +33,7 @@ static class WhatsTheStoryScene
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
             PageSpriteRenderer = picture,
         };
-        var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord);
+        var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord).Spoken();
         foreach (var answer in answers._cards) answer._word.MaxSize = 30 / Stage.PixelsPerFontSize;
         var speakers = Stage.Speakers(answers, 96, -43);
         string[] parts = ["Setting", "Character", "Problem", "Solution"];

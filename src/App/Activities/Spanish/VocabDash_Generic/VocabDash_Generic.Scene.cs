@@ -14,15 +14,14 @@ static class VocabDashGenericScene
             .Where(row => row["grade"] is "2" or "3" && Words.Picture(row["word"], SpokenLanguage.Spanish) != null)
             .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(Each))
             .Where(set => set.Length == Each).ToList();
-        var rows = datasets.SelectMany(set => set).ToList();
+        string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
         var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252),
-            Stage.Picture(rows[0]["word"], 92).Named("Meaning"));
+            Stage.Picture("icon1", 92).Named("Meaning"));
         var run = new global::VocabDash_Generic
         {
             _question = question, _choices = DashScene.Choices(board), _TargetIconRenderer = picture.Get<Sprite>()!,
-            _targetWords = Clips("word"), _distractor1s = Clips("wrong_1"), _distractor2s = Clips("wrong_2"),
-            _distractor3s = Clips("wrong_3"),
-            _targetIcons = rows.ConvertAll(row => (Picture)row["word"]),
+            _targetWords = Clips(spoken[0]), _distractor1s = Clips(spoken[1]), _distractor2s = Clips(spoken[2]),
+            _distractor3s = Clips(spoken[3]), _targetIcons = [.. Enumerable.Range(1, Each).Select(number => (Picture)$"icon{number}")],
         };
         var questions = Questionnaire.OfDatasets(datasets.Select(set => Array.ConvertAll(set, row =>
             new global::VocabDash_Generic.VocabularioDeLecturaPracticaG2VocabDashQuestionData
@@ -30,9 +29,20 @@ static class VocabDashGenericScene
                 SkillName = DashScene.Skill, TargetWord = row["word"], Definition = row["sentence"], ShortDefinition = row["meaning"],
                 Distracter1 = row["wrong_1"], Distracter2 = row["wrong_2"], Distracter3 = row["wrong_3"],
             })));
-        return DashScene.Of(run, new("Gameplay"), questions, board, "Which word means this?", "¿Qué palabra significa esto?",
+        var activity = DashScene.Of(run, new("Gameplay"), questions, board, "Which word means this?", "¿Qué palabra significa esto?",
             DashLand.Desert, question.Object.At(894, 90), picture.At(634, 90));
+        activity.Add(datasets.Select((set, i) =>
+        {
+            var content = new ContentBundle($"{i + 1}");
+            foreach (var (number, row) in set.Index())
+            {
+                content.AddWord($"icon{number + 1}", row["word"], SpokenLanguage.Spanish);
+                foreach (var column in spoken) content.AddVoice($"{column} {number + 1}", row[column], SpokenLanguage.Spanish);
+            }
+            return content;
+        }));
+        return activity;
 
-        List<AudioClip> Clips(string column) => rows.ConvertAll(row => (AudioClip)row[column]);
+        static List<AudioClip> Clips(string column) => [.. Enumerable.Range(1, Each).Select(number => (AudioClip)$"{column} {number}")];
     }
 }

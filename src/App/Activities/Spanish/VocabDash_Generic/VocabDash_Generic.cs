@@ -8,7 +8,7 @@ public class VocabDash_Generic : VocabDash
     /// <summary>Shows what the word of the question is.</summary>
     internal Sprite _TargetIconRenderer = null!;
 
-    /// <summary>For each question, through all datasets.</summary>
+    /// <summary>For each question of the dataset.</summary>
     internal List<AudioClip> _targetWords = [], _distractor1s = [], _distractor2s = [], _distractor3s = [];
     internal List<Picture> _targetIcons = [];
 
@@ -53,14 +53,13 @@ public class VocabDash_Generic : VocabDash
     {
         var questions = JSONHelper.GetDatasetQuestionData<VocabularioDeLecturaPracticaG2VocabDashQuestionData>(_json.Text, dataset,
             "VocabularioDeLecturaPracticaG2VocabDash");
-        var first = AskedBefore(dataset);
         _play.AddRange(questions.Select((question, i) => new VocabDashData_Generic
         {
             Skill = question.SkillName, Question = question.ShortDefinition,
             WordList = [question.TargetWord, question.Distracter1, question.Distracter2, question.Distracter3],
             optionAudios = [.. new[] { _targetWords, _distractor1s, _distractor2s, _distractor3s }
-                .Select(clips => clips.ElementAtOrDefault(first + i))],
-            targetIcon = _targetIcons.ElementAtOrDefault(first + i),
+                .Select(clips => clips.ElementAtOrDefault(i))],
+            targetIcon = _targetIcons.ElementAtOrDefault(i),
         }));
         Ask(_play);
     }

@@ -18,8 +18,10 @@ static class VocabularioDeLecturaPracticaScene
     [Recipe("1-2", Trains.Games)]
     static Activity VocabularioDeLecturaPractica()
     {
-        var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, 4)
-            .Select(choice => _datasets.SelectMany(words => words.Select((_, i) => words[(i + choice) % words.Length])).ToArray())], 300);
+        const int Choices = 4;
+        var most = _datasets.Max(words => words.Length);
+        var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, Choices)
+            .Select(choice => Enumerable.Range(choice, most).Select(NameOf).ToArray())], 300);
         board._isMixed = true;
         SmartText word = Stage.Passage("", 34, alignment: TextAlignment.Center), meaning = Stage.Passage("", 28, 520, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };
@@ -27,8 +29,19 @@ static class VocabularioDeLecturaPracticaScene
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
             {
                 SkillName = DashScene.Skill, VocabularyWordSpanish = text, DefinitionSpanish = VocabularyWord.InSpanish(text).Meaning,
+                Pictures = [.. Enumerable.Range(Array.IndexOf(words, text), Choices).Select(i => words[i % words.Length])],
             })));
-        return DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.", "Busca el dibujo de esta palabra.",
-            DashLand.Snow, word.Object.At(842, 46), meaning.Object.At(842, 108));
+        var activity = DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.",
+            "Busca el dibujo de esta palabra.", DashLand.Snow, word.Object.At(842, 46), meaning.Object.At(842, 108));
+        activity.Add(_datasets.Select((words, i) =>
+        {
+            var pictures = new ContentBundle($"{i + 1}");
+            for (var number = 0; number < most + Choices - 1; number++)
+                pictures.AddWord(NameOf(number), words[number % words.Length], SpokenLanguage.Spanish);
+            return pictures;
+        }));
+        return activity;
+
+        static string NameOf(int picture) => $"picture{picture + 1}";
     }
 }

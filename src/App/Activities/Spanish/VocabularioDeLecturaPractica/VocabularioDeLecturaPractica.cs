@@ -9,15 +9,17 @@ public class VocabularioDeLecturaPractica : global::VocabDash
     internal SmartText _descriptionText = null!;
 
     VocabulariodelecturapracticaQuestionData[] _datasetData = [];
-    int _first;
 
     public class VocabulariodelecturapracticaQuestionData
     {
         public int QuestionNumber;
         public string SkillName = "", VocabularyWordSpanish = "", DefinitionSpanish = "";
+
+        /// <summary>What the pictures of the choices show, the right one first.</summary>
+        public string[] Pictures = [];
     }
 
-    /// <summary>Each choice has a picture for every question, through all datasets, after a first child that all of them share.</summary>
+    /// <summary>Each choice has a picture for every question, after a first child that all of them share.</summary>
     public override void SetupQuestion()
     {
         if (_questionNumber >= _datasetData.Length) return;
@@ -26,12 +28,11 @@ public class VocabularioDeLecturaPractica : global::VocabDash
         _descriptionText.Text = question.DefinitionSpanish;
         var places = _choices.Select(choice => ChoiceOf(choice).LocalPosition).ToList();
         places.Shuffle();
-        var shown = _first + _questionNumber + 1;
         for (var i = 0; i < _choices.Length; i++)
         {
-            var pictures = _choices[i].Object.Parent!.Children;
-            foreach (var (number, picture) in pictures.Index()) picture.IsActive = number == shown;
-            _choices[i].Text = pictures[shown].Name; // not to be read, but for whoever notes what was chosen
+            foreach (var (number, picture) in _choices[i].Object.Parent!.Children.Index())
+                picture.IsActive = number == _questionNumber + 1;
+            _choices[i].Text = question.Pictures[i]; // not to be read, but for whoever notes what was chosen
             var choice = ChoiceOf(_choices[i]);
             choice.Get<Clickable>()!.Enabled = true;
             CorrectAnswer.Mark(choice, i == 0, question.SkillName);
@@ -46,7 +47,6 @@ public class VocabularioDeLecturaPractica : global::VocabDash
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
             "vocabulariodelecturapractica")];
         _distanceMax += LongRun * _datasetData.Length;
-        _first = AskedBefore(dataset);
     }
 
     protected override string GetWord() => _datasetData[_questionNumber - 1].VocabularyWordSpanish;
