@@ -79,7 +79,7 @@ static class DashScene
         Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
             misses = play.Int("Misses");
         var isMore = play.Bool("IsMore");
-        var choice = Stage.Choice(play, board.Spoken(), [Skill],
+        var choice = Stage.Choice(play, board, [Skill],
             [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())], asks.Ask);
         choice.AreNamed = true; // some are pictures
         return

@@ -7,7 +7,7 @@ static class VocabDashScene
     static Activity VocabDash()
     {
         var play = new StateMachine("Gameplay");
-        var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252));
+        var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252).Spoken());
         var run = new global::VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
         return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
             DashLand.Jungle, question.Object.At(842, 90));

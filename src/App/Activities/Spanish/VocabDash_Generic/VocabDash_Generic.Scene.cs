@@ -15,7 +15,7 @@ static class VocabDashGenericScene
             .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(Each))
             .Where(set => set.Length == Each).ToList();
         string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
-        var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252),
+        var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252).Spoken(),
             Stage.Picture("icon1", 92).Named("Meaning"));
         var run = new global::VocabDash_Generic
         {
