@@ -44,12 +44,13 @@ static class ExcellentEditorScene
             Call(page.Text, t => t.OfferWords(fact, mistakes)));
         find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps), .. find.Show];
+        find.HasCoin = false; // each mistake has one
 
         var rounds = new Rounds
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
-            CountAnswers = answers => Call(script, s => s.Steps, answers),
+            CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
             Stage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })

@@ -15,10 +15,7 @@ public partial class ExcellentEditor : Component
     /// <summary>Where the mistakes of the present fun fact are: each word, a comma, and how often it came before.</summary>
     public string[] MistakeEntries { get; private set; } = [];
 
-    /// <summary>Finding the mistakes of a fun fact is one answer, putting each right is another.</summary>
-    public int Steps => _questionData.Length + _questionData.Sum(question => question.Mistake2Exists ? 2 : 1);
-
-    /// <summary>The same for the present one.</summary>
+    /// <summary>Finding the mistakes of the present fun fact is one answer, putting each right is another.</summary>
     public int StepsHere => 1 + MistakeEntries.Length;
 
     /// <summary>The present one with all its mistakes put right.</summary>
