@@ -22,6 +22,7 @@ static class ALeerScene
         var vine = Vine();
         var tongue = new Tongue { _seconds = 0.4f, _lines = [Line("#BE3F63", 18), Line("#FF8FA8", 12)], _caught = picture.Things("found") };
         vine.Object.Add(vine._way = tongue);
+        var mouth = play.Declare<Vector2>("MouthLocation", default);
         var asks = picture.Mascot.Asks("Toca estas palabras: …", BubbleAt.Left);
         var again = Stage.RoundButton("speaker", Stage.Blue, 56).At(1076, 372).Reads("Escuchar la oración");
         again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
@@ -30,14 +31,15 @@ static class ALeerScene
         Exercise Find(string name, Var<string> sentence)
         {
             var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura",
-                asked, Call(vine, v => v.Write(sentence, words)), Call(picture.Mascot, m => m.Remember(sentence)));
+                asked, Call(vine, v => v.Write(sentence, words)), Call(tongue, t => t.Rest(mouth)),
+                Call(picture.Mascot, m => m.Remember(sentence)));
             (find.Name, find.AreNamed) = (name, true);
             return find.In(picture, [again, .. tongue._lines.Select(line => (Layer)line)]);
         }
     }, Questionnaire.OfDatasets(_sets.Select(set => new[]
     {
         new aleerQuestionData { TargetWords = set.Words, TargetSentence1 = set.First, TargetSentence2 = set.Second,
-            TypeMouthLocationX = -3.3f, TypeMouthLocationY = 2 },
+            TypeMouthLocationX = -1.45f, TypeMouthLocationY = -0.53f },
     })).With(_sets.Select(set => string.Join(" y ", set.Words))), skills: "Lectura");
 
     const float Stem = 104;
@@ -72,11 +74,10 @@ static class ALeerScene
             "66,0 174,0 174,122 66,122" }.Select(part => Stage.Art($"{art}#@{part}", Height)));
     }
 
-    /// <summary>Out of the chameleon's mouth.</summary>
     static Line Line(Color color, float width)
     {
         const int Points = 12;
-        var line = new Line([.. Enumerable.Repeat(Stage.OnScreen(466, 424), Points)]) { Width = width / Stage.PixelsPerUnit,
+        var line = new Line(new Vector3[Points]) { Width = width / Stage.PixelsPerUnit,
             Color = color };
         new SceneObject("Tongue") { line }.IsActive = false;
         return line;

@@ -14,6 +14,13 @@ public class Tongue : Way
     Vector3[] _homes = [];
     int _next;
 
+    /// <summary>All of it lies there until it reaches for something.</summary>
+    public void Rest(Vector2 mouth)
+    {
+        foreach (var line in _lines)
+            for (var i = 0; i < line.Count; i++) line[i] = line.Object.ToLocal(new(mouth, line.Object.Position.Z));
+    }
+
     public override void Begin()
     {
         base.Begin();
