@@ -30,11 +30,11 @@ public sealed class StoryActivityTests : IDisposable
     [Fact]
     public void A_touched_link_finds_its_word_and_a_part_of_a_word_is_none()
     {
-        var script = Story("Ice cream! A cat in a catalogue likes ice cream.", ["ice cream", "cat"]);
+        var script = Story("Ice cream! A CAT in a catalogue likes ice cream.", ["ice cream", "cat"]);
         Assert.Equal((1 + 6, 2, "cat", ""), (_play.Get<int>("progressLength"), _play.Get<int>("numGlossaryWords"),
             _play.Get<string>("glossaryWord2"), _play.Get<string>("glossaryWord3")));
         script.SetupPageData(0);
-        Assert.Equal("<link=ref_ice_cream><b>Ice cream</b></link>! A <link=ref_cat><b>cat</b></link> in a catalogue likes <link=ref_ice_cream><b>ice cream</b></link>.",
+        Assert.Equal("<link=ref_ice_cream><b>Ice cream</b></link>! A <link=ref_cat><b>CAT</b></link> in a catalogue likes <link=ref_ice_cream><b>ice cream</b></link>.",
             _play.Get<string>("currentPageRightText"));
         Assert.Equal((true, false), (script.SetupGlossaryWordData("ref_ice_cream"), script.SetupGlossaryWordData("dog")));
         Assert.Equal("ice cream", _play.Get<string>("glossaryWord"));

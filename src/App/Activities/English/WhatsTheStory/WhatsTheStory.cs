@@ -148,19 +148,17 @@ public class WhatsTheStory : Component
     }
 
     /// <summary>
-    /// All words are looked for, also at the beginning of a sentence, before any becomes a link, so that none is found in what another one
-    /// got.
+    /// All words are looked for, in whatever case, before any becomes a link, so that none is found in what another one got.
     /// </summary>
     static string Linked(string text, List<WhatsTheStoryPageClickableWordData> words)
     {
         var tagged = new TaggedText(text);
-        string[] phrases = [.. words.Select(word => word.Word), .. words.Select(word => Capital(word.Word))];
-        return tagged.Wrap(tagged.Text.FindPhrases(phrases).Where(found => IsWord(tagged.Text, found.Place))
-            .Select(found => (found.Place, $"<link={Reference}{words[found.Phrase % words.Count].GlossaryBoxWord.Replace(' ', '_')}><b>")),
+        var written = words.Where(word => word.Word != "").SelectMany(word => tagged.Text.FindWordOccurrences(word.Word)
+            .Select(found => (Text: found.Groups[1].Value, Word: word))).DistinctBy(form => form.Text).ToList();
+        return tagged.Wrap(tagged.Text.FindPhrases([.. written.Select(form => form.Text)]).Where(found => IsWord(tagged.Text, found.Place))
+            .Select(found => (found.Place, $"<link={Reference}{written[found.Phrase].Word.GlossaryBoxWord.Replace(' ', '_')}><b>")),
             "</b></link>");
     }
-
-    static string Capital(string word) => word == "" ? "" : char.ToUpperInvariant(word[0]) + word[1..];
 
     static bool IsWord(string text, Range place) => !(place.Start.Value > 0 && char.IsLetterOrDigit(text[place.Start.Value - 1]))
         && !(place.End.Value < text.Length && char.IsLetterOrDigit(text[place.End.Value]));
