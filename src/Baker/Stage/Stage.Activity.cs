@@ -75,6 +75,7 @@ public static partial class Stage
         if (field.Body is not MemberExpression { Expression: ParameterExpression, Member.Name: var member })
             throw new RecipeException($"'{field}' names no field of a question.");
         var play = script._gameplayFSM;
+        script._used.Add(member);
         var own = script.Variables
             .FirstOrDefault(variable => !variable.OfAll && variable.Members is [var only] && only.Name == member)?.Name;
         if (own == null) Declare(play, own = DatasetScript.VariableOf(member), typeof(TValue));

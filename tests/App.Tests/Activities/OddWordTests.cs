@@ -21,6 +21,7 @@ public sealed class OddWordTests : IDisposable
     [Theory]
     [InlineData("AcentuacionPractica", "CorrectWord1Syllables=e|lec|tro|do|més|ti|cos; CorrectWord1StrongSyllable=5", "e lec tro do més ti cos")]
     [InlineData("LetsBounce", "3:Word=", "s t ar r ai n")]
+    [InlineData("PuntosYRazonesIntroduccion", "TextEnglish=; TextSpanish=Leo.", "Leo.")] // the scene shows the Spanish text alone
     [InlineData("SoundChase", "Word=strengths; Sounds=s|t|r|e|ng|th|s; SoundAudioNames=s|t|r|e|ng|th|s", "s t r e ng th")]
     [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
     [InlineData("MegaNibbits", "TargetWord=responsibility; Syllables=re-spon-si-bil-i-ty", "re spon si bil i ty")]

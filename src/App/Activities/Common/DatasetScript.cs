@@ -31,7 +31,12 @@ public abstract class DatasetScript : Component
 
     public int QuestionsInAll => AnswersInAll / AnswersPerQuestion;
 
-    /// <summary>The present question can't be asked: a text is missing that is no wrong answer, of which there may be fewer.</summary>
+    /// <summary>The fields of a question that the scene uses; where it names none, any may be needed.</summary>
+    internal List<string> _used = [];
+
+    /// <summary>
+    /// The present question can't be asked: a text is missing that the scene uses and that is no wrong answer, of which there may be fewer.
+    /// </summary>
     public bool LacksText { get; protected set; }
 
     /// <summary>What a question says, each in the variable of its name.</summary>
@@ -120,7 +125,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         foreach (var field in typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)))
         {
             Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
-            LacksText |= !_wrongAnswers.Any(name => field.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+            LacksText |= (_used.Count == 0 || _used.Contains(field.Name))
+                && !_wrongAnswers.Any(name => field.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
         }
         Carry(question, questionNumber);
         foreach (var field in typeof(T).GetFields())

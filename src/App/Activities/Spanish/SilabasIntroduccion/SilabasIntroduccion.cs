@@ -5,8 +5,7 @@ namespace NV.Activities.SilabasIntroduccion;
 
 /// <summary>
 /// A word of two syllables is put together like a puzzle. Then one syllable goes, and the vowel of the other one changes. The number of
-/// the
-/// dataset decides which syllable stays.
+/// the dataset decides which syllable stays.
 /// </summary>
 public class SilabasIntroduccion : Component
 {
