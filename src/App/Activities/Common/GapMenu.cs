@@ -39,6 +39,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal Color _openColor;
     internal AudioClip? _rightSound, _wrongSound;
 
+    Label[] _labels = [];
+    float _mostSize;
     Phrase? _gap;
     Routine? _saying, _eating;
     Vector3 _place;
@@ -147,10 +149,12 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         foreach (var (i, option) in _options.Index())
         {
             option.Object.IsActive = i < words.Length;
+            (_labels[i].Text, _labels[i].MaxSize) = (words.ElementAtOrDefault(i) ?? "", _mostSize);
             if (i >= words.Length) continue;
-            option.Object.Name = option.Object.GetBelow<Label>(withInactive: true)!.Text = words[i];
+            option.Object.Name = words[i];
             CorrectAnswer.Mark(option.Object, words[i] == right);
         }
+        WordPicture.MakeEqual(_labels, 1);
         _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.8f, 0, 0);
         if (Focus.IsShown) _passage.View?.Reveal(gap.Object.Rectangle!, 0); // keys may have come there a moment ago, and it still scrolls
         Place(gap);
@@ -245,6 +249,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     {
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
+        _labels = [.. _options.Select(option => option.Object.GetBelow<Label>(withInactive: true)!)];
+        _mostSize = _labels[0].MaxSize;
         _eater.IsActive = false;
         Close();
     }
