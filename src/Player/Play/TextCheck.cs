@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using NV.Activities;
 using NV.Books;
 using NV.Common;
 using NV.Engine;
@@ -78,9 +79,10 @@ sealed class TextCheck
         && text.Object.GetAbove<ComicFactory>() == null // shows one panel after another
         && shown.Place.Common(shown.Seen) is { Width: > 0, Height: > 0 };
 
+    /// <summary>Once it was right, it may lie small at its place, and nobody taps it.</summary>
     static bool IsAnswer(Clickable thing) =>
         thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
-        && thing.Object.GetAbove<ScrollView>() == null;
+        && thing.Object.GetAbove<ScrollView>() == null && thing.Get<ChoiceCard>()?._right.IsActive != true;
 
     /// <summary>What an answer says, if it is to be read.</summary>
     static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
