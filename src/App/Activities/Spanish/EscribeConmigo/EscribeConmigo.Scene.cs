@@ -53,11 +53,10 @@ static class EscribeConmigoScene
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("ActivityData/JsonData/TotalQuestions"),
         }, mascot, [spelling], isTest: false, new State("Ladder") { Call(script, s => s.SetupLadder()), Then("Next") });
         return Stage.Activity("beanstalk", script, play, Questions(),
-            
-            [
-                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146),
-                Stage.Art("bean-cloud", 140).At(625, 194), mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
-            ]);
+        [
+            Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146),
+            Stage.Art("bean-cloud", 140).At(625, 194), mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
+        ]);
     }
 
     const float HoleHeight = 160;
