@@ -1,16 +1,20 @@
 namespace NV.Activities;
 
 /// <summary>
-/// A train whose cars hop while their parts are heard. It drives along its rails to the station of the right answer, and dots run ahead.
+/// A train whose cars hop while their parts are heard. For the right answer they join into a long one with the whole word while dots run
+/// ahead to its station; then the train drives there along its rails.
 /// </summary>
 public class TrainDrive : SpokenParts
 {
-    const float DotTime = 0.15f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
+    const float DotTime = 0.15f, JoinedTime = 0.5f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
 
     internal ChoiceBoard _stations = null!;
 
     /// <summary>The engine, and the cars behind it.</summary>
     internal SceneObject[] _train = [];
+
+    /// <summary>All cars, and the long one that they make, which is too long for bends.</summary>
+    internal SceneObject _cars = null!, _joined = null!;
 
     internal SceneObject[] _dots = [];
     internal AudioClip _whistle = null!;
@@ -22,12 +26,11 @@ public class TrainDrive : SpokenParts
     internal int _branch;
 
     Vector3[] _homes = [];
-    Routine? _driving;
+    bool _isDriving;
 
     /// <summary>All that has left comes back to where trains arrive.</summary>
     public void Return()
     {
-        _driving?.Stop();
         foreach (var (part, home) in _train.Zip(_homes))
         {
             Tweens.Stop(part);
@@ -35,23 +38,27 @@ public class TrainDrive : SpokenParts
             Turn(part, 0);
         }
         foreach (var dot in _dots) dot.IsActive = false;
+        Join(false);
+        _isDriving = false;
     }
 
-    /// <summary>Nobody has to wait for it.</summary>
-    public void Leave() => _driving = Start(Drive());
-
-    IEnumerator<Wait> Drive()
+    public IEnumerator<Wait> Leave()
     {
         var aside = new Vector3(_stations.RightCard.Object.Position.X - _rails[^1].X, 0, 0);
         var way = new MotionPath([.. _rails[..^_branch], .. _rails[^_branch..].Select(point => point + aside)]);
         var starts = Array.ConvertAll(_train, part => _rails[0].X - part.Position.X); // the first rails are straight
         var length = way.Length - starts[0];
+        Join(true);
+        _joined.Jump(HopHeight);
         foreach (var (i, dot) in _dots.Index())
         {
             dot.Position = way.At((starts[0] + length * PartOf(i)) / way.Length) with { Z = dot.Position.Z };
             dot.IsActive = true;
             if (i % 3 == 0) yield return Wait.Seconds(DotTime * 3 / _dots.Length);
         }
+        yield return Wait.Seconds(JoinedTime - DotTime);
+        Join(false);
+        _isDriving = true;
         for (var time = 0f; time < DriveTime; time += Clock.Delta)
         {
             var part = time / DriveTime;
@@ -65,9 +72,12 @@ public class TrainDrive : SpokenParts
             foreach (var (i, dot) in _dots.Index()) dot.IsActive = PartOf(i) > part;
             yield return Wait.Frame;
         }
+        _isDriving = false;
 
         float PartOf(int dot) => (dot + 1f) / _dots.Length;
     }
+
+    void Join(bool areJoined) => (_cars.IsActive, _joined.IsActive) = (!areJoined, areJoined);
 
     /// <summary>It stays where it is.</summary>
     public void Whistle()
@@ -81,7 +91,7 @@ public class TrainDrive : SpokenParts
     /// <summary>The parts can be heard again while it drives.</summary>
     protected override void Stir(SceneObject thing)
     {
-        if (_driving is not { IsDone: false }) thing.Jump(HopHeight);
+        if (!_isDriving) thing.Jump(HopHeight);
     }
 
     /// <summary>What is written on a car never stands on its head.</summary>

@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>A train with a car for each part of a word. Scenes may have a long car, too, that carries the whole word.</summary>
+/// <summary>A train with a car for each part of a word. They join into a long one that carries the whole word.</summary>
 public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
 {
     /// <summary>In the colours that a train may have.</summary>

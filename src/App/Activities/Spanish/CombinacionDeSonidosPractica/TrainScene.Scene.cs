@@ -9,7 +9,7 @@ static class TrainScene
 
     /// <summary>
     /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word:
-    /// the train drives to its station. The other pictures are those of the questions around.
+    /// the cars join, and the train drives to its station. The other pictures are those of the questions around.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
     public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()
@@ -22,10 +22,12 @@ static class TrainScene
         var color = play.Int("Color");
 
         script._singleCarSprites = script._doubleCarSprites = script._tripleCarSprites = _cars;
-        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(Car)];
+        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car(i, 1))];
+        (script._doubleCar, script._tripleCar) = (Car(0, 2), Car(0, 3));
         SceneObject engine = Art("toy-engine", height), cars = Group("Cars", script._singleCars),
-            train = Group("Train", engine, cars).At(Left + engineWidth / 2, Y);
-        foreach (var later in script._singleCars.Skip(3)) later.IsActive = false; // until a question needs it
+            joined = Group("Joined", script._doubleCar, script._tripleCar),
+            train = Group("Train", engine, cars, joined).At(Left + engineWidth / 2, Y);
+        foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
         var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture).Standing());
@@ -33,7 +35,8 @@ static class TrainScene
             branch = [.. Bend((410, 334), (540, 334), (540, 246)), OnScreen(540, 190)]; // into the station
         var drive = new TrainDrive
         {
-            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch],
+            _stations = stations, _train = [engine, .. script._singleCars], _cars = cars, _joined = joined,
+            _rails = [OnScreen(1480, Y), .. bend, .. branch],
             _branch = branch.Length, _whistle = "whistle",
             _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Shaped("Dot", new(12, 12, 6, White)))],
         };
@@ -54,11 +57,13 @@ static class TrainScene
                 tell: [Call(drive, d => d.Leave())], picture: picture, wrong: Call(drive, d => d.Whistle())),
         ];
 
-        SceneObject Car(int number)
+        SceneObject Car(int before, int length)
         {
-            var text = FittingText(height * 0.42f, width - height * 0.44f);
+            var text = FittingText(height * 0.42f, length * width - height * 0.44f);
             text.Add(new SmartText());
-            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (number + 0.5f) * width, 0);
+            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
+            var look = car.Get<Sprite>()!;
+            look.Size = look.Size with { X = (length * width + Overlap) / PixelsPerUnit };
             car.Add(text);
             return car;
         }
