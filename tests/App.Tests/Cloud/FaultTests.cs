@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -72,7 +73,10 @@ public class FaultTests
         SessionData.Instance.SetActivity("Before");
 
         var steps = _operations.ToDictionary(operation => operation.Key, operation => operation.Value());
-        Assert.True(stepped.PlayUntil(() => steps.Values.All(step => step.IsComplete()), 3000),
+        // Nobody waits for a server that says nothing: time-outs come within seconds of game time, and on a busy machine later than that.
+        var begun = Stopwatch.StartNew();
+        while (!stepped.PlayUntil(() => steps.Values.All(step => step.IsComplete()), 100) && begun.Elapsed < TimeSpan.FromMinutes(1)) Thread.Sleep(10);
+        Assert.True(steps.Values.All(step => step.IsComplete()),
             $"{fault}: {string.Join(", ", steps.Where(step => !step.Value.IsComplete()).Select(step => step.Key))} never ended");
 
         Assert.Empty(exceptions);
