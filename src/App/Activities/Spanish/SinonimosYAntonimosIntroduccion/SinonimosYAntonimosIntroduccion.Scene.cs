@@ -45,7 +45,8 @@ static class SinonimosYAntonimosIntroduccionScene
                 [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
             joins.Name = $"Pair {i + 1}";
             joins.Tell = [Call(lights, l => l.Span(i % Pairs)), .. joins.Tell];
-            return joins.In([.. picture.Layers, lights.Object, says]);
+            joins.In([.. picture.Layers, lights.Object, says]);
+            return i % Pairs > 0 ? joins : joins.After(picture.Mascot, header); // opposites, or the same?
         })]);
     }, Questions(), skills: Skill);
 
