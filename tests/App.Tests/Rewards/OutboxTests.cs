@@ -337,6 +337,27 @@ public sealed class OutboxTests : IDisposable
     }
 
     /// <summary>They had other folders, and files of another form.</summary>
+    /// <summary>A kill can come between a sound and the note that says whose it is.</summary>
+    [Fact]
+    public void A_voice_that_nobody_knows_goes_after_a_day()
+    {
+        using (var first = Start())
+        {
+            SignIn(first);
+            using var connection = new Connection(first.Cloud.Address) { IsBroken = true };
+            CloudDeployment.UseLocal(connection.Address);
+            Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[1000]));
+        }
+        var folder = Path.Combine(_folder, "outbox", "sound");
+        var waiting = Assert.Single(Directory.GetFiles(folder, "*.wav"));
+        string old = Path.Combine(folder, "old.wav"), fresh = Path.Combine(folder, "fresh.wav");
+        foreach (var file in (string[])[old, fresh]) File.WriteAllText(file, "sound");
+        foreach (var file in (string[])[old, waiting]) File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-2));
+        using var run = Start();
+        _ = Outbox.Instance;
+        Assert.Equal((false, true, true), (File.Exists(old), File.Exists(fresh), File.Exists(waiting)));
+    }
+
     [Fact]
     public void What_earlier_versions_have_left_arrives_once()
     {

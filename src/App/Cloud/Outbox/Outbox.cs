@@ -57,6 +57,7 @@ public partial class Outbox
             TakeOver();
             if (!Directory.Exists(_folder)) return;
             foreach (var file in Directory.GetFiles(_folder).Order(StringComparer.Ordinal)) Read(file);
+            ForgetLostSounds();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -239,6 +240,18 @@ public partial class Outbox
             _files.Delete(parcel.File);
             if (parcel is SpokenWork recording) _sounds.Delete(SoundFile(recording));
         });
+    }
+
+    /// <summary>
+    /// The program ended before it could write down whose voice that is: nobody would ever send it. What was put aside may still need it.
+    /// </summary>
+    void ForgetLostSounds()
+    {
+        var sounds = new DirectoryInfo(Path.Combine(_folder, "sound"));
+        if (!sounds.Exists || Directory.GetFiles(_folder, "*.damaged").Length > 0) return;
+        var known = _waiting.OfType<SpokenWork>().Select(recording => Path.GetFileName(SoundFile(recording))).ToHashSet();
+        foreach (var sound in sounds.GetFiles("*.wav"))
+            if (!known.Contains(sound.Name) && sound.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1)) sound.Delete();
     }
 
     string SoundFile(SpokenWork recording) => Path.Combine(_folder, "sound", recording.CallId + ".wav");
