@@ -24,9 +24,10 @@ static class SilabasRepasoScene
         }
         var sling = Sling(s);
         crates.Object.Add(crates._way = new SlingWay { _script = s, _carried = s._coconut, _seconds = 0.4f });
-        var word = new WordPicture { _picture = new() { Size = new(80 / Stage.PixelsPerUnit) }, _word = Stage.Text("", 54).Get<Label>()! };
+        var letters = Stage.FittingText(54, 280);
+        var word = new WordPicture { _picture = new() { Size = new(80 / Stage.PixelsPerUnit) }, _word = letters.Get<Label>()! };
         var solved = Stage.Group("Solved", Stage.Panel(420, 96, 30), new SceneObject("Picture") { word._picture }.Beside(-140, 0),
-            word._word.Object.Beside(40, 0));
+            letters.Beside(50, 0));
         solved.Add(word);
         SceneObject ground = new("Ground") { new BoxCollider(16, 1), new Weight { _isFixed = true } };
         var play = s._gameplayFSM;
