@@ -71,7 +71,7 @@ static partial class VocabLabScene
             synonym.Object.Beside(0, -82), Rule(-56), meaning.Object, Rule(56), sentence.Object.Beside(0, 112));
         var machine = new MeaningMachine
         {
-            _paper = paper, _heights = [.. new[] { 116, 288, 405 }.Select(height => height / Stage.PixelsPerUnit)], _word = word,
+            _paper = paper, _heights = [.. new[] { 132, 288, 405 }.Select(height => height / Stage.PixelsPerUnit)], _word = word,
             _synonym = synonym, _meaning = meaning, _sentence = sentence, _light = picture["light"], _sound = "drop",
             _lever = new() { States = [new("waits"), new("right", new AnimationClip("Pull")
                 { new AngleKeys(lever, (0, 0), (0.25f, -110), (0.8f, 0)) })] },

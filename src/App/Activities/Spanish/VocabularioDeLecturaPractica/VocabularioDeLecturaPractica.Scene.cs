@@ -23,7 +23,7 @@ static class VocabularioDeLecturaPracticaScene
         var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, Choices)
             .Select(choice => Enumerable.Range(choice, most).Select(NameOf).ToArray())], 300);
         board._isMixed = true;
-        SmartText word = Stage.Passage("", 34, alignment: TextAlignment.Center), meaning = Stage.Passage("", 28, 520, TextAlignment.Center);
+        SmartText word = Stage.Passage("", 32, alignment: TextAlignment.Center), meaning = Stage.Passage("", 25, 520, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };
         var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
@@ -32,7 +32,7 @@ static class VocabularioDeLecturaPracticaScene
                 Pictures = [.. Enumerable.Range(Array.IndexOf(words, text), Choices).Select(i => words[i % words.Length])],
             })));
         var activity = DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.",
-            "Busca el dibujo de esta palabra.", DashLand.Snow, word.Object.At(842, 46), meaning.Object.At(842, 108));
+            "Busca el dibujo de esta palabra.", DashLand.Snow, word.Object.At(842, 50), meaning.Object.At(842, 108));
         activity.Add(_datasets.Select((words, i) =>
         {
             var pictures = new ContentBundle($"{i + 1}");
