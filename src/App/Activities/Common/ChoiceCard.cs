@@ -81,6 +81,7 @@ public class ChoiceCard : WordPicture
     public void ShowRight()
     {
         _right.IsActive = true;
+        _chosen.Live?.IsActive = false; // its frame would lie over that of the mark
         _secret.Live?.IsOn = true;
         _secretPaper.Live?.IsActive = true;
         _game.Live?.Play("right");
@@ -93,6 +94,7 @@ public class ChoiceCard : WordPicture
     public void ShowWrong()
     {
         _wrong.IsActive = true;
+        _chosen.Live?.IsActive = false;
         _thing.Live?.Color = _pale;
         _game.Live?.Play("wrong");
         Play(_wrongSound);
