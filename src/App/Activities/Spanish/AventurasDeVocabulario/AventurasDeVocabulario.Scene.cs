@@ -29,7 +29,7 @@ static class AventurasDeVocabularioScene
         var play = s._gameplayFSM;
         var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
         var ledges = picture.Answers("answer", Stage.Becomes("cliff-ledge-bloom"))
-            .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -124),
+            .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -102),
                 seconds: 0.7f);
         var leaps = ledges.Spoken().Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?",
             es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
