@@ -33,11 +33,11 @@ static class AConjugarRepasoScene
         var picture = new Sketch();
         var weights = picture.Answers("part");
         var open = Stage.Art("cuckoo-clock-open", 390);
-        var (shown, sheet) = (Stage.Passage("", 42, 280, TextAlignment.Center), Stage.Passage("", 29, 250, TextAlignment.Center));
+        var (shown, sheet) = (Stage.Passage("", 42, 280, TextAlignment.Center), Stage.Passage("", 28, 264, TextAlignment.Center));
         open.Add(shown.Object.Beside(0, 47));
         open.At(646, 226);
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };
-        var paper = Stage.Card(272, 270, 30, sheet.Object).At(978, 330);
+        var paper = Stage.Card(284, 270, 30, sheet.Object).At(982, 330);
         paper.Add(clock);
         var (asks, heard) = (picture.Mascot.Asks("¿Cómo se dice?", BubbleAt.Above, 230), Stage.Heard());
         play.States = Stage.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, number) =>
