@@ -15,7 +15,7 @@ static class RespondiendoALaLecturaScene
         var response = Stage.TextSheet(500, 290, 32);
         response.Rectangle!.Pivot = new(0.5f, 1);
         SceneObject[] boxes = [.. new[] { "Contesté.", "Di una razón.", "Lo releí." }
-            .Select((item, i) => Stage.CheckBox(item, 264).Beside(288, i * 68 - 30))];
+            .Select((item, i) => Stage.CheckBox(item, 264).Beside(280, i * 68 - 30))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
         SceneObject card = Stage.Group("Postcard", [Stage.Art("postcard", 452), response.Beside(-150, -166), .. boxes,
@@ -27,7 +27,7 @@ static class RespondiendoALaLecturaScene
         var text = Stage.FittingText(34, 720, 300);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         var answer = Stage.Button("Contestar", 240);
-        SceneObject letter = Stage.Card(800, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
+        SceneObject letter = Stage.Card(820, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
             corner = Stage.RoundButton("book", Stage.Blue, 64).Reads("Leer otra vez el texto").At(306, 568);
         letter.Add(new SortingGroup { Order = 5 });
         letter.LocalPosition += new Vector3(0, 0, -2.5f);
