@@ -45,7 +45,7 @@ static class SillyAnimalsScene
             string[] words = [.. animals.Select(animal => animal.Word)];
             var picks = board.Ask(rounds, clue, "Who does this?", es: "¿Quién hace esto?", Skill, word,
                     Call(script._targetWordBoxText, t => t.Text, word), Call(board, b => b.DealInOrder(Skill, words, question)))
-                .In(picture, clue.JoinsIn(), mascot.Asks("Who is it?", most: 340), board);
+                .In(picture, clue.JoinsIn(), mascot.Asks("Who is it?", most: 290), board);
             picks.Show = [.. picks.Show, .. animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows)))];
             return picks;
         }).ToArray();

@@ -96,6 +96,7 @@ static class TextExpertScene
             var exercise = Stage.FindPart(play, pages, skill, what, [Call(pages, p => p.Open(page)), Call(trail, t => t.GoTo(stop))],
                 Stage.Asks(play, say, es, heard));
             exercise.Tell = [.. exercise.Tell, Call(trail, t => t.Reach())];
+            if (stop == _stops.Length - 1) exercise.Tell = [.. exercise.Tell, new Hide(trail._stops[^3])]; // the last words need its place
             (exercise.Name, exercise.Things) = ($"Stop {stop + 1}", [book, trail.Object, asks.Object, pencil]);
             return exercise;
         }
