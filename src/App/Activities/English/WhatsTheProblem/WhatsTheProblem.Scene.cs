@@ -27,7 +27,13 @@ static class WhatsTheProblemScene
         var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
         var fox = picture["fox"];
         var planks = picture.Answers("answer", Stage.Becomes("plank-set").And(IsLetGo)).Spoken().GoTo(picture.PlacesFor("place"));
-        foreach (var plank in planks._cards) plank._word.BoxSize += Stage.Units(20, 0); // two lines fill the white
+        foreach (var plank in planks._cards)
+        {
+            plank._word.BoxSize += Stage.Units(20, 0); // two lines fill the white
+            // only its wood can be tapped: the room above, for the ropes of the bridge, lies over the planks of the next row
+            var wood = plank.Object.Get<BoxCollider>()!;
+            (wood._size, wood._offset) = (Stage.Units(352, 103), Stage.Units(0, -43));
+        }
         var problems = Stage.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
         var rounds = new Rounds
         {

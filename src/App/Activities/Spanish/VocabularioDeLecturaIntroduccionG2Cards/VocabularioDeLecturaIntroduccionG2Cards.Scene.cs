@@ -30,7 +30,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             _isSilent = true };
         told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
             new SceneObject("Word") { cover._word } });
-        var word = Stage.Written(915, 76, 372, 70, 54);
+        var word = Stage.Written(935, 76, 332, 70, 54);
         word._isSilent = true;
         var sentence = new FlipSentence { _pages = said };
         SceneObject first = Stage.Group("Told", [.. told.Select(text => text.Object)]),
@@ -39,10 +39,10 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         second.Add(new SceneObject("Picture") { shown._picture, shown, new SceneObject("Word") { shown._word } }.At(326 + Page, 290));
         cover._word.Object.IsActive = shown._word.Object.IsActive = false; // there is no room for a word without a picture
         var (turned, isAllSeen) = (play.Thing("Turned"), play.Bool("IsAllSeen"));
-        return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas."), "Turn the pages.", es: "Pasa las hojas.", null,
+        return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas.", most: 300), "Turn the pages.", es: "Pasa las hojas.", null,
             [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)),
                 told[2].Of(s.Text(q => q.NonExampleSentence))],
-            [.. picture.Layers, Stage.Card(400, 86, 28).At(915, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
+            [.. picture.Layers, Stage.Card(360, 86, 28).At(935, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
                 new(first, Call(cover, c => c.Show(s.Text(q => q.TargetWord)))),
                 new(second, new Hide(second))],
             new("Make sentences")

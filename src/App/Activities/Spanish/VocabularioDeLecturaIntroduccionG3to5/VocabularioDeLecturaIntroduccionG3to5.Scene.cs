@@ -23,10 +23,10 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         var asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Stage.Heard()._word };
         picture._word.IsOn = false;
-        WordPicture named = Shown(58), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
+        WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
         var card = Stage.Card(408, 548, 36,
-            new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 6),
-            Stage.Panel(250, 50, 18, "#E3EDFF").Beside(0, 58), meaning._word.Object.Beside(0, 58), used._word.Object.Beside(0, 138),
+            new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 1),
+            Stage.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62), used._word.Object.Beside(0, 138),
             asked._word.Object.Beside(0, 224));
         foreach (var text in (WordPicture[])[picture, named, meaning, used, asked]) card.Add(text);
 
@@ -63,10 +63,10 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
             Judge = Stage.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
             Things =
             [
-                card.At(364, 314), asks.Object, connection.Object, explanation.Object, Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318),
+                card.At(364, 314), connection.Object, explanation.Object, Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318),
                 Stage.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates, s.jellyBallPrefab.At(860, 150),
                 Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Stage.Art("jelly-crate#front", 112).At(x, 518))),
-                .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(),
+                .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(), asks.Object,
             ],
         };
         return Stage.Play(s, guide, drops);
