@@ -70,7 +70,7 @@ static class MyWordBookReviewScene
     {
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
-        var sea = Barrels(140, [.. columns.Select((_, i) => (234f, i % 2 == 0 ? 400f : 440))]);
+        var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 390f : 440))]);
         var bubbles = Stage.Signs("bubble", 150, Stage.Pop, shows: Shows.Picture,
             layout: Stage.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
         SceneObject[] places =
@@ -83,7 +83,7 @@ static class MyWordBookReviewScene
         var drift = new PictureDrift
         {
             _review = script, _places = places, _boards = [bubbles, sea, fall],
-            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(812 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
+            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(650 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
             _caught = [.. _inBook
                 .Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
         };

@@ -44,7 +44,7 @@ static class NameThatWordScene
         var last = clues[2].As(new TargetClue());
         var cloth = picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off").And(Stage.FallDown));
         return Stage.Play(s, picture.Mascot, answers
-            .Ask(s, picture.Mascot.Asks("What is it?", BubbleAt.Right, 176), "What is it?", es: "¿Qué es?", Skill, "",
+            .Ask(s, picture.Mascot.Asks("What is it?", BubbleAt.Right, 240), "What is it?", es: "¿Qué es?", Skill, "",
                 Call(s, s => s.TextOf(clue), first), Call(s, s => s.TextOf(target), third), Call(last, l => l.Translate(own)),
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])

@@ -61,10 +61,10 @@ static class PalabrasCompuestasIntroduccionG2Scene
     /// <summary>Half of the ice pop with its word, and the paper around the stick.</summary>
     static (SceneObject Pop, SceneObject Paper, WordPicture Word, WordPicture Clue) Half(string side, float aside)
     {
-        const float scale = Height / ArtHeight;
-        var (word, clue) = (Stage.Written(0, 0, 150 * scale, 70 * scale, 52), Stage.Written(0, 0, 156 * scale, 44 * scale, 36));
+        const float scale = Height / ArtHeight; // the right half lies over the edge of the left one, whose word keeps clear of it
+        var (word, clue) = (Stage.Written(0, 0, 134 * scale, 70 * scale, 52), Stage.Written(0, 0, 156 * scale, 44 * scale, 36));
         var paper = Stage.Group("Paper", Stage.Art($"ice-pop-{side}#paper", Height), clue.Object.Beside(aside, 132 * scale));
-        return (Stage.Group("Half", Stage.Art($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(aside, -45 * scale)), paper,
+        return (Stage.Group("Half", Stage.Art($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(-3, -45 * scale)), paper,
             word, clue);
     }
 }

@@ -7,7 +7,7 @@ static class PalabrasFrecuentesPracticaG2Scene
 {
     const string Skill = "Palabras frecuentes";
 
-    static readonly Vector2 _sea = new(600, 226);
+    static readonly Vector2 _sea = new(370, 210);
 
     static readonly string[] _sets =
     [
