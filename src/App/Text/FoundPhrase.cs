@@ -13,6 +13,9 @@ public class FoundPhrase : Component
     /// <summary>Left out where the thing alone tells that something was found.</summary>
     internal Label? _words;
 
+    /// <summary>Lies over the place for the words where none come.</summary>
+    internal SceneObject? _cover;
+
     /// <summary>After a first state, in which all is at rest, it has "right".</summary>
     internal Animator _game = null!;
 
@@ -21,11 +24,16 @@ public class FoundPhrase : Component
         Tweens.Stop(_full);
         _empty.IsActive = true;
         _full.IsActive = false;
+        _cover.Live?.IsActive = false;
         _game.Play("waits");
     }
 
     /// <summary>It is as if a phrase had come, but nothing is written on it.</summary>
-    public void Finish() => _game.Play("right", 1);
+    public void Finish()
+    {
+        _game.Play("right", 1);
+        _cover.Live?.IsActive = true;
+    }
 
     /// <param name="start">Where it comes from.</param>
     /// <param name="then">Once it is there.</param>

@@ -14,6 +14,8 @@ static class KeyDetails
         var vase = FindsIn(Group("Vase", Art("ground-shadow", 66).At(x, 600), Art("clay-vase#!place1,place2,place3", height).At(x, y)),
             height, x, y, [Band(1, ""), Band(2, "2"), Band(3, "3")], carrier: "clay-shard");
         vase._isFilledUp = true;
+        foreach (var band in vase.Object.GetAllBelow<FoundPhrase>())
+            band.Object.Add(band._cover = Panel(280, 96, 14, "#E38A5C"));
         SceneObject shine = Art("clay-vase-whole#light,sparkles", height), whole = vase.Object.Around(x, 600);
         whole.Add(shine.Beside(0, y - 600));
         vase.With(whole.Does(("all", [Fades(shine, (0, 0), (0.3f, 1)), new ScaleKeys(whole, (0, 1), (0.15f, 1.04f), (0.4f, 1))]),

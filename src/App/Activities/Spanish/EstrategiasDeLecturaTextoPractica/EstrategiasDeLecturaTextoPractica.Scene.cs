@@ -36,8 +36,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 play.Text("questionText"), new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             return Stage.Play((Rounds)s with
             {
-                Review = [new("Drive off") { new MoveTo { Target = bus, Position = Stage.OnScreen(1900, 292), Seconds = 1.6f },
-                    Then("End") }],
+                Review = [new("Drive off") { Call(answers, a => a.Clear()),
+                    new MoveTo { Target = bus, Position = Stage.OnScreen(1900, 292), Seconds = 1.6f }, Then("End") }],
             }, picture.Mascot, exercise.In(picture));
         });
         activity.Add(Strategies.Pages());
