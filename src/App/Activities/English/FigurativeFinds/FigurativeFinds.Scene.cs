@@ -70,7 +70,7 @@ static class FigurativeFindsScene
                 new("Read it again")
                 {
                     new Set(number, 0), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                    Stage.Below(page, mixer.Finds.Object, Stage.FindsHeight), Then("Page"),
+                    Stage.Below(page, mixer.Finds.Object, Stage.FindsHeight), Call(mixer.Finds, f => f.Begin(1)), Then("Page"),
                 },
                 new("Page")
                 {

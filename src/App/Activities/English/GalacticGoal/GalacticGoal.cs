@@ -128,8 +128,10 @@ public class GalacticGoal : Component
     internal IEnumerator<Wait> ThrowAt(SceneObject answer)
     {
         const float below = 0.4f, time = 0.4f;
-        yield return Tween.Move(_redPlayer, Axis.Y, answer.Position.Y + below, time);
-        RedThrowBall();
+        yield return Tween.Move(_redPlayer, Axis.Y, Math.Min(answer.Position.Y + below, Keeper.Highest), time);
+        TagBallAsRed();
+        ThrowBall(true, answer.Position.Y); // which may be above the player
+        SendKeeper();
         while (_ballTween is { IsDone: false }) yield return Wait.Frame;
     }
 

@@ -58,6 +58,9 @@ public class ThrowWay : Way
 /// </summary>
 public class Keeper : Component
 {
+    /// <summary>Above that, players would be behind the sentence.</summary>
+    internal const float Highest = 0.75f;
+
     internal StateMachine _machine;
 
     /// <summary>Floats to the goal at which the ball is thrown.</summary>
@@ -65,6 +68,7 @@ public class Keeper : Component
     {
         const float inTime = 0.5f, late = 1.3f;
         if (_machine.Get<SceneObject?>("TargetGoal").Live is not { } goal) yield break;
-        yield return Tween.Move(Object, Axis.Y, goal.Position.Y, NV.Input.CorrectAnswer.IsRight(goal) ? late : inTime).Ease(Ease.InOutSine);
+        yield return Tween.Move(Object, Axis.Y, Math.Min(goal.Position.Y, Highest), NV.Input.CorrectAnswer.IsRight(goal) ? late : inTime)
+            .Ease(Ease.InOutSine);
     }
 }

@@ -34,7 +34,7 @@ static class IntroToMainIdeaScene
         var pages = new ReadPages { _pages = [.. pillars.Select(pillar => pillar._word.Get<SmartText>()!)] };
         var roofs = picture.Answers("answer", Stage.Becomes("roof-flag", 270)).Spoken().GoTo(Stage.Target(600, 200).At(470, 315));
         roofs._isMixed = true;
-        foreach (var roof in roofs._cards) roof._word.BoxSize += Stage.Units(16, 10); // two lines fill the white
+        foreach (var roof in roofs._cards) roof._word.BoxSize += Stage.Units(16, 0);
         foreach (var (i, roof) in roofs.Writable().Index()) roof.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         SmartText asked = Stage.Passage(""), idea = Stage.Passage("");
         var hidden = Stage.Group("Texts", asked.Object, Stage.Group("Main idea", idea.Object));
