@@ -16,7 +16,19 @@ static class CognadosPracticaScene
     {
         var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row)).Take(Each * Datasets)
             .OrderBy(row => Words.Picture(InSpanish(row), SpokenLanguage.Spanish) == null).ToList();
-        return Stage.Activity<CognadosPractica>(s =>
+        var pictures = new ContentBundle(""); // words of the product's language bring theirs; a pair shares what one of them has
+        foreach (var row in pairs)
+        {
+            var (english, spanish) = (row["english"], InSpanish(row));
+            var hasOwn = Words.Picture(spanish, SpokenLanguage.Spanish) != null;
+            if (Words.Picture(english, SpokenLanguage.English) != null)
+            {
+                pictures.AddWord(english, english, SpokenLanguage.English);
+                if (!hasOwn) pictures.AddWord(spanish, english, SpokenLanguage.English);
+            }
+            else if (hasOwn) pictures.AddWord(english, spanish, SpokenLanguage.Spanish);
+        }
+        var activity = Stage.Activity<CognadosPractica>(s =>
         {
             var (play, outro) = (s._gameplayFSM, new StateMachine("Outro"));
             s._outroFSM = outro;
@@ -46,6 +58,8 @@ static class CognadosPracticaScene
                     new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l => l.Pack(rounds.Item))))).Append(new("Outro") { outro });
         }, Questions(pairs).Silently(), skills: Skill)
             .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));
+        activity.Add(pictures);
+        return activity;
     }
 
     /// <summary>Every second dataset goes from English to Spanish.</summary>
