@@ -8,7 +8,7 @@ static class SpellBallScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SpellBall { _json = "questions", _gameFsm = play };
-        var (board, scoreboard) = BallSpellingScene.Make(script, play, 640, 960, 148);
+        var (board, scoreboard) = BallSpellingScene.Make(script, play, 640, 900, 148);
         return Stage.Activity("circus-tent", script, play, Questionnaire.Of(BallSpellingScene.Words("short vowel", "blend").Take(36)
             .Select(word => new SpellBall.spellballQuestionData { Word = word.Word, Letters = word.Letters }), each: 6).Silently("Word"),
                 BallSpellingScene.Play(new()
