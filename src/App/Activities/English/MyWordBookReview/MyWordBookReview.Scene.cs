@@ -83,7 +83,7 @@ static class MyWordBookReviewScene
         var drift = new PictureDrift
         {
             _review = script, _places = places, _boards = [bubbles, sea, fall],
-            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(650 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
+            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(610 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
             _caught = [.. _inBook
                 .Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
         };
