@@ -105,12 +105,12 @@ static class BookQuiz
     /// <summary>A story in three parts, one of which is asked for.</summary>
     static string Order(int asked)
     {
-        string[] parts = ["first", "then", "at the end"];
+        string[] parts = ["first", "then", "end"];
         return $"""
             <svg xmlns="http://www.w3.org/2000/svg" width="348" height="84">{string.Concat(parts.Select((part, i) => $"""
                 <rect x="{i * 122 + 2}" y="10" width="100" height="64" rx="18" fill="{(i == asked ? "#FFF3CF" : "#FFFDF7")}"
                 stroke="{(i == asked ? "#D9A63A" : "#C9D2E0")}" stroke-width="3"/>
-                <text x="{i * 122 + 52}" y="49" text-anchor="middle" font-family="Quicksand" font-weight="bold" font-size="17"
+                <text x="{i * 122 + 52}" y="51" text-anchor="middle" font-family="Quicksand" font-weight="bold" font-size="26"
                 fill="#23324A">{part}</text>
                 {(i == 0 ? "" : $"""<path d="M{i * 122 - 16} 34 l9 8 l-9 8" fill="none" stroke="#7A5AF8" stroke-width="4"/>""")}
                 """))}</svg>
