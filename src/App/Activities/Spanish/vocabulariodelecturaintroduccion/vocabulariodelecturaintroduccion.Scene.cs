@@ -15,6 +15,7 @@ static class vocabulariodelecturaintroduccionScene
         WordPicture word = picture.Thing("word", Shows.Picture, Metro.Opens),
             meaning = picture.Thing("meaning", right: Metro.Opens, size: 38),
             sentence = picture.Thing("sentence", right: Metro.Opens, size: 38);
+        foreach (var text in (WordPicture[])[meaning, sentence]) text._word.BoxSize -= Stage.Units(20, 0); // clear of the door's frame
         return Stage.Meet(Rounds.OverAll(s), picture.Mascot, picture.Mascot.Asks("Abre la puerta."), "Open the doors.",
             es: "Abre las puertas.", null,
             [word.Of(s.Text(q => q.VocabularyWordSpanish)), meaning.Of(s.Text(q => q.DefinitionSpanish)),
