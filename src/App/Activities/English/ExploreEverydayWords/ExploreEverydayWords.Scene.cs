@@ -19,7 +19,8 @@ static class ExploreEverydayWordsScene
         var script = new ExploreEverydayWordsScript { _icons = [.. icons.Children] };
         var area = new SceneObject("Picture") { new BoxCollider(8, 3.1f), new DropZone() }.At(640, 304);
         SceneObject?[] things = [.. icons.Children], places = [area];
-        var (mascot, speech, hand) = (Stage.LiveMascot().WithVisitor("honey-bee", 70, 190), Stage.Speech(), Stage.HelpingHand());
+        var mascot = Stage.LiveMascot().WithVisitor("honey-bee#!thread,plate", 70, 190);
+        var (speech, hand) = (Stage.Speech(), Stage.HelpingHand());
 
         play.States =
         [
