@@ -52,7 +52,12 @@ static class EverydayWordsInScenesScene
             ],
             Wrong = [Call(board, b => b.ShowWrong(thing, spot))], Tell = [Call(board, b => b.ShowRight()), Call(mascot, m => m.Say(clip))],
         };
-        play.States = Stage.Questions(Rounds.OverList(play, dataset => Call(script, s => s.Begin(dataset), names), names), mascot, [puts],
+        var tray = Stage.Panel(122, 430, 32).At(222, 393);
+        var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Begin(dataset), names), names) with
+        {
+            Review = [new("Clear up") { new Hide(tray), Then("End") }],
+        };
+        play.States = Stage.Questions(rounds, mascot, [puts],
             introduction: new State("Arrange")
             {
                 Call(script, s => s.PositionTheIcons(icons, dataset)), Call(script, s => s.InitHotSpots(spots, extras, dataset)),
@@ -61,8 +66,8 @@ static class EverydayWordsInScenesScene
             });
         var activity = new Activity("EverydayWordsInScenes", datasets: "1-3", skills: "Everyday Words")
         {
-            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32)
-                .At(222, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
+            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, tray,
+            script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
             hand.Object,
         };
         activity.Questions = Questionnaire.Beside<everydaywordsinscenesQuestionData>();
