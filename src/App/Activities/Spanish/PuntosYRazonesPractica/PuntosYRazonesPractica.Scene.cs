@@ -12,7 +12,7 @@ static class PuntosYRazonesPracticaScene
         var picture = new Sketch();
         var tent = picture.Thing("tent", right: Stage.Becomes("point-tent-up"), size: 32);
         tent._word.LineSpacing = 0.72f;
-        var rises = new RisingTent { _roof = tent.Object.AddBehind(Stage.Art("point-tent-up", 350)) };
+        var rises = new RisingTent { _roof = tent.Object.AddBehind(Stage.Art("point-tent-up#flag,tent", 350)) };
         tent.Object.Add(rises);
         var exercise = picture.Answers("answer", Stage.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
             es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
