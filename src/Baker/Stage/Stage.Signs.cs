@@ -179,8 +179,8 @@ public static partial class Stage
         else if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : PictureIn(card, shown.X, shown.Y,
-                width == height ? shown.Y / 2 : radius));
+            sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f)
+                : Within(place, PictureIn(card, shown.X, shown.Y, width == height ? shown.Y / 2 : radius)));
             if (below != null)
             {
                 var (spot, label) = (below.MiddleIn(thing.Size, thing.Scale), card._word);
