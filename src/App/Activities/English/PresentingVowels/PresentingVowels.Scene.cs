@@ -40,7 +40,7 @@ static class PresentingVowelsScene
             },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
-        return [mascot.Object, Stage.Says("Tap and listen."), words.Object];
+        return [mascot.Object, Stage.Speech("Tap and listen.").Object, words.Object];
     });
 
     /// <summary>Short vowels first, then long ones before a silent e.</summary>

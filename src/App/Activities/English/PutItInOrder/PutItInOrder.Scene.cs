@@ -44,7 +44,7 @@ static class PutItInOrderScene
         {
             Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second,
             mascot.Object,
-            Stage.Says("Put the story in order."), verdict.Object.At(1088, 216), way, hand.Object,
+            Stage.Speech("Put the story in order.").Object, verdict.Object.At(1088, 216), way, hand.Object,
         };
 
         Exercise Order(string name, SceneObject shown, SceneObject hidden, Story story)
