@@ -34,7 +34,8 @@ static class CaracteristicasDelTextoIntroduccionScene
             CountAnswers = answers => Call(script, s => s.QuestionCount, answers),
         }, mascot, [choice]);
         return Stage.Activity("castle", script, play, Questionnaire.Beside<CaracteristicasDelTextoIntroduccionQuestionData>()
-            .Silently("Target1", "Door1Text", "Door2Text"), [mascot.Object, Stage.Says("¿Cómo se llama esta parte?"), page, board.Object,
+            .Silently("Target1", "Door1Text", "Door2Text"),
+            [mascot.Object, Stage.Speech("¿Cómo se llama esta parte?").Object, page, board.Object,
             .. machines.Select(machine => machine.Object)], skills: Skill);
 
         StateMachine Machine(int dataset)

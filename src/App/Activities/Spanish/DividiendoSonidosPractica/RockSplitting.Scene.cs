@@ -23,13 +23,13 @@ static class RockSplitting
         script._hand = HelpingHand();
         script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag,
             _removeMode = MultiChoiceInputInteractionMode.Drag };
-        var (mascot, word, bubble) = (LiveMascot(), WordCard(), Bubble(question));
+        var (mascot, word) = (LiveMascot(), WordCard());
         Ask(script, mascot, word, rocks, groups, question, english, parts);
         var ledge = Picture("ledge").At(640, 352);
         ledge.LocalPosition += new Vector3(0, 0, 0.3f);
         return
         [
-            ledge, mascot.Object, bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94), word.Object.At(1032, 107),
+            ledge, mascot.Object, Speech(question).Object, word.Object.At(1032, 107),
             templates, rocks, .. groups, script._hand.Object, new("Carts") { script._dmc },
         ];
     }

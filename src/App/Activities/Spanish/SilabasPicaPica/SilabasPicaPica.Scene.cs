@@ -26,7 +26,7 @@ static class SilabasPicaPicaScene
         foreach (var text in (string[])["TargetLetter1", "TargetLetter2", "Distractor1", "Distractor2", "Distractor3", "Distractor4",
             "TargetWithBlanks"]) second.Text(text);
 
-        var (asks, picture) = (Stage.Says("¿Qué falta en la palabra?"), Stage.PicturePanel(176));
+        var (asks, picture) = (Stage.Speech("¿Qué falta en la palabra?").Object, Stage.PicturePanel(176));
         picture._isOnlyHeard = true;
         var paper = Stage.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
         paper.Object.At(640, 296);

@@ -61,7 +61,7 @@ static class VelosilabasScene
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return Stage.Activity("cloud-sea", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
-            [balloons.Object, mascot.Object, Stage.Says("¡Atrapa los globos!")], skills: Skill);
+            [balloons.Object, mascot.Object, Stage.Speech("¡Atrapa los globos!").Object], skills: Skill);
     }
 
     /// <summary>They come from the right, at any height.</summary>

@@ -43,7 +43,7 @@ static class ficcionynoficcionpracticaScene
                     clips)],
             name: [Call(s, s => s.NameOf(response), given)], given, s._shelves, asked, shelf);
         play.States = Stage.Questions(s, mascot, [puts]);
-        return [mascot.Object, Stage.Says("¿En qué estante va este libro?"), open.At(753, 273), group,
+        return [mascot.Object, Stage.Speech("¿En qué estante va este libro?").Object, open.At(753, 273), group,
             Stage.Group("Cover", book).At(260, 273)];
     });
 }
