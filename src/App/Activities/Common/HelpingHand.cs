@@ -36,6 +36,23 @@ public class HelpingHand : Component
 
     public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
 
+    protected override void SwitchedOn()
+    {
+        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete += OnActivityComplete;
+    }
+
+    protected override void SwitchedOff()
+    {
+        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete -= OnActivityComplete;
+    }
+
+    /// <summary>What is left over needn't be dragged any more.</summary>
+    void OnActivityComplete(object? sender, EventArgs e)
+    {
+        _from = null;
+        Stop();
+    }
+
     protected override void Update()
     {
         var before = _timeouts;
