@@ -28,13 +28,13 @@ static class TemaPrincipalIntroduccionScene
             var options = play.Declare<string[]>("options", []);
             var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
             var tree = picture.Thing("tree", right: Stage.Becomes("idea-tree-fruit"));
-            var crowns = new[] { (362f, 264f), (640f, 160f), (918f, 264f) }.Select(place =>
+            var crowns = new[] { (402f, 264f), (680f, 160f), (958f, 264f) }.Select(place =>
                 Stage.Written(place.Item1, place.Item2, 190, 76, 29)).ToArray();
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
             Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
             var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
-            var asks = mascot.Asks("¿De qué trata?", most: 130);
-            var labels = Stage.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Stage.Target(300, 90).At(640, 440));
+            var asks = mascot.Asks("¿De qué trata?", most: 215);
+            var labels = Stage.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Stage.Target(300, 90).At(680, 440));
             var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
