@@ -20,6 +20,9 @@ public class TextPlaces : Component
     /// <summary>A text of each kind, which lies in the middle while somebody tells about it.</summary>
     internal SceneObject[] _papers = [];
 
+    /// <summary>Of which one is from the present kind.</summary>
+    internal ChoiceBoard _lines = null!;
+
     /// <summary>Shows a paper of the present kind while something is told about it; then it goes home.</summary>
     public IEnumerator<Wait> Bring(string kind, string told)
     {
@@ -36,6 +39,12 @@ public class TextPlaces : Component
         yield return Wait.Seconds(FlightTime);
         paper.IsActive = false;
         paper.Position = start;
+    }
+
+    /// <summary>The lines that were wrong go: the right one partly covers them where it belongs.</summary>
+    public void PutAway()
+    {
+        foreach (var line in _lines._cards.Where(line => line.Number != 0)) line.Object.IsActive = false;
     }
 
     public void Choose(string kind)

@@ -83,6 +83,8 @@ static class TiposDeTextoScene
         var knows = lines.GoTo(home).Ask(s, which, "Which line is from", es: "¿Qué línea es de", Skill, kind,
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
+        places._lines = lines;
+        knows.Found = [Call(places, p => p.PutAway()), .. knows.Found];
         return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In(things))
             .Append(new("ReadAloud") { reads });
 
