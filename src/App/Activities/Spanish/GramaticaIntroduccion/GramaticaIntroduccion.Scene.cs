@@ -31,7 +31,7 @@ static class GramaticaIntroduccionScene
         var sorted = Stage.Signs("envelope", 88, Stage.Becomes("envelope-stamped"), count: 4,
             layout: Stage.Spots((376, 590), (552, 590), (728, 590), (904, 590))).PutInto(2, Place(), Place());
         var (text, examples) = (teacher.Tells(most: 860), Stage.Passage("", 40, 620, TextAlignment.Center));
-        var sheet = Stage.Card(680, 220, 32, examples.Object).At(640, 330);
+        var sheet = Stage.Card(924, 280, 32, examples.Object).At(640, 306);
         var choosing = Stage.Group("Letters", hole, letters.Object);
         SceneObject[] parts = [choosing, sorted.Object, sheet];
         foreach (var part in parts) part.IsActive = false;
