@@ -47,7 +47,10 @@ static class GramaticaIntroduccionScene
             sheet.Add(heard.Object);
             return
             [
-                new("Show") { new Set(index, 0), new Set(shown, ""), new Length(lines, count), Then("Next") },
+                new("Show")
+                {
+                    new Set(index, 0), new Set(shown, ""), new Length(lines, count), new Hide(text.Object), Then("Next"),
+                },
                 new("Next") { new If(index, "<", count, "Line", "Seen"), On("Line", "Line"), On("Seen", "Seen") },
                 new("Line")
                 {
@@ -96,7 +99,8 @@ static class GramaticaIntroduccionScene
             machine.Text("QuestionText");
             machine.States =
             [
-                new("Wait") { On("Continue", "Begin") }, new("Begin") { new Hide([.. parts.Except([own])]), new Show(own), Then("Show") },
+                new("Wait") { On("Continue", "Begin") },
+                new("Begin") { new Hide([.. parts.Except([own])]), new Show(own, text.Object), Then("Show") },
                 .. states(machine), new("Done") { new Send("Done", play), Then("Wait") },
             ];
             return machine;
