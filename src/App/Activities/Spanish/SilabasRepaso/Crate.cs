@@ -4,7 +4,7 @@ namespace NV.Activities.silabasrepaso;
 public class Crate : Component
 {
     /// <summary>How fast a force of 1 makes it.</summary>
-    const float SpeedOfForce = 0.028f;
+    const float SpeedOfForce = 0.019f;
 
     /// <summary>What is on an answer.</summary>
     internal Visual? icon;
