@@ -350,12 +350,13 @@ public sealed class OutboxTests : IDisposable
         }
         var folder = Path.Combine(_folder, "outbox", "sound");
         var waiting = Assert.Single(Directory.GetFiles(folder, "*.wav"));
-        string old = Path.Combine(folder, "old.wav"), fresh = Path.Combine(folder, "fresh.wav");
-        foreach (var file in (string[])[old, fresh]) File.WriteAllText(file, "sound");
-        foreach (var file in (string[])[old, waiting]) File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-2));
+        string old = Path.Combine(folder, "old.wav"), fresh = Path.Combine(folder, "fresh.wav"), unread = Path.Combine(folder, "unread.wav");
+        foreach (var file in (string[])[old, fresh, unread]) File.WriteAllText(file, "sound");
+        File.CreateSymbolicLink(Path.Combine(_folder, "outbox", "7-unread.recording"), Path.Combine(_folder, "nowhere"));
+        foreach (var file in (string[])[old, waiting, unread]) File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-2));
         using var run = Start();
         _ = Outbox.Instance;
-        Assert.Equal((false, true, true), (File.Exists(old), File.Exists(fresh), File.Exists(waiting)));
+        Assert.Equal((false, true, true, true), (File.Exists(old), File.Exists(fresh), File.Exists(waiting), File.Exists(unread)));
     }
 
     [Fact]

@@ -243,15 +243,20 @@ public partial class Outbox
     }
 
     /// <summary>
-    /// The program ended before it could write down whose voice that is: nobody would ever send it. What was put aside may still need it.
+    /// The program ended before it could write down whose voice that is: nobody would ever send it. Notes that can't be read now, or were
+    /// put aside, still name theirs.
     /// </summary>
     void ForgetLostSounds()
     {
         var sounds = new DirectoryInfo(Path.Combine(_folder, "sound"));
-        if (!sounds.Exists || Directory.GetFiles(_folder, "*.damaged").Length > 0) return;
-        var known = _waiting.OfType<SpokenWork>().Select(recording => Path.GetFileName(SoundFile(recording))).ToHashSet();
+        if (!sounds.Exists) return;
+        string[] notes = [.. Directory.GetFiles(_folder).Select(static file => Path.GetFileName(file))];
         foreach (var sound in sounds.GetFiles("*.wav"))
-            if (!known.Contains(sound.Name) && sound.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1)) sound.Delete();
+        {
+            var callId = Path.GetFileNameWithoutExtension(sound.Name);
+            var isKnown = Array.Exists(notes, note => note.Contains(callId, StringComparison.Ordinal));
+            if (!isKnown && sound.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1)) sound.Delete();
+        }
     }
 
     string SoundFile(SpokenWork recording) => Path.Combine(_folder, "sound", recording.CallId + ".wav");
