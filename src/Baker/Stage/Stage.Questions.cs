@@ -298,7 +298,7 @@ public static partial class Stage
                 new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset),
                 rounds.CountQuestions == null ? [] : [rounds.CountQuestions(rounds.Total)],
                 rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
-                new SetupProgress { Count = answers, UseBar = isTest },
+                new BeginSteps { Count = answers, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),
                 Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },

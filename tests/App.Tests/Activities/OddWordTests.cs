@@ -54,18 +54,31 @@ public sealed class OddWordTests : IDisposable
         Assert.True(steps.Count > 2 && steps.TrueForAll(step => step.State == ProgressState.Correct));
     }
 
+    /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>
+    [Theory]
+    [InlineData("CoolCars", 99)]
+    [InlineData("RimasPractica", 1, "Target=; 1:Target=; 2:Target=; 3:Target=; 4:Target=; 5:Target=; 6:Target=; 7:Target=")]
+    [InlineData("VocabDash_Generic", 99)]
+    [InlineData("Velosilabas", 99)]
+    [InlineData("RescatandoLetrasYMarcianos", 99)]
+    public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
+    {
+        var (failures, isComplete) = (new List<string>(), false);
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
+        Assert.True(_application.Open(activity, dataset));
+        if (changes != "") Change(changes);
+        _application.Stepped.Play(20);
+        Assert.Contains("no question that can be asked", Assert.Single(failures), StringComparison.Ordinal);
+        Assert.False(isComplete);
+    }
+
     /// <summary>Plays the first dataset to its end, and answers what the log says.</summary>
     List<string> Play(string activity, string changes, string parts = "")
     {
         Assert.True(_application.Open(activity));
-        var script = Scenes.Find<DatasetScript>()!;
-        var machines = Machines.Running.Where(machine => machine.Object.Scene == script.Object.Scene).ToList();
-        foreach (var machine in machines) machine.IsOn = false;
-        script._json = new() { Name = script._json.Name, Text = Changed(script._json.Text, changes) };
-        _application.Stepped.Play(1); // what was shown of the real question has come by then
         var log = new List<string>();
-        Log.Written += line => log.Add(line.Message);
-        foreach (var machine in machines) machine.IsOn = true;
+        var script = Change(changes, () => Log.Written += line => log.Add(line.Message));
 
         var (player, isComplete) = (AutomationManager.Instance!, false);
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
@@ -77,6 +90,19 @@ public sealed class OddWordTests : IDisposable
 
         IEnumerable<string> Shown() => script.Object.Scene!.Roots.SelectMany(thing => thing.GetAllBelow<Label>())
             .Select(label => SmartText.StripTags(label.Text));
+    }
+
+    /// <summary>Begins the scene anew with other data.</summary>
+    DatasetScript Change(string changes, Action? before = null)
+    {
+        var script = Scenes.Find<DatasetScript>()!;
+        var machines = Machines.Running.Where(machine => machine.Object.Scene == script.Object.Scene).ToList();
+        foreach (var machine in machines) machine.IsOn = false;
+        script._json = new() { Name = script._json.Name, Text = Changed(script._json.Text, changes) };
+        _application.Stepped.Play(1); // what was shown of the real question has come by then
+        before?.Invoke();
+        foreach (var machine in machines) machine.IsOn = true;
+        return script;
     }
 
     static string Changed(string json, string changes)

@@ -19,7 +19,7 @@ static class PresentingVowelsScene
             new("Start")
             {
                 new Hide(words.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(s, s => s.SetupDataset(dataset)),
-                Call(s, s => s.AnswersInAll, total), new SetupProgress { Count = total }, Then("Next"),
+                Call(s, s => s.AnswersInAll, total), new BeginSteps { Count = total }, Then("Next"),
             },
             new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Words"), On("End", "End") },
             new("Words")

@@ -53,7 +53,7 @@ static class TimeToReadScene
             },
             new("Begin")
             {
-                new AnswersSetup(), new SetupProgress { Count = last }, new SetNavBarNextButtonDisplay(),
+                new AnswersSetup(), new BeginSteps { Count = last }, new SetNavBarNextButtonDisplay(),
                 Stage.Say("Read the text. The loudspeaker reads it to you.", es: "Lee el texto. El altavoz te lo lee.", isAwaited: false),
                 Then("Show"),
             },

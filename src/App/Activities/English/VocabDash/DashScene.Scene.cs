@@ -87,11 +87,10 @@ static class DashScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(run, r => r.Setup(dataset), questions),
-                new SetNavBarNextButtonDisplay(), new If(questions, ">", 0, "Run", "End"), On("Run", "Explain"), On("End", "End"),
+                new BeginSteps { Count = questions }, new SetNavBarNextButtonDisplay(), Then("Explain"),
             },
             new("Explain")
             {
-                new SetupProgress { Count = questions },
                 new SayInstruction { English = Stage.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
                     Spanish = Stage.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
                     WaitForCompletion = false },

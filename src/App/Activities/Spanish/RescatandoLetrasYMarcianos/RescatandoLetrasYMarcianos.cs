@@ -11,7 +11,7 @@ public class RescatandoLetrasYMarcianos : AlienGame
     {
         var questions = JSONHelper.GetDatasetQuestionData<RescatandoLetrasYMarcianosQuestionData>(_json.Text, dataset,
             nameof(RescatandoLetrasYMarcianos));
-        if (questions.Count == 0) Log.Error($"'{nameof(RescatandoLetrasYMarcianos)}' has no dataset {dataset}.");
+        if (questions.Count == 0) NV.Activities.BeginSteps.FailActivity();
         else _datasetData = questions[0];
         _correctLetter = _datasetData.Targetletter;
         _gameplayFSM.Set("bool_isLetterH", _correctLetter.ToLowerInvariant() == "h");

@@ -32,7 +32,7 @@ static class VelosilabasScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true },
-                Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, new SetNavBarNextButtonDisplay(),
+                Call(script, s => s.SetupDataset(dataset)), new BeginSteps { Count = total }, new SetNavBarNextButtonDisplay(),
                 Then("Next"),
             },
             new("Next") { Call(script, s => s.SetupNextQuestion()), Then("Ask") },

@@ -23,7 +23,7 @@ static class LetrasQueSuenanIgualIntroduccionScene
             {
                 new Hide(words.Object, lists.Object, sentence.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(),
                 Call(script, s => s.SetupDataset(dataset)),
-                new SetupProgress { Count = total }, Then("Next"),
+                new BeginSteps { Count = total }, Then("Next"),
             },
             new("Next") { new If(question, "<=", total, "Question", "End"), On("Question", "Words"), On("End", "End") },
             new("Words")
