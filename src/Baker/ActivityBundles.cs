@@ -97,6 +97,8 @@ sealed class ActivityBundles
         ];
     }
 
+    static JsonNode Json(SchoolGrades grades) => new JsonArray(grades.First, grades.Last);
+
     /// <summary>What the sequencer may deal to each product.</summary>
     static JsonArray Dealt(Activity activity, BakedRecipe recipe) =>
         [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product)
@@ -104,7 +106,10 @@ sealed class ActivityBundles
         {
             ["activity"] = activity.Sequence, ["product"] = datasets.Key,
             ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
-            ["grades"] = new JsonArray(recipe.Recipe.Grades.First, recipe.Recipe.Grades.Last),
+            ["grades"] = Json(recipe.Recipe.Grades),
+            ["datasetGrades"] = new JsonArray([.. datasets
+                .Select(dataset => Json(activity.GradesOf(dataset) ?? recipe.Recipe.Grades))]),
+            ["tried"] = new JsonArray([.. datasets.Intersect(activity.Tried).Select(number => (JsonNode)number)]),
             ["trains"] = $"{recipe.Recipe.Trains}", ["after"] = recipe.Recipe.After,
             ["skills"] = new JsonArray([.. activity.Skills
                 .Select(skill => new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),

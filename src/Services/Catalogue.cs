@@ -18,24 +18,52 @@ public sealed record Catalogue(CatalogueActivity[] Activities)
 /// <param name="Grades">The first and the last one that it is for, kindergarten being 0.</param>
 /// <param name="Trains">Its kind: these are dealt in turn.</param>
 /// <param name="After">The activity that comes before it.</param>
+/// <param name="DatasetGrades">The same as <paramref name="Grades"/> for each of the datasets.</param>
+/// <param name="Tried">The datasets that the auto-player plays, if not all.</param>
 public sealed record CatalogueActivity(
     string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData,
-    Dictionary<string, JsonElement>? TestSections = null, int[]? Grades = null, string? Trains = null, string? After = null)
+    Dictionary<string, JsonElement>? TestSections = null, int[]? Grades = null, string? Trains = null, string? After = null,
+    int[][]? DatasetGrades = null, int[]? Tried = null)
 {
+    /// <summary>What the auto-player plays.</summary>
+    public int[] Played => Tried ?? Datasets;
+
     public int FirstGrade => Grades?[0] ?? 0;
     public int LastGrade => Grades?[1] ?? int.MaxValue;
 
     /// <summary>How many grades lie between a student and those that it is for.</summary>
-    public int DistanceTo(int grade) => Math.Max(0, Math.Max(FirstGrade - grade, grade - LastGrade));
+    public int DistanceTo(int grade) => Distance(grade, FirstGrade, LastGrade);
+
+    /// <summary>The same for one of its datasets.</summary>
+    public int DistanceTo(int grade, int dataset) => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var last]
+        ? Distance(grade, first, last) : 0;
+
+    /// <summary>The one that follows another, among those that suit a grade best.</summary>
+    public int DatasetAfter(int last, int grade)
+    {
+        var fitting = Datasets.GroupBy(dataset => DistanceTo(grade, dataset)).MinBy(group => group.Key)!.ToList();
+        return fitting[(fitting.IndexOf(last) + 1) % fitting.Count];
+    }
 
     /// <summary>
-    /// What is sent along when the activity was played so often. Values with "|" between them take turns, and meet each dataset in time.
+    /// How often a dataset has to come before the next one does: the parts of what is sent along, such as "Segment=Pre>Mid>End".
     /// </summary>
-    public IEnumerable<KeyValuePair<string, string>> DataAt(int times) => ActivitySpecificData.Select(data =>
+    public int Parts => ActivitySpecificData.Values.Select(value => value.Split('|')[0].Split('>').Length).DefaultIfEmpty(1).Max();
+
+    /// <summary>
+    /// What is sent along with a dataset that was played so often. Values with "|" between them take turns, also from one dataset to the
+    /// next; where they have parts, with ">" between them, each dataset begins with the first.
+    /// </summary>
+    public IEnumerable<KeyValuePair<string, string>> DataOf(int dataset, int times) => ActivitySpecificData.Select(data =>
     {
-        string[] values = data.Value.Split('|');
-        return KeyValuePair.Create(data.Key, values[(times + times / Datasets.Length) % values.Length]);
+        string[][] turns = [.. data.Value.Split('|').Select(value => value.Split('>'))];
+        int turn = Parts > 1 ? 0 : Array.IndexOf(Datasets, dataset);
+        for (; times >= turns[turn % turns.Length].Length; turn++) times -= turns[turn % turns.Length].Length;
+        return KeyValuePair.Create(data.Key, turns[turn % turns.Length][times]);
     });
+
+    /// <summary>Nothing is known of students without a grade.</summary>
+    static int Distance(int grade, int first, int last) => grade < 0 ? 0 : Math.Max(0, Math.Max(first - grade, grade - last));
 }
 
 public sealed record CatalogueSkill(string SkillId, string SkillType);

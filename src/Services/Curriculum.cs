@@ -9,7 +9,7 @@ sealed record Result(string Activity, int Dataset, bool IsMastered, int Turn, in
 
 /// <summary>
 /// Chooses what a student is dealt next, of what fits its grade: each activity once before any comes with its next dataset, the kinds in
-/// turn, and what wasn't mastered again after three others.
+/// turn, and what wasn't mastered again after three others. Datasets for other grades come later, the further the later.
 /// </summary>
 sealed partial class Curriculum
 {
@@ -22,6 +22,9 @@ sealed partial class Curriculum
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
     const int Mix = 4;
 
+    /// <summary>Rounds of the student's own grade before something comes that is one grade away.</summary>
+    const int Ahead = 3;
+
     const string Placement = "Placement";
 
     static readonly string[] _grades =
@@ -31,17 +34,21 @@ sealed partial class Curriculum
     ];
 
     readonly List<CatalogueActivity> _activities;
+    readonly int _grade;
 
     /// <param name="all">Of the student's product.</param>
     public Curriculum(IReadOnlyCollection<CatalogueActivity> all, string grade)
     {
         var dealt = all.Where(activity => activity.Trains != Placement && activity.Datasets.Length > 0).ToList();
         if (dealt.Count == 0) dealt = [.. all];
-        // Older students get what comes closest.
-        int number = grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
-        if (number >= 0 && dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(number)).MinBy(group => group.Key)!];
+        _grade = NumberOf(grade);
+        // Where nothing is for a grade, it gets what comes closest.
+        if (dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(_grade)).MinBy(group => group.Key)!];
         _activities = [.. dealt.OrderBy(activity => activity.FirstGrade).ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
     }
+
+    /// <summary>Kindergarten is 0, an unknown grade -1.</summary>
+    public static int NumberOf(string grade) => grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
 
     /// <summary>What comes after these results; null when the product has no activities.</summary>
     public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)
@@ -53,7 +60,7 @@ sealed partial class Curriculum
         if (others.Count == 0) others = _activities;
         var fresh = others.Where(activity => DatasetsLeft(activity).Any()).ToList();
 
-        int untouched = _activities.Count(activity => !played[activity.Activity].Any());
+        int untouched = fresh.Count(activity => !played[activity.Activity].Any() && Distance(activity) == 0);
         bool mayRepeat = fresh.Count == 0 || ((untouched == 0 || untouched < Season - turn)
             && !results.Any(result => result.Times > 1 && turn - result.Turn < Others));
         var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others).OrderBy(result => result.Turn)
@@ -66,18 +73,24 @@ sealed partial class Curriculum
                 .OrderBy(dealt => played[dealt.activity.Activity].FirstOrDefault(result => result.Dataset == dealt.dataset)?.Turn)
                 .Select(dealt => ((CatalogueActivity, int)?)dealt).FirstOrDefault();
 
-        int round = fresh.Min(Rounds);
+        int round = fresh.Min(Due);
         string? lastKind = _activities.Find(activity => activity.Activity == last)?.Trains;
-        var due = fresh.FindAll(activity => Rounds(activity) == round);
-        var next = due.Where(activity => !due.Exists(before => IsBefore(before, activity))).DefaultIfEmpty(due[0])
-            .GroupBy(activity => activity.Trains)
+        var next = fresh.FindAll(activity => Due(activity) == round).GroupBy(activity => activity.Trains)
             .OrderBy(kind => kind.Key == lastKind).ThenBy(kind => Share(kind.Key)).First().First();
+        // what leads to it comes first, whatever its grade
+        for (HashSet<CatalogueActivity> seen = []; seen.Add(next);)
+            next = fresh.Find(before => IsBefore(before, next) && Rounds(before) <= Rounds(next)) ?? next;
         return (next, DatasetsLeft(next).First());
 
-        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) =>
-            activity.Datasets.Except(played[activity.Activity].Select(result => result.Dataset));
+        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) => activity.Datasets
+            .Except(played[activity.Activity].Where(result => result.Times >= activity.Parts).Select(result => result.Dataset))
+            .OrderBy(dataset => activity.DistanceTo(_grade, dataset));
 
-        int Rounds(CatalogueActivity activity) => played[activity.Activity].Count();
+        int Rounds(CatalogueActivity activity) => played[activity.Activity].Sum(result => Math.Min(result.Times, activity.Parts));
+
+        int Distance(CatalogueActivity activity) => activity.DistanceTo(_grade, DatasetsLeft(activity).First());
+
+        int Due(CatalogueActivity activity) => Rounds(activity) + Ahead * Distance(activity);
 
         // How much of a kind has come in this round.
         double Share(string? kind)

@@ -140,8 +140,9 @@ public sealed class LocalCloud : IAsyncDisposable
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() => _records.Recordings();
 
     /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
-    public void Deal(string studentName, string product, string activity, int? dataset = null) =>
-        _sequencer.Deal(Person(studentName), _catalogue.Value.Of(product).First(known => known.Activity == activity), dataset);
+    /// <param name="times">As if the dataset had been played so often: other data come along.</param>
+    public void Deal(string studentName, string product, string activity, int? dataset = null, int times = 0) =>
+        _sequencer.Deal(Person(studentName), _catalogue.Value.Of(product).First(known => known.Activity == activity), dataset, times);
 
     /// <summary>
     /// The link with which a school's own page starts the application for a student, on the identity platform or the older way.

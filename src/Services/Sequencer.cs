@@ -93,8 +93,12 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// Makes an activity the student's next one, with this dataset or the one whose turn it is. It stays that until the student gets it: a
     /// report that is still on its way then is of an earlier turn.
     /// </summary>
-    public void Deal(Person student, CatalogueActivity activity, int? dataset) => database.Together(() =>
+    /// <param name="times">As if the dataset had been played so often: other data come along.</param>
+    public void Deal(Person student, CatalogueActivity activity, int? dataset, int times = 0) => database.Together(() =>
     {
+        if (times > 0) database.Run($"""
+            INSERT OR REPLACE INTO results VALUES ({student.Id}, {activity.Product}, {activity.Activity}, {dataset}, {true}, 0, {times})
+            """);
         GiveTurn(student, (activity, dataset));
         return database.Run($"INSERT OR IGNORE INTO dealt VALUES ({student.Id}, {activity.Product})");
     });
@@ -158,7 +162,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();
         int dataset =
             database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}")
-            ?? activity.Datasets[(Array.IndexOf(activity.Datasets, last) + 1) % activity.Datasets.Length];
+            ?? activity.DatasetAfter(last, Curriculum.NumberOf(student.GradeLevel));
+        int played = database.Value<int>(
+            $"SELECT times FROM results WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity} AND dataset = {dataset}");
         var saved = database.Rows(
             $"SELECT key, value FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => KeyValuePair.Create(row.GetString(0), row.GetString(1)));
@@ -170,7 +176,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
                 ["activity"] = activity.Activity,
                 ["dataSetNum"] = dataset,
                 ["timesPlayed"] = times,
-                ["activitySpecificDatas"] = Json.Array(activity.DataAt(times).Concat(saved)
+                ["activitySpecificDatas"] = Json.Array(activity.DataOf(dataset, played).Concat(saved)
                     .Select(data => new JsonObject { ["name"] = data.Key, ["value"] = data.Value })),
             },
             ["diagnosticData"] = new JsonObject

@@ -61,6 +61,27 @@ public class CurriculumTests
     }
 
     [Fact]
+    public void Datasets_of_the_own_grade_come_first_and_parts_of_one_before_the_next()
+    {
+        var words = Activity("WordsPractice", "Words", 0, 5) with { DatasetGrades = [[4, 4], [2, 2]] };
+        var book = Activity("Book", "Books", 0, 5) with { ActivitySpecificData = new() { ["Part"] = "first>second" } };
+        var introduction = Activity("WordsIntro", "Words", 0, 5) with { DatasetGrades = [[5, 5], [5, 5]] };
+        CatalogueActivity[] all = [words, book, introduction, .. Enumerable.Range(0, 9).Select(i => Activity($"Other{i}", "Games", 0, 5))];
+        var (curriculum, results, dealt) = (new Curriculum(all, "Second"), new List<Result>(), new List<(string, int)>());
+        for (int turn = 1; turn <= 28; turn++)
+        {
+            var (activity, dataset) = curriculum.Next(results)!.Value;
+            dealt.Add((activity.Activity, dataset));
+            var known = results.Find(result => (result.Activity, result.Dataset) == dealt[^1]);
+            if (known != null) results.Remove(known);
+            results.Add(new(activity.Activity, dataset, true, turn, (known?.Times ?? 0) + 1));
+        }
+        Assert.Equal([("Book", 1), ("Book", 1), ("Book", 2)], dealt.Where(play => play.Item1 == "Book").Take(3));
+        Assert.Equal([("WordsIntro", 1), ("WordsPractice", 2)], dealt.Where(play => play.Item1.StartsWith("Words")).Take(2));
+        Assert.True(dealt.IndexOf(("WordsPractice", 1)) is -1 or > 20, "What is for older ones came too soon.");
+    }
+
+    [Fact]
     public void What_says_nothing_is_for_everybody_and_a_single_activity_comes_again()
     {
         CatalogueActivity only = new("Only", "NVE", [4], [], []);

@@ -138,10 +138,14 @@ public class SequencerTests
     }
 
     [Fact]
-    public void Values_that_take_turns_meet_each_dataset_in_time()
+    public void Values_take_turns_and_parts_come_with_each_dataset()
     {
-        var books = new CatalogueActivity("Books", "NVE", [1, 2], [], new() { ["Mode"] = "read|listen", ["Speed"] = "2" });
-        string[] modes = [.. Enumerable.Range(0, 4).Select(times => string.Join(' ', books.DataAt(times).Select(data => data.Value)))];
-        Assert.Equal(["read 2", "listen 2", "listen 2", "read 2"], modes); // datasets 1, 2, 1, 2
+        Assert.Equal(["read 2", "listen 2", "listen 2", "read 2"], Data("read|listen", (1, 0), (2, 0), (1, 1), (2, 1)));
+        Assert.Equal(["before 2", "after 2", "all 2", "before 2", "before 2"],
+            Data("before>after|all", (1, 0), (1, 1), (1, 2), (1, 3), (2, 0)));
+
+        static string[] Data(string mode, params (int Dataset, int Times)[] plays) => [.. plays.Select(play => string.Join(' ',
+            new CatalogueActivity("Books", "NVE", [1, 2], [], new() { ["Mode"] = mode, ["Speed"] = "2" })
+                .DataOf(play.Dataset, play.Times).Select(data => data.Value)))];
     }
 }

@@ -23,6 +23,9 @@ public sealed class Questionnaire
     /// <summary>Where texts stand that no question has.</summary>
     const string Further = "Further";
 
+    /// <summary>For whom its datasets are, by number, where their questions don't tell; a column of that name in a table says it.</summary>
+    const string Grade = "Grade";
+
     readonly JsonObject _json;
 
     Questionnaire(JsonObject json) => _json = JsonNode.Parse(Passages.Insert(json.ToJsonString()))!.AsObject();
@@ -38,6 +41,17 @@ public sealed class Questionnaire
 
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
+
+    /// <summary>For whom a dataset is, as far as that is known: as its table says, or as most of its questions do.</summary>
+    internal SchoolGrades? GradesOf(int dataset)
+    {
+        if ((string?)_json[Grade]?[Text(dataset)] is { } said) return SchoolGrades.Parse(said);
+        var content = All().FirstOrDefault(set => set.Number == dataset).Content;
+        var questions = (content as JsonArray ?? [content?.DeepClone()])
+            .Select(question => SchoolGrades.Of(Texts(question).Select(text => text.Text))).ToList();
+        var known = questions.FindAll(grades => grades != null).OrderBy(grades => grades!.Value.First).ToList();
+        return known.Count > 0 && 2 * known.Count >= questions.Count ? known[known.Count / 2] : null;
+    }
 
     /// <summary>What its answers count for.</summary>
     internal string[] Skills =>
@@ -116,6 +130,13 @@ public sealed class Questionnaire
     /// <summary>The same for a script that makes its datasets itself.</summary>
     public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)] };
 
+    /// <summary>The same for these grades, one for each dataset: "K", "3-5".</summary>
+    public Questionnaire For(params string[] grades)
+    {
+        _json[Grade] = new JsonObject(Datasets.Zip(grades, (dataset, text) => KeyValuePair.Create(Text(dataset), (JsonNode?)text)));
+        return this;
+    }
+
     /// <summary>The questions beside the recipe that calls it.</summary>
     internal static Questionnaire Beside<T>(int first = 1, [CallerFilePath] string recipe = "") =>
         Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
@@ -146,16 +167,17 @@ public sealed class Questionnaire
 
     static Questionnaire FromTable(Table table, Type question, int first)
     {
-        var fields = table.Columns.Skip(1)
+        var fields = table.Columns.Skip(1).Where(column => column != Grade)
             .Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'."))
             .ToArray();
         var counts = question.GetField("QuestionNumber") is { } number && number.FieldType == typeof(int) && !fields.Contains(number);
-        var datasets = new JsonObject();
+        JsonObject datasets = [], grades = [];
         var dataset = "";
         foreach (var row in table)
         {
             if (row[table.Columns[0]] is not "" and var next) dataset = next;
             if (!datasets.ContainsKey(dataset)) datasets[dataset] = new JsonArray();
+            if (table.Columns.Contains(Grade) && row[Grade] is not "" and var whose) grades[dataset] = whose;
             var questions = datasets[dataset]!.AsArray();
             var said = new JsonObject();
             if (counts) said["QuestionNumber"] = questions.Count + first;
@@ -163,7 +185,7 @@ public sealed class Questionnaire
                 if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
             questions.Add(new JsonObject { ["Question"] = said });
         }
-        return new(new() { ["Datasets"] = datasets });
+        return new(new() { ["Datasets"] = datasets, [Grade] = grades });
     }
 
     /// <summary>Several texts in a cell have '|' between them.</summary>

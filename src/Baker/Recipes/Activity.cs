@@ -8,17 +8,19 @@ namespace NV.Baker;
 /// <param name="datasets">"1-4" or "1,3,7".</param>
 /// <param name="skills">What is practised: "Rhymes", or with another kind of score "Rhymes:Level"; several with commas between.</param>
 /// <param name="dealt">The datasets that the sequencer may deal; all of them if left out, none if empty.</param>
+/// <param name="tried">The datasets that the auto-player plays, where these show how all play; all if left out.</param>
 /// <param name="sequence">The sequencer's name for it, if it has another one.</param>
 /// <param name="data">What the sequencer sends along with it: "Mode=easy, Speed=2".</param>
 /// <param name="variantOf">The activity that this scene stands in for, from <paramref name="grade"/> on.</param>
 /// <param name="templates">Trees that scripts place later, by name.</param>
-public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? sequence = null,
-    string data = "",
+public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? tried = null,
+    string? sequence = null, string data = "",
     string? variantOf = null, string grade = "", SceneObject[]? templates = null) : Content(name, templates)
 {
     internal string Sequence { get; } = sequence ?? name;
     internal int[] Datasets { get; } = Numbers(datasets);
     internal int[] Dealt { get; } = Numbers(dealt ?? datasets);
+    internal int[] Tried { get; } = Numbers(tried ?? dealt ?? datasets);
     internal (string Id, string Type)[] Skills { get; } = [.. Parts(skills).Select(skill => skill.Split(':'))
         .Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
     internal (string Key, string Value)[] Data { get; } =
@@ -44,6 +46,9 @@ public sealed class Activity(string name, string datasets = "1", string skills =
             Questions = Questionnaire.OfTests(value);
         }
     } = [];
+
+    /// <summary>For whom a dataset is, if it isn't for all for whom the activity is.</summary>
+    internal SchoolGrades? GradesOf(int dataset) => Questions?.GradesOf(dataset);
 
     /// <summary>What scripts load later.</summary>
     internal List<ContentBundle> Bundles { get; } = [];

@@ -5,8 +5,6 @@ namespace NV.Baker;
 /// <summary>A recipe in the source, and the messages that the build shows for its lines.</summary>
 sealed class Recipe(MethodInfo method, RecipeAttribute place)
 {
-    const int LastGrade = 12;
-
     string[]? _lines;
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
@@ -20,18 +18,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     /// <summary>The activity that comes before it, or empty.</summary>
     public string After => place.After;
 
-    /// <summary>The first and the last grade that it is for, kindergarten being 0; all if the recipe doesn't say.</summary>
-    public (int First, int Last) Grades
-    {
-        get
-        {
-            var grades = place.Grades.Split('-')
-                .Select(grade => grade == "K" ? 0 : int.TryParse(grade, out var number) ? number : -1).ToList();
-            return place.Grades == "" ? (0, LastGrade)
-                : grades.Count <= 2 && grades[0] >= 0 && grades[^1] >= grades[0] && grades[^1] <= LastGrade ? (grades[0], grades[^1])
-                : throw new RecipeException($"'{place.Grades}' are no grades, such as \"K\" or \"3-5\".");
-        }
-    }
+    /// <summary>For whom it is; everybody if the recipe doesn't say.</summary>
+    public SchoolGrades Grades => place.Grades == "" ? SchoolGrades.All : SchoolGrades.Parse(place.Grades);
 
     public string Name => $"{method.DeclaringType!.FullName}.{method.Name}";
 

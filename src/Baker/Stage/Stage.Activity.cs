@@ -13,32 +13,32 @@ public static partial class Stage
     /// <param name="place">A background: "sea".</param>
     /// <param name="play">What the scene holds besides; most of the time one call of the kit.</param>
     /// <param name="skills">Left out, those that the questions name.</param>
-    /// <param name="dealt">The datasets that the sequencer may deal; left out, all.</param>
+    /// <param name="tried">The datasets that the auto-player plays; left out, all.</param>
     /// <param name="data">What the sequencer sends along: "Mode=easy, Speed=2".</param>
     public static Activity Activity<T>(string place, Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
-        string? skills = null, string? dealt = null, string data = "",
+        string? skills = null, string? tried = null, string data = "",
         [CallerFilePath] string recipe = "") where T : DatasetScript, new()
     {
         var script = new T { _json = "questions", _gameplayFSM = new("Gameplay") };
         questions ??= Questionnaire.Beside(Path.GetDirectoryName(recipe)!, script.QuestionType, script.FirstQuestion);
         Declare(script._gameplayFSM, script);
-        return Activity(place, script, script._gameplayFSM, questions, play(script), skills, dealt, data);
+        return Activity(place, script, script._gameplayFSM, questions, play(script), skills, tried, data);
     }
 
     /// <summary>The same at the place of the picture beside the recipe: see <see cref="Sketch"/>.</summary>
     public static Activity Activity<T>(Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
-        string? skills = null, string? dealt = null, string data = "",
+        string? skills = null, string? tried = null, string data = "",
         [CallerFilePath] string recipe = "") where T : DatasetScript, new() =>
-        Activity(new Sketch(recipe: recipe).Place, play, questions, skills, dealt, data, recipe);
+        Activity(new Sketch(recipe: recipe).Place, play, questions, skills, tried, data, recipe);
 
     /// <summary>
     /// The same for a script that isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
     /// </summary>
     public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
-        IEnumerable<SceneObject> things, string? skills = null, string? dealt = null, string data = "")
+        IEnumerable<SceneObject> things, string? skills = null, string? tried = null, string data = "")
     {
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets),
-            skills ?? string.Join(',', questions.Skills), dealt, data: data)
+            skills ?? string.Join(',', questions.Skills), tried: tried, data: data)
         {
             Background(place), play, things,
         };

@@ -90,7 +90,8 @@ sealed class PlayedStudent : IDisposable
         (_activity, _dataset) = (activity, dataset);
         SignIn();
         // what was completed on the way out of the last activity has been reported by now, and takes no turn away
-        Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
+        // and each dataset has other data sent along than the one before
+        Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times: Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
         Pick(activity.Product);
         ScreenReader.IsOn = UsesKeys;
         var before = Activities;

@@ -24,7 +24,7 @@ static class Playthrough
         Play(contentFolder, activity, answersRight ? "right" : "wrong", seed, student =>
     {
         if (!answersRight) Screen.Resize(1024, 768);
-        foreach (var dataset in activity.Datasets)
+        foreach (var dataset in activity.Played)
         {
             student.Begin(activity, dataset);
             student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
@@ -42,7 +42,7 @@ static class Playthrough
         student.UsesKeys = true;
         try
         {
-            foreach (var (i, dataset) in activity.Datasets.Index())
+            foreach (var (i, dataset) in activity.Played.Index())
             {
                 var mode = i % 2 == 0 ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.Random;
                 PlayedStudent.Player.Options.InitialChoiceMode = mode; // some activities ask for it as soon as they begin
@@ -65,7 +65,7 @@ static class Playthrough
         var monkey = new Monkey(student, seed);
         for (var round = 0; Clock.RealNow < minutes * 60; round++)
         {
-            student.Begin(activity, activity.Datasets[round % activity.Datasets.Length]);
+            student.Begin(activity, activity.Played[round % activity.Played.Length]);
             monkey.Play(seconds: 20 + 20 * (round % 4));
             monkey.Stop();
             if (student.HasLeft) continue;

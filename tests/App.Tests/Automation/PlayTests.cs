@@ -18,13 +18,13 @@ public class PlayTests
             () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
         })).ToList();
         AssertPassed(results);
-        Assert.Equal(2 * _activities.Sum(activity => activity.Datasets.Length), results.Sum(result => result.Reports.Count));
+        Assert.Equal(2 * _activities.Sum(activity => activity.Played.Length), results.Sum(result => result.Reports.Count));
     }
 
     [Fact]
     public void Keys_and_the_screen_reader_are_enough() =>
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() =>
-            Playthrough.RunWithKeys(BakedContent.Folder, activity with { Datasets = activity.Datasets[..1] }, seed: 1)))));
+            Playthrough.RunWithKeys(BakedContent.Folder, activity with { Tried = activity.Played[..1] }, seed: 1)))));
 
     [Fact]
     public void A_monkey_gets_nothing_stuck() =>
@@ -35,7 +35,7 @@ public class PlayTests
     [Fact]
     public void The_same_seed_gives_the_same_run()
     {
-        var activity = _activities[0] with { Datasets = _activities[0].Datasets[..2] };
+        var activity = _activities[0] with { Tried = _activities[0].Played[..2] };
         var runs = PlayCommand.PlayAll(Enumerable.Repeat(() => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 5),
             2)).ToList();
         Assert.Equal(runs[0].Reports, runs[1].Reports);

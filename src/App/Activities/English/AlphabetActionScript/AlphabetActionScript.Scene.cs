@@ -52,7 +52,7 @@ static class AlphabetActionScene
         }, new State("Name") { Call(name, n => n.Say()), Then("Hear") },
             new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
         return Stage.Activity("workshop", script, play, Questionnaire.OfList(Questions(), isBare: true),
-            [mascot.Object, Stage.Speech("Write the missing letter.").Object, name.Object, letters, desk], dealt: "1-26");
+            [mascot.Object, Stage.Speech("Write the missing letter.").Object, name.Object, letters, desk], tried: "1-26");
     }
 
     /// <summary>The letter in both sizes, and a word that begins with it.</summary>

@@ -13,7 +13,7 @@ static class BuildAMonsterScene
         var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(),
             new BuildAMonster { _names = ["Legs", "Body", "Arms", "Head"] });
         string[] prompts = ["Pick funny legs!", "Pick a funny body!", "Pick funny arms!", "Pick a funny head!"];
-        return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, dealt: "1,2,27,28")
+        return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, tried: "1,2,27,28")
         {
             Stage.Background(picture.Place), script, play,
             LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Stage.Becomes("potion-bubbling"),

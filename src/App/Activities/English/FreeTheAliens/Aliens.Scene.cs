@@ -10,10 +10,10 @@ static class AliensScene
     /// <summary>Seconds.</summary>
     const float Tick = 5;
 
-    /// <param name="datasets">All, and those that are dealt.</param>
+    /// <param name="datasets">All, and those that the auto-player plays.</param>
     /// <param name="asks">Stands before the letter.</param>
     /// <param name="questions">For a game that reads its letters.</param>
-    public static Activity Of(AlienGame script, string skill, string asks, (string All, string Dealt) datasets,
+    public static Activity Of(AlienGame script, string skill, string asks, (string All, string Tried) datasets,
         Questionnaire? questions = null)
     {
         StateMachine play = new("Gameplay"), manager = new("AlienManager") { IsOn = false }, progress = new("Progress");
@@ -31,7 +31,7 @@ static class AliensScene
         Launch(manager, script, spawner, craters);
         Count(progress, tallies);
 
-        Activity activity = new(script.GetType().Name, datasets.All, skill, datasets.Dealt)
+        Activity activity = new(script.GetType().Name, datasets.All, skill, tried: datasets.Tried)
         {
             Stage.Background("space"), script, play, spawner, spawner._objectPool,
             new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },

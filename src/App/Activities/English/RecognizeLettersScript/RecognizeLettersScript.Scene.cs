@@ -28,7 +28,7 @@ static class RecognizeLettersScene
             CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers), Total = play.Int("AnswersInAll"),
             Next = _ => Call(script, s => s.ArrangeLetters(apples.Object!)),
         });
-        return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", dealt: "1-4,9-12")
+        return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", tried: "1-4,9-12")
         {
             Stage.Background(picture.Place), script, play, all,
             Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four.", most: 270),
