@@ -32,16 +32,18 @@ public static class CloudCommunication
     const string Assignment = "v2.0/students/{0}/sequenceAssignment?product={1}&clientActivitySupport={2}";
 
     static readonly CloudOperation
-        _grant = new("POST", urls => urls.AuthApi, "connect/token", Form, Retries: 0),
+        _grant = new("POST", urls => urls.AuthApi, "connect/token", Form, Retries: 0, Holds: "access_token"),
         _identityGrant = _grant with { Base = urls => urls.OrbitAuthApi, Retries = 1 },
         _oneTimeToken = new("POST", urls => urls.AuthApi, "transfer/initiate", Authorised | Form),
-        _products = new("GET", urls => urls.PermissionsApi, "v1.0/permissions/user/{0}/products", Authorised | Critical),
+        _products = new("GET", urls => urls.PermissionsApi, "v1.0/permissions/user/{0}/products", Authorised | Critical,
+            Holds: "products"),
         _siteCode = new("GET", urls => urls.ManagerApiVersioned, "sitecodes/{0}", Retries: 1),
         _settings = new("GET", urls => urls.ManagerApiVersioned, "settings", Authorised),
-        _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical),
-        _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing),
+        _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical, Holds: "username"),
+        _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing,
+            Holds: "selectedContent.activity"),
         _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}",
-            Authorised | Critical | Sequential | Once),
+            Authorised | Critical | Sequential | Once, Holds: "selectedContent.activity"),
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData",
             Authorised | Critical | Sequential | Once),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
@@ -54,9 +56,10 @@ public static class CloudCommunication
         _caliperLogs = new("POST", urls => urls.LogApi, "v0.2/logs/caliper", LogUpload),
         _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering", Authorised | NonEssential | Once),
         _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
-        _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign),
+        _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign, Holds: "evaluationResults"),
         _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
-        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential, Line: Sound),
+        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential,
+            Holds: "recordingIds", Line: Sound),
         _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0,
             Line: Sound),
         _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised | Once),
@@ -87,7 +90,7 @@ public static class CloudCommunication
 
     public static NetworkRequestYieldable<TokenData> RedeemOneTimeToken(string token) => Post<TokenData>(_grant with { Retries = 1 }, new()
     {
-        ["grant_type"] = "ott", ["ott"] = token, ["client_id"] = ClientId, ["redirect_uri"] = UrlProvider.GetReturnUriForClient[..^1],
+        ["grant_type"] = "ott", ["ott"] = token, ["client_id"] = ClientId, ["redirect_uri"] = UrlProvider.GetReturnUriForClient,
     });
 
     public static NetworkRequestYieldable<TokenData> OrbitSSOTokenExchange(string SSOTokenToExchange) => Post<TokenData>(_grant, new()
@@ -111,11 +114,15 @@ public static class CloudCommunication
             ? null : RenewToken();
     }
 
-    /// <summary>A new token for the present sign-in.</summary>
-    public static NetworkRequestYieldable<TokenData> RenewToken() => Post<TokenData>(_grant with { Retries = 3 }, new()
+    /// <summary>A new token in the place of the present one, also for a student who goes home meanwhile and stays signed in.</summary>
+    public static NetworkRequestYieldable<TokenData> RenewToken()
     {
-        ["grant_type"] = "refresh_token", ["refresh_token"] = TokenData.Instance.refresh_token, ["client_id"] = ClientId,
-    });
+        var old = TokenData.Instance;
+        return new(Prepare(_grant with { Retries = 3 }, new PostFormRequest<TokenData>(Address(_grant), new()
+        {
+            ["grant_type"] = "refresh_token", ["refresh_token"] = old.refresh_token, ["client_id"] = ClientId,
+        }) { MayTakeIn = () => TokenData.Instance == old }, null));
+    }
 
     /// <summary>
     /// The secret of a client that has one. It belongs to the deployment and stands in "Secrets.txt" in the data folder.
@@ -172,6 +179,7 @@ public static class CloudCommunication
     {
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
         var operation = isAwaited ? _completedActivity : Unawaited(_completedActivity);
+        if (sessionComplete) operation = operation with { Holds = "" };
         return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson)
             {
                 Callback = answered, IsWanted = UntilStudentReturns(),
@@ -365,6 +373,7 @@ public static class CloudCommunication
         request.IncludeAttemptHeader = flags.HasFlag(Once);
         if (flags.HasFlag(MayBeMissing)) request.ExpectedStatus = 404;
         request.MustBeReadable = flags.HasFlag(Stored);
+        request.Holds = operation.Holds;
         if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
         request.Line = operation.Line;
         if (operation.Timeout is { } seconds) request.TimeoutTime = seconds;

@@ -40,6 +40,10 @@ enum CallFlags
 /// <summary>One line of the table of cloud operations.</summary>
 /// <param name="Path">Follows the base address; {0}, {1} … are the call's arguments.</param>
 /// <param name="Timeout">Seconds for one attempt; none for the usual time, 0 for as long as something moves.</param>
+/// <param name="Holds">
+/// What its answer must hold, a member or one in it ("a.b"): whatever lacks that comes from a filter, a login page or a service that has
+/// lost its way. Empty where any answer will do that is no page.
+/// </param>
 /// <param name="Line">Sequential calls wait only for those in the same line: what hangs in one holds up no other.</param>
 sealed record CloudOperation(string Method, Func<CloudUrlProvider, string> Base, string Path, CallFlags Flags = CallFlags.None,
-    int Retries = 3, int? Timeout = null, string Line = "");
+    int Retries = 3, int? Timeout = null, string Holds = "", string Line = "");

@@ -11,7 +11,7 @@ namespace NV.Managers;
 public partial class ActivityMetaManager : Component
 {
     const string ListName = "activitymeta", ListAsset = "ActivityMeta";
-    const float PollTime = 0.1f, RetryTime = 10; // seconds
+    const float PollTime = 0.1f; // seconds
 
     static readonly ManagerInstance<ActivityMetaManager> _instance = new();
 
@@ -110,8 +110,7 @@ public partial class ActivityMetaManager : Component
             }
             Log.Error("Could not load Activity Meta.");
             content.Close();
-            Diagnostics.Instance.Live?.HardFail("Could not load Activity Meta.", true);
-            yield return Wait.RealSeconds(RetryTime);
+            yield return Start(Diagnostics.Instance!.WaitToRetry("Could not load Activity Meta."));
         }
     }
 

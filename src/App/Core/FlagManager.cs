@@ -28,6 +28,9 @@ public class FlagManager : Component
     /// <summary>Organisations that a student's context may hold.</summary>
     public const int MAX_SUPPORTED_ORGS = 3;
 
+    /// <summary>A preference: what the service said when it last answered.</summary>
+    const string HadPage = "SignsInOnPage";
+
     const string Unknown = "Unknown"; // everything is drawn on the processor
 
     static readonly string[] _flagsToEvaluateForUser =
@@ -51,6 +54,9 @@ public class FlagManager : Component
 
     /// <summary>The device's flags have been asked for, whatever came of it.</summary>
     public bool SystemFlagsHaveBeenFetched { get; private set; }
+
+    /// <summary>Students sign in on the identity service's page. As long as the service is silent, it is as it was the last time.</summary>
+    public bool HasPageForLogin => EnginePreferencesProvider.Instance.GetBoolean(HadPage);
 
     public IEnumerator<Wait> FetchFlagsForSystem()
     {
@@ -76,8 +82,12 @@ public class FlagManager : Component
         var request = CloudCommunication.EvaluateFlags(CreateEvalBatchJSON(entity, flagsToEvaluate));
         yield return Wait.For(request);
         if (entity is StudentEntity && signIn != SignIn.Number) yield break;
-        if (request.Success) HandleEvaluationResponse(request.Result ?? "");
-        else Log.Error("Failed to determine flags Evaluate request failed!");
+        if (!request.Success) Log.Error("Failed to determine flags Evaluate request failed!");
+        else
+        {
+            HandleEvaluationResponse(request.Result ?? "");
+            if (entity is SystemEntity) EnginePreferencesProvider.Instance.SetBoolean(HadPage, IsEnabled(FLAG_KEY_PKCE_LOGIN));
+        }
     }
 
     public static Entity GenerateEntityForSystem()

@@ -47,6 +47,9 @@ sealed class Connection : IDisposable
     /// <summary>Whoever asks for an address with this in it never gets an answer.</summary>
     public string? Swallows { get; set; }
 
+    /// <summary>Whoever asks for an address with this in it gets that answer, headers included, in the place of the service's.</summary>
+    public (string Address, string Answer)? Replaces { get; set; }
+
     /// <summary>The service does what it is asked for, and whoever asked gets half an answer.</summary>
     public bool CutsAnswers
     {
@@ -88,7 +91,7 @@ sealed class Connection : IDisposable
             if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
             var isCut = new StrongBox<bool>();
-            await Task.WhenAny(Ask(caller.GetStream(), service.GetStream(), isCut), Answer(service.GetStream(), caller.GetStream(), isCut));
+            await Task.WhenAny(Ask(caller, service.GetStream(), isCut), Answer(service.GetStream(), caller.GetStream(), isCut));
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException
             or InvalidOperationException) { }
@@ -99,8 +102,9 @@ sealed class Connection : IDisposable
         }
     }
 
-    async Task Ask(Stream caller, Stream service, StrongBox<bool> isCut)
+    async Task Ask(TcpClient client, Stream service, StrongBox<bool> isCut)
     {
+        var caller = client.GetStream();
         var buffer = new byte[1 << 16];
         for (int count; (count = await caller.ReadAsync(buffer)) > 0;)
         {
@@ -108,6 +112,13 @@ sealed class Connection : IDisposable
             if (CutsAnswersTo is { } beginning && request.StartsWith(beginning, StringComparison.Ordinal)) isCut.Value = true;
             if (Swallows is { } part && request.Contains(part))
                 await caller.CopyToAsync(Stream.Null);
+            if (Replaces is { } replaced && request.Split('\n')[0].Contains(replaced.Address))
+            {
+                await caller.WriteAsync(Encoding.UTF8.GetBytes(replaced.Answer));
+                client.Client.Shutdown(SocketShutdown.Send);
+                await caller.CopyToAsync(Stream.Null); // a closed socket with unread bytes would take its answer back
+                return;
+            }
             await service.WriteAsync(buffer.AsMemory(0, count));
         }
     }

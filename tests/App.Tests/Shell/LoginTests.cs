@@ -132,8 +132,8 @@ public class LoginTests
 
     [Theory]
     [InlineData("500 Internal Server Error", "", "Error Code: 500. Please try again later.")]
-    [InlineData("200 OK", "null", "Error Code: 200. Please try again later.")]
-    [InlineData("200 OK", "{}", "Error Code: 200. Please try again later.")]
+    [InlineData("200 OK", "null", StaticData.InternetNotConnectedError)]
+    [InlineData("200 OK", "{}", StaticData.InternetNotConnectedError)]
     public void Whoever_has_a_token_but_no_record_is_not_signed_in(string status, string answer, string error)
     {
         using var app = Open("SCHOOL1");

@@ -15,6 +15,12 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>An answer that is no T is no success.</summary>
     public bool MustBeReadable;
 
+    /// <summary>A member that the answer must have, or one in it ("a.b"); empty for none.</summary>
+    public string Holds = "";
+
+    /// <summary>Whether the answer may still change something here; left out, as long as the sign-in lasts.</summary>
+    public Func<bool>? MayTakeIn;
+
     /// <summary>Adds to the text of the answer what the service doesn't know yet.</summary>
     public Func<string, string>? Complete;
 
@@ -23,6 +29,10 @@ public abstract class NetworkRequest<T> : NetworkRequest
 
     /// <summary>A new exchange for the next attempt.</summary>
     public abstract WebExchange CreateRequest();
+
+    /// <summary>An answer without what was asked for is none, whatever its status says.</summary>
+    public override bool IsSuccess(WebExchange webRequest) => base.IsSuccess(webRequest)
+        && (Holds == "" || IsAnswer(webRequest.Text)) && !(MustBeReadable && webRequest.Text.Trim() == "{}");
 
     /// <summary>
     /// Hands over the result. What an answer changes in the application happens only here: after a success, and while the sign-in that
@@ -37,7 +47,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
             ResponseCode = webRequest.Status,
             Data = data, TrackingId = TrackingId, Version = webRequest.ResponseHeaders.GetValueOrDefault("ETag") ?? "",
         };
-        if (response.Success && IsOfThisSignIn) Callbacks.Run(_apply);
+        if (response.Success && (MayTakeIn?.Invoke() ?? IsOfThisSignIn)) Callbacks.Run(_apply);
         Finish(response);
     }
 
@@ -63,6 +73,21 @@ public abstract class NetworkRequest<T> : NetworkRequest
             Log.Warning($"Could not parse json of type: {typeof(T).Name} with json: {text}");
             return default;
         }
+    }
+
+    bool IsAnswer(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            var value = document.RootElement;
+            foreach (var name in Holds.Split('.'))
+                if (value.ValueKind != JsonValueKind.Object || !value.TryGetProperty(name, out value)) return false;
+            if (value.ToString() == "") return false; // null, too
+            if (typeof(T) != typeof(string)) JsonRecord.Parse(text, typeof(T));
+            return true;
+        }
+        catch (JsonException) { return false; }
     }
 
     void Finish(NetworkResponse<T> response)

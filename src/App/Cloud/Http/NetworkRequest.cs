@@ -54,7 +54,7 @@ public abstract class NetworkRequest
     /// <summary>This status ends it without a success, but is neither tried again nor told as a failure.</summary>
     public int? ExpectedStatus;
 
-    /// <summary>An answer that leads elsewhere will do; nobody goes there.</summary>
+    /// <summary>A page will do, and an answer that leads elsewhere; nobody goes there.</summary>
     public bool MayLeadElsewhere;
 
     public string Method = "GET";
@@ -109,7 +109,7 @@ public abstract class NetworkRequest
 
     public virtual bool IsSuccess(WebExchange webRequest) =>
         webRequest.Error == "" && webRequest.Status is var status && (status is 0 or >= 200 and < 300 || (MayLeadElsewhere && status < 400))
-            && !(RequiresMediaServer && webRequest.Status == 204) && !(RequiresAuthorization && webRequest.IsPage);
+            && !(RequiresMediaServer ? webRequest.Status == 204 : webRequest.IsPage && !MayLeadElsewhere);
 
     public IEnumerator<Wait> WaitBeforeRetrying()
     {

@@ -49,8 +49,7 @@ public class WebExchange(string method, string url) : IDisposable
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The answer is none of a service's, but a page of the network: its filter's, or one to sign in.</summary>
-    public bool IsPage => ResponseHeaders.TryGetValue("Content-Type", out var type) && type.StartsWith("text/html")
-        && Text.TrimStart().StartsWith('<');
+    public bool IsPage => Bytes.AsSpan().TrimStart("\uFEFF \t\r\n"u8) is [(byte)'<', ..];
 
     /// <summary>Its time begins anew: the server tells that it works on the answer.</summary>
     protected void GiveTime() => _hasMoreTime = true;

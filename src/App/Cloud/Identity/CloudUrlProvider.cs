@@ -32,16 +32,19 @@ public partial class CloudUrlProvider
         [ExternalProduct.NVW_Portal] = "productSelection", [ExternalProduct.QuilletBenchmark] = "web/benchmark?Auth=ott",
     };
 
-    string? _environmentPrefix;
+    string _environmentPrefix = "";
 
     public static CloudUrlProvider Instance => Singleton<CloudUrlProvider>.Instance;
 
-    /// <summary>A developer's host only where the deployment allows it, or on this machine.</summary>
+    /// <summary>
+    /// As chosen for this run, or else as the site code says. A developer's host only where the deployment allows it, or on this machine.
+    /// </summary>
     public string EnvironmentPrefix
     {
         get
         {
-            var prefix = (_environmentPrefix ?? CloudSiteCodeProvider.Instance.EnvironmentPrefix).ToLowerInvariant().Trim();
+            var prefix = (_environmentPrefix != "" ? _environmentPrefix : CloudSiteCodeProvider.Instance.EnvironmentPrefix)
+                .ToLowerInvariant().Trim();
             return prefix != "production" && IsKnown(prefix) ? prefix : "";
         }
         set => _environmentPrefix = value;

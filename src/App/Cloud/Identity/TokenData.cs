@@ -32,6 +32,7 @@ public class TokenData : IAfterDeserialize
         Log.Info("Deserializing the Token.");
         if (!ParseJWT()) return;
         HandleTokenParse();
+        KeepFrom(Instance);
         Instance = this;
     }
 
@@ -62,6 +63,15 @@ public class TokenData : IAfterDeserialize
         Log.Info("Setting site code from token: " + _siteCode);
         session.SiteCode = _siteCode;
         expires = Clock.Wall.GetLocalNow().DateTime.AddSeconds(expires_in);
+    }
+
+    /// <summary>A token that was renewed may come alone: what came with the one before still holds.</summary>
+    void KeepFrom(TokenData last)
+    {
+        if (last.id != id) return;
+        if (refresh_token == "") refresh_token = last.refresh_token;
+        if (id_token == "") id_token = last.id_token;
+        if (requested_product == "") requested_product = last.requested_product;
     }
 
     string _siteCode = ""; // with the environment that the token is for

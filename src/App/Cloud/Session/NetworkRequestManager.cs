@@ -73,13 +73,15 @@ public class NetworkRequestManager : Component
     /// <summary>Each score goes out with the fields of its own kind.</summary>
     public static string GetCompletedJson(ProcessCompletedActivityRequest completedData) => JsonRecord.Write(completedData);
 
+    /// <summary>Says nothing to somebody who signs in meanwhile, or has written another code.</summary>
     public IEnumerator<Wait> InitiateSiteCodeValidation()
     {
+        var (signIn, code) = (SignIn.Number, SessionData.Instance.SiteCode);
         var check = CloudCommunication.ValidateSiteCode();
         yield return check;
-        if (check.Success) yield break;
+        if (check.Success || signIn != SignIn.Number || code != SessionData.Instance.SiteCode) yield break;
         Log.Error("SiteCode validation failed.");
-        GlobalEventManager.Instance!.LoginFailed(StaticData.SiteCodeError);
+        GlobalEventManager.Instance!.LoginFailed(LoginHelper.Explain(check, StaticData.SiteCodeError));
     }
 
     protected override void Created()

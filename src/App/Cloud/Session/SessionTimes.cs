@@ -27,6 +27,7 @@ public class SessionTimes
         hub.OnPause += OnPause;
         hub.OnPauseEnd += OnPauseEnd;
         hub.OnInput += OnInput;
+        hub.OnFlagsEvaluated += (_, _) => TakeGapThreshold();
     });
 
     public static SessionTimes Instance => Singleton<SessionTimes>.Instance;
@@ -81,9 +82,7 @@ public class SessionTimes
         _startedAt = Now;
         SessionStartTime = Clock.Wall.GetLocalNow();
         SessionPrescribedTime = TimeSpan.FromMinutes(sessionTime);
-        if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.Attachment is { } attachment
-            && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold =
-                seconds;
+        TakeGapThreshold();
         InSession = true;
     }
 
@@ -111,6 +110,13 @@ public class SessionTimes
     {
         SessionPausedTime = _totalActivityPausedTime = _largeInputGaps = default;
         _startedAt = _activityStartTime = _pausedAt = _lastInput = null;
+    }
+
+    void TakeGapThreshold()
+    {
+        if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.Attachment is { } attachment
+            && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold =
+                seconds;
     }
 
     void OnPause(object? sender, EventArgs e)

@@ -58,7 +58,6 @@ public class SessionDataManager : Component
         Start(LoadGallery());
         Start(LoadAvatarPurchases());
         Start(LoadSessionSettings());
-        SetFramerate();
     }
 
     public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => _avatar = avatar);
@@ -149,6 +148,7 @@ public class SessionDataManager : Component
     {
         var hub = GlobalEventManager.Instance!;
         hub.OnLogin += OnLogin;
+        hub.OnFlagsEvaluated += (_, _) => SetFramerate();
         hub.OnSceneChange += OnSceneChange;
         hub.OnSessionEnd += OnSessionEnd;
     }

@@ -59,7 +59,7 @@ public class SessionManager : Component
         while (true)
         {
             yield return Wait.Seconds(HeartbeatInterval);
-            if (SessionActive) PerformHeartbeat();
+            if (SessionActive && _sessionTimes.InSession) PerformHeartbeat(); // none follows the closing one
         }
     }
 
@@ -117,6 +117,10 @@ public class SessionManager : Component
         var hub = GlobalEventManager.Instance!;
         hub.OnProductSelected += OnProductSelected;
         hub.OnSessionEnd += OnSessionEnd;
+        hub.OnFlagsEvaluated += (_, _) =>
+        {
+            if (_sessionTimes.InSession) FetchUsage();
+        };
         Start(SendHeartbeat());
         Start(MonitorSessionTime());
     }

@@ -7,6 +7,8 @@ using NV.Network.Request;
 /// </summary>
 public class Diagnostics : Component
 {
+    const float RetryTime = 5; // seconds
+
     static readonly ManagerInstance<Diagnostics> _instance = new();
 
     readonly HashSet<object> _problemBehaviours = [];
@@ -37,8 +39,8 @@ public class Diagnostics : Component
     /// <summary>The address that failed, or why the activity can't go on.</summary>
     public ShellMessage Reason { get; private set; } = "";
 
-    /// <summary>Does again what failed for good.</summary>
-    public Action? Retry { get; private set; }
+    /// <summary>Does again what failed for good. None once it is under way.</summary>
+    public Action? Retry { get; set; }
 
     public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;
 
@@ -63,10 +65,20 @@ public class Diagnostics : Component
         HardFailed.RaiseEvent(this, new() { Value = reason.English });
     }
 
+    /// <summary>
+    /// Before the next try of something that a student can't go on without: it comes by itself after a while, or when the student wants.
+    /// </summary>
+    public IEnumerator<Wait> WaitToRetry(ShellMessage reason)
+    {
+        var isWanted = false;
+        HardFail(reason, true, retry: () => isWanted = true);
+        for (var until = Clock.RealNow + RetryTime; !isWanted && Clock.RealNow < until;) yield return Wait.Frame;
+    }
+
     /// <summary>What had failed works again.</summary>
     public void Recover()
     {
-        _failedHost = "";
+        (_failedHost, Retry) = ("", null);
         Recovered.RaiseEvent(this, EventArgs.Empty);
     }
 
@@ -104,7 +116,7 @@ public class Diagnostics : Component
     {
         _retryingRequests.Remove(args.NetworkRequest);
         if (!IsMissed(args.NetworkRequest)) return;
-        (_failedHost, Retry, Reason) = (HostOf(args.NetworkRequest), null, args.NetworkRequest.Url);
+        if (Retry == null) (_failedHost, Reason) = (HostOf(args.NetworkRequest), args.NetworkRequest.Url);
         InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
     }
 

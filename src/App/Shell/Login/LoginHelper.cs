@@ -17,15 +17,15 @@ public static class LoginHelper
 
     const string StudentRole = "Student";
 
-    /// <summary>Seconds for the record of rewards, without which a student can begin, too.</summary>
-    const float LongestWait = 3;
+    /// <summary>The network has a login page of its own, and says so.</summary>
+    const int NeedsNetworkLogin = 511;
 
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
 
     /// <param name="loginResponse">The finished request for a token.</param>
     public static IEnumerator<Wait> ProcessLoginResponse(NetworkRequestYieldable<TokenData> loginResponse, LoginType loginType)
     {
-        if (!loginResponse.Success) Fail(Explain(loginResponse));
+        if (!loginResponse.Success || loginResponse.Result != TokenData.Instance) Fail(Explain(loginResponse));
         else if (loginType == LoginType.PKCEWithOTTRedirect)
         {
             if (ExternalProductLauncher.Instance is not { } launcher || !launcher.LaunchQueuedExternalProduct())
@@ -50,24 +50,21 @@ public static class LoginHelper
         var settings = CloudCommunication.GetSettings();
         var student = CloudCommunication.GetStudent();
         var rewards = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
-        for (var steps = YieldableHelpers.WaitAll(settings, student); steps.MoveNext();) yield return steps.Current;
-        for (var until = Clock.RealNow + LongestWait; !rewards.IsComplete() && Clock.RealNow < until;) yield return Wait.Frame;
+        yield return student;
         if (signIn != SignIn.Number) yield break;
-
-        if (!student.Success || session.UserName == "") // an answer without a student is none
+        if (!student.Success)
         {
             Fail(Explain(student as NetworkRequestYieldable<StudentData>));
             yield break;
         }
         Log.Info("Student Data should be set now for this session.");
-        if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
+        var flags = FlagManager.Instance is { } manager ? manager.Start(manager.FetchFlagsForStudent(session)) : null;
+        var others = YieldableHelpers.WaitShortly(() => settings.IsComplete() && rewards.IsComplete() && flags is not { IsDone: false });
+        while (others.MoveNext()) yield return others.Current;
+        if (signIn != SignIn.Number) yield break;
         Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
         if (!rewards.IsComplete()) Hub.Start(Singleton<RewardsData>.Instance.TakeOver(rewards));
         Outbox.Instance.SendAll();
-
-        if (FlagManager.Instance is { } flags)
-            for (var steps = flags.FetchFlagsForStudent(session); steps.MoveNext();) yield return steps.Current;
-        if (signIn != SignIn.Number) yield break;
 
         Log.Info("Login Complete");
         LogHandler.ForceLog(new LoginDetails { Message = "Login Complete", LoginType = loginType.ToString() });
@@ -79,7 +76,15 @@ public static class LoginHelper
             LogHandler.ForceLog(new LogEntry { Message = notice });
         }
         Hub.LoginComplete();
-        if (settings.Result is { } known) Hub.InvokeSettingsChanged(known);
+        Hub.Start(TakeSettings(settings));
+    }
+
+    static IEnumerator<Wait> TakeSettings(ResultYieldable<SettingsResponse> settings)
+    {
+        var signIn = SignIn.Number;
+        while (!settings.IsComplete()) yield return Wait.Frame;
+        if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
+        else if (signIn == SignIn.Number && settings.Result is { } known) Hub.InvokeSettingsChanged(known);
     }
 
     /// <summary>Goes to the first activity that the sequencer deals for a product.</summary>
@@ -126,6 +131,7 @@ public static class LoginHelper
     public static void Fail(ShellMessage message)
     {
         SessionManager.Instance.Live?.ForceTokenReset();
+        Diagnostics.Instance.Live?.Recover(); // it is told where it can be tried again
         Hub.LoginFailed(message);
     }
 
@@ -139,10 +145,15 @@ public static class LoginHelper
         }
         : Explain<TokenData>(refused);
 
+    /// <param name="refusal">What to say if the service has refused it.</param>
+    internal static ShellMessage Explain<T>(NetworkRequestYieldable<T> failed, ShellMessage refusal) =>
+        failed.Response is { ResponseCode: >= 400 and < 500 } ? refusal : Explain<T>(failed);
+
+    /// <summary>What answers without saying what it was asked for is a filter's or a login page, not the services.</summary>
     static ShellMessage Explain<T>(NetworkRequestYieldable<T>? failed) =>
         failed?.Response?.ResponseCode switch
         {
-            null or 0 => StaticData.InternetNotConnectedError,
+            null or < 400 or NeedsNetworkLogin => StaticData.InternetNotConnectedError,
             StaticData.DiskFullStatus => StaticData.DiskFullError,
             var code => ShellTexts.With($"Error Code: {code}. Please try again later."),
         };

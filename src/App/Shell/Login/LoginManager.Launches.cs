@@ -25,10 +25,15 @@ public partial class LoginManager
         _attempt = Start(LaunchAutomation());
     }
 
-    public void StartOttRedemption(string token) => _attempt = Start(RedeemOtt(token));
+    public void StartOttRedemption(string token)
+    {
+        ShowWaiting();
+        _attempt = Start(RedeemOtt(token));
+    }
 
     public void StartPKCELoginThroughULP()
     {
+        BeginAnew();
         _loginType = LoginType.PKCE;
         ShowCard(false);
         _ulpLogin.StartFreshULPLogin();
@@ -89,7 +94,7 @@ public partial class LoginManager
         if (!request.Success)
         {
             Log.Error("Failed to redeem OTT");
-            Hub.LoginFailed("Failed to redeem one time token");
+            LoginHelper.Fail(LoginHelper.Explain(request, "Failed to redeem one time token"));
             yield break;
         }
         _urlParameterProvider.RedeemOtt();
@@ -111,7 +116,7 @@ public partial class LoginManager
         if (!request.Success) Log.Error("Login failed for SSO user");
         if (!request.Success || request.Result is not { access_token: not "" })
         {
-            LoginHelper.Fail(StaticData.UserPassLoginError);
+            LoginHelper.Fail(LoginHelper.Explain(request, StaticData.UserPassLoginError));
             yield break;
         }
         TokenData.Instance.requested_product = claims.requested_product;
@@ -127,7 +132,7 @@ public partial class LoginManager
         {
             var error = request.Result?.error ?? "";
             Log.Error("PKCE login failed: " + error);
-            Hub.LoginFailed(ShellTexts.With($"Failed To login via PCKE flow: {error}"));
+            LoginHelper.Fail(LoginHelper.Explain(request, ShellTexts.With($"Failed To login via PCKE flow: {error}")));
             yield break;
         }
         _ulpLogin.Cleanup();

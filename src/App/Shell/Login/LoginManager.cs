@@ -18,8 +18,6 @@ public partial class LoginManager : Component
     internal ProductSelectionAdapter _productSelectionAdapter = null!;
     internal ULPLogin _ulpLogin = null!;
 
-    const string HadPage = "SignsInOnPage";
-
     EnginePreferencesProvider _preferences = null!;
     UrlParameterProvider _urlParameterProvider = null!;
     LoginType _loginType = LoginType.Unknown;
@@ -59,7 +57,7 @@ public partial class LoginManager : Component
         else if (SSOLoginDetails.Instance.IsSSO)
         {
             Log.Info("Starting SSO login");
-            InitializeLoginAdapter(false, null);
+            ShowWaiting();
             _attempt = Start(SsoLogin());
         }
         else if (HasPage)
@@ -157,19 +155,20 @@ public partial class LoginManager : Component
     /// </summary>
     IEnumerator<Wait> Startup()
     {
-        var hadPage = EnginePreferencesProvider.Instance.GetBoolean(HadPage);
+        var hadPage = HasPage;
         var mustWait = hadPage || HasOtherWayIn;
         if (!mustWait)
         {
             Begin();
             yield return Wait.Frame; // in which the card is seen
         }
-        if (FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } flags) yield return Start(flags.FetchFlagsForSystem());
+        var flags = FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } manager ? manager.Start(manager.FetchFlagsForSystem())
+            : null;
+        if (mustWait) yield return Start(YieldableHelpers.WaitShortly(() => flags is not { IsDone: false }));
         if (PermissionManager.Instance is { } permissions) yield return permissions.RequestNeededPermissions();
         if (mustWait) Begin();
-        if (HasPage == hadPage) yield break;
-        EnginePreferencesProvider.Instance.SetBoolean(HadPage, HasPage);
-        if (!mustWait && _attempt == null) InitializeLogin();
+        while (flags is { IsDone: false }) yield return Wait.Frame;
+        if (HasPage != hadPage && _attempt == null && WebViewManager.Instance is not { IsInUse: true }) InitializeLogin();
 
         void Begin()
         {
@@ -185,12 +184,12 @@ public partial class LoginManager : Component
     {
         _preferences = EnginePreferencesProvider.Instance;
         (_loginType, _mustChoose) = (loginType, true);
-        InitializeLoginAdapter(false, null);
+        ShowWaiting();
         _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
 
-    /// <summary>Students sign in on the identity service's page.</summary>
-    static bool HasPage => FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_PKCE_LOGIN);
+    /// <summary>Students sign in on the identity service's page, or did so when that was last known.</summary>
+    static bool HasPage => FlagManager.Instance is { } flags && flags.HasPageForLogin;
 
     bool HasOtherWayIn => _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo()
         is { Activity: not "" }
@@ -203,11 +202,21 @@ public partial class LoginManager : Component
         _ulpLogin.Object.IsActive = !isShown;
     }
 
+    /// <summary>Nobody has to do anything. If that fails, there is the usual way in.</summary>
+    void ShowWaiting()
+    {
+        InitializeLoginAdapter(false, null);
+        if (!HasPage) return;
+        ShowCard(false);
+        _ulpLogin.ShowWaiting();
+    }
+
     /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>
     void BeginAnew()
     {
         _attempt?.Stop();
-        _mustChoose = false;
+        (_loginType, _mustChoose) = (LoginType.Unknown, false);
+        ExternalProductLauncher.Instance.Live?.Reset();
         SessionManager.Instance.Live?.ForceTokenReset();
     }
 
@@ -227,8 +236,16 @@ public partial class LoginManager : Component
     {
         var request = CloudCommunication.GetProducts(TokenData.Instance.id);
         yield return request;
-        if (!request.Success) Log.Error("Failed to retrieve available products for user.");
-        AvailableProducts.Instance.Initialize(request.Success ? request.Result : null);
+        while (!request.Success)
+        {
+            const string reason = "Failed to retrieve available products for user.";
+            Log.Error(reason);
+            yield return Start(Diagnostics.Instance!.WaitToRetry(reason));
+            request = CloudCommunication.GetProducts(TokenData.Instance.id);
+            yield return request;
+            if (request.Success) Diagnostics.Instance.Recover();
+        }
+        AvailableProducts.Instance.Initialize(request.Result);
         SwitchToProductSelectionScreen();
     }
 

@@ -68,6 +68,13 @@ public class ULPLogin : Component
         }
     }
 
+    /// <summary>Somebody is being signed in without the page.</summary>
+    public void ShowWaiting()
+    {
+        Show(null, isWaiting: true);
+        _typedCode.IsActive = false;
+    }
+
     public void StartProductSelection()
     {
         _productSelectionInProgress = true;
@@ -143,8 +150,8 @@ public class ULPLogin : Component
 
     void TryLoginAgainButtonClicked(object? sender, EventArgs args)
     {
-        Forget();
-        StartULPLogin();
+        _loginManager.StartPKCELoginThroughULP();
+        if (!_ulpLoginInProgress) StartULPLogin();
     }
 
     /// <summary>

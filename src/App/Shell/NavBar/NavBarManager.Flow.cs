@@ -80,10 +80,13 @@ public partial class NavBarManager
     void OnLogin(object? sender, LoginArgs args)
     {
         ShowStudent(args.StudentName);
-        EnableSettingsMenuButton(FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
+        OnFlagsEvaluated(sender, args);
         if (_sessionData.IsImpersonatingUser()) _assistModeManager.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName,
             _sessionData.SiteCode);
     }
+
+    void OnFlagsEvaluated(object? sender, EventArgs args) => EnableSettingsMenuButton(FlagManager.Instance is { } flags
+        && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
 
     void OnLogout(object? sender, EventArgs args)
     {

@@ -153,6 +153,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete += LeadOn;
         hub.OnInputStateChanged += OnInputStateChanged;
         hub.OnLogin += OnLogin;
+        hub.OnFlagsEvaluated += OnFlagsEvaluated;
         hub.OnLogout += OnLogout;
         hub.OnSessionEnd += SessionEnds;
         AudioManager.Instance!.AudioQueued += OnAudioQueued;
@@ -177,6 +178,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete -= LeadOn;
         hub.OnInputStateChanged -= OnInputStateChanged;
         hub.OnLogin -= OnLogin;
+        hub.OnFlagsEvaluated -= OnFlagsEvaluated;
         hub.OnLogout -= OnLogout;
         hub.OnSessionEnd -= SessionEnds;
     }

@@ -106,7 +106,8 @@ public class DiagnosticsVisuals : Overlay
 
     void RetryButton(object? sender, PointerEventArgs args)
     {
-        var retry = Diagnostics.Instance?.Retry;
+        var retry = Diagnostics.Instance!.Retry;
+        Diagnostics.Instance.Retry = null;
         ResetVisuals(this, EventArgs.Empty);
         retry?.Invoke();
     }
@@ -128,10 +129,9 @@ public class DiagnosticsVisuals : Overlay
         _failedWebRequestResponseCode.Text = _failedWebRequestUrl.Text = _studentId.Text = "";
     }
 
-    /// <summary>The screen only told that the services were away. Where something has to be tried again, it stays.</summary>
     void CloseIfOver(object? sender, EventArgs args)
     {
-        if (_failed && !_choice.IsActive) ResetVisuals(sender, args);
+        if (_failed) ResetVisuals(sender, args);
     }
 
     void ShowDetails(bool isShown)

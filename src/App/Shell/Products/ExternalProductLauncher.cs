@@ -6,7 +6,7 @@ namespace NV.Managers;
 
 /// <summary>
 /// Opens web products in the system's browser, signed in with a one-time token, and signs the student out here. One launch runs at a
-/// time; one that fails leaves the student where it was asked for.
+/// time; one that fails leaves the student where it was asked for, and can be tried again.
 /// </summary>
 public class ExternalProductLauncher : Component
 {
@@ -64,7 +64,12 @@ public class ExternalProductLauncher : Component
         return true;
     }
 
-    public void Reset() => (_isLaunchingExternalProduct, _productToLaunch, _overrideUrl) = (false, DefaultProduct, null);
+    /// <summary>What one student was about to open is not for the next.</summary>
+    public void Reset()
+    {
+        _launch?.Stop();
+        (_isLaunchingExternalProduct, _productToLaunch, _overrideUrl) = (false, DefaultProduct, null);
+    }
 
     public void LaunchExternalBrowser(Uri uri)
     {
@@ -85,12 +90,7 @@ public class ExternalProductLauncher : Component
 
     protected override void Started() => GlobalEventManager.Instance!.OnLogout += HandleLogout;
 
-    /// <summary>What one student was about to open is not for the next.</summary>
-    void HandleLogout(object? sender, EventArgs args)
-    {
-        _launch?.Stop();
-        Reset();
-    }
+    void HandleLogout(object? sender, EventArgs args) => Reset();
 
     IEnumerator<Wait> Launch(ExternalProduct product)
     {
@@ -124,8 +124,14 @@ public class ExternalProductLauncher : Component
 
     void Fail()
     {
-        Log.Error("Failed to redirect to external product: " + _productToLaunch);
+        var (product, address, reason) = (_productToLaunch, _overrideUrl, "Failed to redirect to external product: " + _productToLaunch);
+        Log.Error(reason);
         Reset();
         LaunchFailed.RaiseEvent(this, EventArgs.Empty);
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () =>
+        {
+            _overrideUrl = address;
+            LaunchExternalProduct(product);
+        });
     }
 }

@@ -175,12 +175,14 @@ public partial class ProductSelectionAdapter : Component
         _supportButton.Clicked += HandleSupportSelected;
         _logoutButton.PointerClick += HandleLogoutSelected;
         GlobalEventManager.Instance!.NavigateBack += HandleNavigateBack;
+        GlobalEventManager.Instance.OnFlagsEvaluated += HandleFlagsEvaluated;
         ExternalProductLauncher.Instance?.LaunchFailed += HandleLaunchFailed;
     }
 
     protected override void Destroyed()
     {
         GlobalEventManager.Instance?.NavigateBack -= HandleNavigateBack;
+        GlobalEventManager.Instance?.OnFlagsEvaluated -= HandleFlagsEvaluated;
         ExternalProductLauncher.Instance?.LaunchFailed -= HandleLaunchFailed;
     }
 
@@ -220,5 +222,15 @@ public partial class ProductSelectionAdapter : Component
     void HandleSextantSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.STX);
     void HandleRiloSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.Rilo);
     void HandleLogoutSelected(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.Logout(true, false);
-    void HandleLaunchFailed(object? sender, EventArgs args) => ShowProducts();
+
+    /// <summary>They can open a product, and come after the screen if their service is slow.</summary>
+    void HandleFlagsEvaluated(object? sender, EventArgs args)
+    {
+        if (Object.IsActive && !_loadingSpinner.IsActive) ShowProducts();
+    }
+
+    void HandleLaunchFailed(object? sender, EventArgs args)
+    {
+        if (Object.IsActive) ShowProducts();
+    }
 }
