@@ -17,7 +17,7 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
 
     /// <summary>Where a client may have its codes sent: its own link scheme, or a listener on this machine.</summary>
     public static bool IsReturnAddress(string text) =>
-        text.TrimEnd('/') == "nuvelapp:" || Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme == "http" && uri.IsLoopback;
+        text == "nuvelapp://" || Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme == "http" && uri.IsLoopback;
 
     public static bool IsClient(string id) => Clients.Contains(id);
 

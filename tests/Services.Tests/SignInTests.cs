@@ -86,7 +86,7 @@ public class SignInTests
 
         async Task<string> Transfer() => (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
         async Task<int> Redeem(string token) =>
-            (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp:/" })).Status;
+            (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp://" })).Status;
     }
 
     [Theory]
