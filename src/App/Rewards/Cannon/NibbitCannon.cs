@@ -29,17 +29,12 @@ public class NibbitCannon : Component
     {
         LoadDefaultData();
         _loadSuccess = false;
+        _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
         if (TokenData.Instance.id != "")
         {
-            var request = CloudCommunication.GetStudentDataValue<NibbitCannonDataSerializable>(nameof(StudentDataKey.NibbitCannonData));
-            yield return Wait.For(request);
-            _loadSuccess = request.Success;
-            if (request is { Success: true, Result: { } record }) Initialize(record);
-            if (_loadSuccess)
-                foreach (var upgrade in Enum.GetValues<NibbitCannonUpgrade>())
-                    SetUpgradeLevel(upgrade, Purchase.Paid(upgrade.ToString()).DefaultIfEmpty().Max()); // paid is paid
+            var taking = Start(TakeRecord());
+            yield return Start(YieldableHelpers.WaitShortly(() => taking.IsDone));
         }
-        _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
         GameStateFsm.Send(LoadCompleteEventName);
     }
 
@@ -50,8 +45,11 @@ public class NibbitCannon : Component
         if (record.EasterEggBalloonCollected != _saved.HasEasterEgg)
             change.Set(nameof(record.EasterEggBalloonCollected), record.EasterEggBalloonCollected);
         if (record.BestDistance > _saved.Distance) change.Raise(nameof(record.BestDistance), record.BestDistance);
-        if (_loadSuccess && change.Edits.Count > 0) Outbox.Instance.Change(change);
-        _saved = (record.EasterEggBalloonCollected, record.BestDistance);
+        if (_loadSuccess)
+        {
+            if (change.Edits.Count > 0) Outbox.Instance.Change(change);
+            _saved = (record.EasterEggBalloonCollected, record.BestDistance);
+        }
         GameStateFsm.Send(SaveCompleteEventName);
         yield return Wait.Frame;
     }
@@ -120,6 +118,22 @@ public class NibbitCannon : Component
         Outbox.Instance.Change(ToRecord().Raise(nameof(StudentData.UpgradeRanks), new JsonObject { [upgrade.ToString()] = rank }),
             after: payment);
         return true;
+    }
+
+    /// <summary>What was reached before it came counts, too.</summary>
+    IEnumerator<Wait> TakeRecord()
+    {
+        var request = CloudCommunication.GetStudentDataValue<NibbitCannonDataSerializable>(nameof(StudentDataKey.NibbitCannonData));
+        yield return request;
+        _loadSuccess = request.Success;
+        if (!_loadSuccess) yield break;
+        var (before, begunAt) = (StudentData, _saved.Distance);
+        if (request.Result is { } record) Initialize(record);
+        foreach (var upgrade in Enum.GetValues<NibbitCannonUpgrade>())
+            SetUpgradeLevel(upgrade, Purchase.Paid(upgrade.ToString()).DefaultIfEmpty().Max()); // paid is paid
+        _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
+        StudentData.EasterEggBalloonCollected |= before.EasterEggBalloonCollected;
+        if (before.BestDistance > begunAt) SetBestDistance(before.BestDistance);
     }
 
     static RecordChange ToRecord() => RecordChange.To(StudentDataKey.NibbitCannonData, new NibbitCannonDataSerializable());

@@ -43,10 +43,8 @@ public class JungleHabitat : Component
         _airship.Object.IsActive = false;
         if (TokenData.Instance.id != "")
         {
-            var request = CloudCommunication.GetStudentDataValue<JungleHabitatDataSerializable>(nameof(StudentDataKey.MonkeyBusiness));
-            yield return Wait.For(request);
-            foreach (var item in request.Result?.items ?? []) _itemSpawner.InstantiateAndForcePlaceByID(item);
-            _airship.Object.IsActive = request.Success;
+            var settling = Start(Settle());
+            yield return Start(YieldableHelpers.WaitShortly(() => settling.IsDone));
         }
         Start(Enliven());
     }
@@ -55,6 +53,14 @@ public class JungleHabitat : Component
     {
         _airship.PointerClick += (_, _) => _itemSpawner.OpenShop();
         _back.PointerClick += (_, _) => _itemSpawner.CloseShop();
+    }
+
+    IEnumerator<Wait> Settle()
+    {
+        var request = CloudCommunication.GetStudentDataValue<JungleHabitatDataSerializable>(nameof(StudentDataKey.MonkeyBusiness));
+        yield return request;
+        foreach (var item in request.Result?.items ?? []) _itemSpawner.InstantiateAndForcePlaceByID(item);
+        _airship.Object.IsActive = request.Success;
     }
 
     IEnumerator<Wait> Enliven()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Common.Yieldables;
 using NV.Input;
 
 namespace NV.Rewards.Smoothie;
@@ -68,19 +69,19 @@ public class SmoothieOperator : Component
     public int Level => _currentLevel;
     public float Progress => _progressBarPercentage;
 
-    /// <summary>Begins at the level that was reached. One that can't be read is never written over.</summary>
+    /// <summary>
+    /// Begins at the level that was reached, or goes on there if that is known late. One that can't be read is never written over.
+    /// </summary>
     public IEnumerator<Wait> LoadStudentData()
     {
-        var level = 1;
         _loadSuccess = false;
         if (TokenData.Instance.id != "")
         {
             var request = CloudCommunication.GetStudentDataValue<MouseTutorialDataSerializable>(nameof(StudentDataKey.MouseTutorial));
-            yield return Wait.For(request);
-            _loadSuccess = request.Success;
-            if (request is { Success: true, Result: { } record }) level = Math.Clamp(record.savedLevel, 1, _levelMax);
+            var taking = Start(Take(request));
+            yield return Start(YieldableHelpers.WaitShortly(() => taking.IsDone));
         }
-        StartGameAtSavedLevel(level);
+        if (!_loadSuccess) StartGameAtSavedLevel(1);
     }
 
     public void StartGameAtSavedLevel(int level)
@@ -181,6 +182,13 @@ public class SmoothieOperator : Component
 
     protected override void SwitchedOn() => MonkeyController.OnMonkeyHit += FruitHit;
     protected override void SwitchedOff() => MonkeyController.OnMonkeyHit -= FruitHit;
+
+    IEnumerator<Wait> Take(NetworkRequestYieldable<MouseTutorialDataSerializable> request)
+    {
+        yield return request;
+        _loadSuccess = request.Success;
+        if (_loadSuccess) StartGameAtSavedLevel(Math.Max(_currentLevel, Math.Clamp(request.Result?.savedLevel ?? 1, 1, _levelMax)));
+    }
 
     /// <summary>How full the glass looks.</summary>
     float FilledPart => MathF.Round(_progressBarPercentage / _progressAmount) / FullGlass;
