@@ -99,6 +99,17 @@ sealed class ActivityBundles
 
     static JsonNode Json(SchoolGrades grades) => new JsonArray(grades.First, grades.Last);
 
+    /// <summary>What it practises, and where that isn't the same in all datasets, in which of them.</summary>
+    static JsonArray Skills(Activity activity, int[] datasets) =>
+        [.. datasets.SelectMany(number => activity.SkillsIn(number).Distinct().Select(skill => (skill, number)))
+            .GroupBy(entry => entry.skill, entry => entry.number).Select(practised =>
+        {
+            var skill = practised.Key.Split(':');
+            var said = new JsonObject { ["skillId"] = skill[0], ["skillType"] = skill.ElementAtOrDefault(1) ?? "Percentage" };
+            if (practised.Count() < datasets.Length) said["datasets"] = new JsonArray([.. practised.Select(number => (JsonNode)number)]);
+            return said;
+        })];
+
     /// <summary>What the sequencer may deal to each product.</summary>
     static JsonArray Dealt(Activity activity, BakedRecipe recipe) =>
         [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product)
@@ -111,8 +122,7 @@ sealed class ActivityBundles
                 .Select(dataset => Json(activity.GradesOf(dataset) ?? recipe.Recipe.Grades))]),
             ["tried"] = new JsonArray([.. datasets.Intersect(activity.Tried).Select(number => (JsonNode)number)]),
             ["trains"] = $"{recipe.Recipe.Trains}", ["after"] = recipe.Recipe.After,
-            ["skills"] = new JsonArray([.. activity.Skills
-                .Select(skill => new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
+            ["skills"] = Skills(activity, [.. datasets]),
             ["activitySpecificData"] = new JsonObject(activity.Data
                 .Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
             ["testSections"] = activity.Tests.Count == 0 ? null : new JsonObject(activity.Datasets.Zip(activity.Tests,

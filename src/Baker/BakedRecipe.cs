@@ -116,7 +116,8 @@ sealed class BakedRecipe
             throw new RecipeException($"'{twice.Path}' is in the scene twice.");
         var writer = new SceneWriter();
         var data = writer.Write(trees);
-        foreach (var (message, texts) in RecipeCheck.Find(trees, type == nameof(Scene) && Content is Activity { Dealt.Length: > 0 }))
+        foreach (var (message, texts) in RecipeCheck.Find(trees,
+            type == nameof(Scene) && Content is Activity { Dealt.Length: > 0 } activity ? activity : null))
             _errors.Add(_recipe.Error(message, texts));
         if (Content is Activity) _warnings.AddRange(PlayArea.FindBeyond(trees)
             .Select(thing => _recipe.Warning(thing.Message, $"\"{thing.Name}\"")));

@@ -21,11 +21,14 @@ sealed class RecipeCheck
     readonly Dictionary<Var, int> _uses = [];
     string _place = "";
 
+    /// <summary>The questions say what their answers count for.</summary>
+    bool _knowsSkills;
+
     /// <summary>The faults, each with texts that stand in its line of the recipe, the most telling first.</summary>
-    /// <param name="isDealt">Children will play it.</param>
-    public static IReadOnlyList<(string Message, string[] Texts)> Find(IReadOnlyList<SceneObject> trees, bool isDealt)
+    /// <param name="activity">The one that children will play there, if any.</param>
+    public static IReadOnlyList<(string Message, string[] Texts)> Find(IReadOnlyList<SceneObject> trees, Activity? activity)
     {
-        var check = new RecipeCheck();
+        var check = new RecipeCheck { _knowsSkills = activity?.Questions?.NameSkills == true };
         var components = trees.SelectMany(tree => tree.GetAllBelow<Component>(withInactive: true)).ToList();
         foreach (var machine in components.OfType<StateMachine>()) check._variables.UnionWith(machine.Variables);
         foreach (var component in components)
@@ -40,7 +43,8 @@ sealed class RecipeCheck
         var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name)
             .ToHashSet();
         foreach (var machine in components.OfType<StateMachine>()) check.CheckUses(machine, written);
-        if (isDealt && !components.OfType<Animator>().Any(thing => thing.States.Skip(1).Any(state => state.Clip != null)))
+        if (activity != null) check.CheckSkills(activity, components);
+        if (activity != null && !components.OfType<Animator>().Any(thing => thing.States.Skip(1).Any(state => state.Clip != null)))
             check.CheckJoy(components);
         return check._faults;
     }
@@ -56,6 +60,18 @@ sealed class RecipeCheck
             if (variable.Boxed is "" or string[] { Length: 0 } && _uses.GetValueOrDefault(variable) == 1
                 && !written.Contains(variable.Name) && !AppTexts.MayMake(variable.Name))
                 Report($"the text '{variable.Name}' is read and never written, or the other way round", $"\"{variable.Name}\"");
+    }
+
+    /// <summary>A report has only what the sequencer expects.</summary>
+    void CheckSkills(Activity activity, List<Component> components)
+    {
+        _place = $"Activity '{activity.Name}'";
+        if (activity.Questions != null && components.OfType<StateMachine>().SelectMany(machine => machine.States).SelectMany(state
+            => state.Actions)
+                .OfType<AnswersSave>().Any()
+            && activity.Dealt.Where(dataset => !activity.SkillsIn(dataset).Any()).Select(dataset => $"{dataset}").FirstOrDefault()
+                is { } dataset)
+            Report($"no report has its answers, as nothing says what those of dataset {dataset} count for", "skills: \"\"");
     }
 
     void CheckMachine(StateMachine machine)
@@ -120,6 +136,9 @@ sealed class RecipeCheck
         _place = $"{machinePlace}, state '{state.Name}', {type.Name}";
         CheckFields(action);
         action.Machine = machine;
+        var skill = action switch { AnswersSave save => save.IdString, ScoringAttempt attempt => attempt.SkillName, _ => null };
+        if (_knowsSkills && skill is { IsLiteral: true, Value: { Length: > 0 } constant })
+            Report($"each question says what its answers count for; take that in place of '{constant}'", $"\"{constant}\"");
         if (action.ErrorCheck() is { Length: > 0 } error) Report(error, $"new {type.Name}", $"new(\"{state.Name}\")");
         foreach (var field in StoredFields.Of(type))
         {

@@ -28,6 +28,9 @@ public sealed record CatalogueActivity(
     /// <summary>What the auto-player plays.</summary>
     public int[] Played => Tried ?? Datasets;
 
+    /// <summary>What answers in a dataset count for.</summary>
+    public IEnumerable<CatalogueSkill> SkillsIn(int dataset) => Skills.Where(skill => skill.Datasets?.Contains(dataset) != false);
+
     public int FirstGrade => Grades?[0] ?? 0;
     public int LastGrade => Grades?[1] ?? int.MaxValue;
 
@@ -66,4 +69,5 @@ public sealed record CatalogueActivity(
     static int Distance(int grade, int first, int last) => grade < 0 ? 0 : Math.Max(0, Math.Max(first - grade, grade - last));
 }
 
-public sealed record CatalogueSkill(string SkillId, string SkillType);
+/// <param name="Datasets">Those that practise it; left out, all.</param>
+public sealed record CatalogueSkill(string SkillId, string SkillType, int[]? Datasets = null);

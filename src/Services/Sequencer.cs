@@ -181,7 +181,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             },
             ["diagnosticData"] = new JsonObject
             {
-                ["expectedSkillsToBeScored"] = Json.Array(activity.Skills
+                ["expectedSkillsToBeScored"] = Json.Array(activity.SkillsIn(dataset)
                     .Select(skill => new JsonObject { ["skillId"] = skill.SkillId, ["skillType"] = skill.SkillType })),
                 ["isPlayListContent"] = false,
             },

@@ -12,17 +12,18 @@ public sealed class QuestionnaireTests : IDisposable
     [Fact]
     public void A_table_becomes_the_datasets_that_a_script_reads()
     {
-        Write("dataset\tSkillName\tWord\tParts\tSize", "1\tSounds\tcat\tc|a|t\t3", "\tSounds\tI see __.\t\t", "4\tRhymes\that\\nbat\th\t1");
+        Write("dataset\tSkillName\tWord\tParts\tSize", "1\tSounds\tcat\tc|a|t\t3", "\tSounds, Words\tI see __.\t\t", "4\tRhymes\that\\nbat\th\t1");
         var questions = Questionnaire.Beside(_folder, typeof(Asked), first: 1);
 
         Assert.Equal([1, 4], questions.Datasets);
-        Assert.Equal(["Sounds", "Rhymes"], questions.Skills);
+        Assert.Equal(["Sounds", "Words"], questions.SkillsIn(1));
+        Assert.Equal(["Rhymes"], questions.SkillsIn(4));
         Assert.Equal(["cat", "c", "a", "t", "hat\nbat", "h"], questions.Spoken);
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse("""
             { "Datasets": {
               "1": [
                 { "Question": { "QuestionNumber": 1, "SkillName": "Sounds", "Word": "cat", "Parts": ["c", "a", "t"], "Size": 3 } },
-                { "Question": { "QuestionNumber": 2, "SkillName": "Sounds", "Word": "I see __." } } ],
+                { "Question": { "QuestionNumber": 2, "SkillName": "Sounds, Words", "Word": "I see __." } } ],
               "4": [ { "Question": { "QuestionNumber": 1, "SkillName": "Rhymes", "Word": "hat\nbat", "Parts": ["h"], "Size": 1 } } ] } }
             """), JsonNode.Parse(questions.Data)));
     }

@@ -39,6 +39,9 @@ public sealed class Questionnaire
     /// <summary>Some scripts read a list of datasets, without anything around it.</summary>
     bool IsList { get; init; }
 
+    /// <summary>Nobody else knows what is in which dataset.</summary>
+    bool IsDealtByScript { get; init; }
+
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
 
@@ -53,10 +56,17 @@ public sealed class Questionnaire
         return known.Count > 0 && 2 * known.Count >= questions.Count ? known[known.Count / 2] : null;
     }
 
-    /// <summary>What its answers count for.</summary>
-    internal string[] Skills =>
-        [.. All().SelectMany(set => Texts(set.Content)).Where(text => text.Name.Contains("SkillName", StringComparison.Ordinal)
-        && text.Text != "").Select(text => text.Text).Distinct()];
+    /// <summary>Whether they say themselves what their answers count for.</summary>
+    internal bool NameSkills => Datasets.Any(dataset => SkillsIn(dataset).Any());
+
+    /// <summary>What the answers in a dataset count for, as its questions say; a question may name several.</summary>
+    internal IEnumerable<string> SkillsIn(int dataset) => TextsIn(dataset, DatasetScript.IsSkill)
+        .SelectMany(DatasetScript.SkillsNamed).Distinct();
+
+    /// <summary>What stands in some fields of a dataset.</summary>
+    internal IEnumerable<string> TextsIn(int dataset, Func<string, bool> field) => All().Where(set => IsDealtByScript
+        || set.Number == dataset)
+        .SelectMany(set => Texts(set.Content)).Where(text => text.Text != "" && field(text.Name)).Select(text => text.Text);
 
     /// <summary>All texts that may be shown or said.</summary>
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content))
@@ -128,7 +138,7 @@ public sealed class Questionnaire
     public Questionnaire InParts() => new(_json) { SaysParts = true };
 
     /// <summary>The same for a script that makes its datasets itself.</summary>
-    public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)] };
+    public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)], IsDealtByScript = true };
 
     /// <summary>The same for these grades, one for each dataset: "K", "3-5".</summary>
     public Questionnaire For(params string[] grades)

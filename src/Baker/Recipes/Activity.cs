@@ -21,8 +21,10 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     internal int[] Datasets { get; } = Numbers(datasets);
     internal int[] Dealt { get; } = Numbers(dealt ?? datasets);
     internal int[] Tried { get; } = Numbers(tried ?? dealt ?? datasets);
-    internal (string Id, string Type)[] Skills { get; } = [.. Parts(skills).Select(skill => skill.Split(':'))
-        .Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
+
+    /// <summary>What the answers in a dataset count for. Where its questions say so, the kit asks them.</summary>
+    internal Func<int, IEnumerable<string>> SkillsIn { get; set; } = _ => Parts(skills);
+
     internal (string Key, string Value)[] Data { get; } =
         [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
     internal string? VariantOf { get; } = variantOf;

@@ -94,6 +94,15 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Where there is more than one right answer: set by <see cref="Judge"/> once all have been given.</summary>
     public Var<bool>? IsComplete;
 
+    /// <summary>
+    /// Each right answer counts by itself, by the first try at it: <see cref="Judge"/> finds out for what, and in "Attempt" the how manieth
+    /// try it was, where several can be tried in turn.
+    /// </summary>
+    public bool CountsParts;
+
+    /// <summary>Set by <see cref="Return"/> where not the number of wrong answers decides that the child has tried enough.</summary>
+    public Var<bool>? IsOver;
+
     /// <summary>What has to come to the right answer before that counts.</summary>
     public MachineAction[] Meet = [];
 

@@ -12,7 +12,7 @@ public static partial class Stage
     /// </summary>
     /// <param name="place">A background: "sea".</param>
     /// <param name="play">What the scene holds besides; most of the time one call of the kit.</param>
-    /// <param name="skills">Left out, those that the questions name.</param>
+    /// <param name="skills">What answers count for, only where the questions don't say it.</param>
     /// <param name="tried">The datasets that the auto-player plays; left out, all.</param>
     /// <param name="data">What the sequencer sends along: "Mode=easy, Speed=2".</param>
     public static Activity Activity<T>(string place, Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
@@ -37,11 +37,13 @@ public static partial class Stage
     public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
         IEnumerable<SceneObject> things, string? skills = null, string? tried = null, string data = "")
     {
-        var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets),
-            skills ?? string.Join(',', questions.Skills), tried: tried, data: data)
+        if (!string.IsNullOrEmpty(skills) && questions.NameSkills)
+            throw new RecipeException("The questions say what their answers count for: leave out `skills`.");
+        var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets), skills ?? "", tried: tried, data: data)
         {
             Background(place), play, things,
         };
+        if (skills == null) activity.SkillsIn = questions.SkillsIn;
         if (script.Object == null) activity.Add(script);
         activity.Questions = questions;
         return activity;

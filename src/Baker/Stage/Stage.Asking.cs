@@ -170,6 +170,15 @@ public static partial class Stage
         return exercise;
     }
 
+    /// <summary>What an answer counts for stands on it: its script has marked it with that.</summary>
+    public static Exercise CountsAsMarked(this Exercise exercise, StateMachine play)
+    {
+        var skill = play.Text("MarkedSkill");
+        exercise.Skills = [skill];
+        exercise.Judge = [new GetCorrectAnswerId { GameObject = play.Thing("Picked"), CorrectAnswerId = skill }, .. exercise.Judge];
+        return exercise;
+    }
+
     /// <summary>The things stand in the picture for good, such as the cars of a train: only what is on them changes.</summary>
     public static ChoiceBoard Standing(this ChoiceBoard board)
     {

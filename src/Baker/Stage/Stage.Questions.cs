@@ -98,7 +98,8 @@ public static partial class Stage
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
         MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
-        var hasParts = exercise.IsComplete != null && !isTest; // a question is right only if all its parts were, without a miss
+        // a question is right only if all its parts were, without a miss
+        var hasParts = exercise is { IsComplete: not null, CountsParts: false } && !isTest;
         string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"),
             exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
@@ -162,7 +163,8 @@ public static partial class Stage
                 : new(At("Judge"))
             {
                 hasParts ? [] : [new Add(attempt, 1)], exercise.Judge,
-                Counts(new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
+                // tracking knows one skill for each question
+                Counts(new ScoringAttempt { SkillName = exercise.CountsParts ? null : exercise.Skills[0], IsCorrect = isRight }),
                 hasParts ? [] : Saves(isRight),
                 new If(isRight, "Right", "Wrong"),
                 On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
@@ -174,7 +176,9 @@ public static partial class Stage
             },
             new(At("Again"))
             {
-                exercise.Return, new If(misses, "<", exercise.MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", told),
+                exercise.Return, exercise.IsOver is { } isOver ? new If(isOver, "Tell", "Listen")
+                    : new If(misses, "<", exercise.MostMisses, "Listen", "Tell"),
+                On("Listen", At("Listen")), On("Tell", told),
             },
             new(At("Right"))
             {
@@ -182,7 +186,8 @@ public static partial class Stage
             },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
             [
-                new(At("Found")) { new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")) },
+                new(At("Found")) { new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
+                    exercise.CountsParts ? [new Set(attempt, 0)] : [] },
                 new(At("Whole")) { hasParts ? [new Set(attempt, misses), new Add(attempt, 1), .. Saves(true)] : [], Then(told) },
             ],
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
@@ -196,7 +201,7 @@ public static partial class Stage
 
         string At(string state) => StateOf(exercise, state);
         MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
-        MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new AnswersSave
+        MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new SaveForSkill
         {
             IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
         })]);

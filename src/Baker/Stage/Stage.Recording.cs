@@ -157,8 +157,10 @@ public static partial class Stage
     /// <param name="longest">Seconds.</param>
     /// <param name="name">That of the recording, for whoever listens to it later.</param>
     /// <param name="called">What stands in it, if that isn't what names it in the records.</param>
+    /// <param name="further">Another skill that it counts for.</param>
     public static State[] Recorded(StateMachine play, Mascot mascot, SceneObject module, MachineAction[] asks, Var<string> skill,
-        Var<string> what, Var<int> number, float longest, string name = "{0}", Var<string>? called = null)
+        Var<string> what, Var<int> number, float longest, string name = "{0}", Var<string>? called = null,
+        Var<string>? further = null)
     {
         var recordingName = play.Text("RecordingName");
         var recording = play.Declare<AudioClip?>("Recording");
@@ -184,7 +186,10 @@ public static partial class Stage
             new("Score the reading")
             {
                 RecordFree(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
-                new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
+                new[] { skill, further }.OfType<Var<string>>().Select(practised => new AnswersSave
+                {
+                    IdString = practised, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1,
+                }),
                 Then("Thank"),
             },
             new("Thank")

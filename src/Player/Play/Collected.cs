@@ -32,13 +32,25 @@ sealed class Collected
         if (elapsed <= 0 || elapsed > seconds)
             throw new PlayFault($"The activity took {elapsed:0} s, says the report; the student was there for {seconds:0} s");
         var scores = data["Scores"]?.AsArray() ?? [];
-        Expect("skills", string.Join(", ", activity.Skills.Select(skill => skill.SkillId)),
+        Expect("skills", string.Join(", ", activity.SkillsIn(dataset).Select(skill => skill.SkillId)),
             string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
+        CheckAllReported(activity.SkillsIn(dataset).Select(skill => skill.SkillId).ToHashSet());
         foreach (var score in scores) CheckScore(score!);
         CheckTracking(scores);
         Expect("saved progress", Lines(_saved),
             Lines(data["ActivitySavedDataCollection"]!.AsArray().ToDictionary(entry => (string)entry!["Key"]!,
             entry => (string)entry!["Value"]!)));
+    }
+
+    /// <summary>Each answer is in the report under one of its skills, unless nobody expects any.</summary>
+    void CheckAllReported(HashSet<string> expected)
+    {
+        var reported = expected.Where(_skills.ContainsKey).SelectMany(QuestionsOf).ToHashSet();
+        if (expected.Count > 0 && _skills.Keys.Except(expected).FirstOrDefault(skill => !QuestionsOf(skill).All(reported.Contains)) is { } left)
+            throw new PlayFault($"The report leaves out what was answered for {left}");
+
+        IEnumerable<string> QuestionsOf(string skill) =>
+            _skills[skill].Responses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(response => response.Split(':')[0]);
     }
 
     /// <summary>Each question by its own number, with what was asked, what was offered and what was chosen.</summary>

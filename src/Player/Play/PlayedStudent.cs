@@ -26,6 +26,9 @@ sealed class PlayedStudent : IDisposable
 
     readonly SteppedApplication _application;
     readonly List<string> _problems = [];
+
+    /// <summary>How many answers each skill has.</summary>
+    readonly Dictionary<string, int> _answered = [];
     CatalogueActivity _activity = null!;
     int _dataset, _first, _reports;
     long _begun;
@@ -99,6 +102,7 @@ sealed class PlayedStudent : IDisposable
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         (Answered, HasLeft) = (null, false);
+        _answered.Clear();
         (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
             Clock.Wall.GetTimestamp());
     }
@@ -115,6 +119,7 @@ sealed class PlayedStudent : IDisposable
         Await(() =>
         {
             if (Clock.Frame % FramesToALook == 0) Texts.Look();
+            CheckSkills();
             return Answered != null;
         }, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);
@@ -137,6 +142,21 @@ sealed class PlayedStudent : IDisposable
         if (mode == AutomationManager.Mode.CorrectOnly && !Answered!.IsAllRight) throw Stuck("Right answers count as wrong");
         if (mode == AutomationManager.Mode.IncorrectOnly && Answered!.IsAllRight && Collected.CanBeWrong)
             throw Stuck("Wrong answers count as right");
+    }
+
+    /// <summary>An answer counts for what its question says.</summary>
+    void CheckSkills()
+    {
+        var given = NV.FSMActions.Gameplay.Answers.Instance;
+        if (given.TotalAnswers == _answered.Values.Sum()) return;
+        string[] asked = [.. Scenes.Find<DatasetScript>()?.Skills ?? []];
+        foreach (var skill in given.SkillsScoredTo)
+        {
+            var times = given.TimesQuestionAttempted(skill);
+            if (times > _answered.GetValueOrDefault(skill) && asked.Length > 0 && !asked.Contains(skill))
+                throw Stuck($"An answer counts for {skill}, and its question says {string.Join(" or ", asked)}");
+            _answered[skill] = times;
+        }
     }
 
     /// <summary>A student who has done everything has a coin for each step on the bar.</summary>

@@ -39,6 +39,16 @@ public abstract class DatasetScript : Component
     /// </summary>
     public bool LacksText { get; protected set; }
 
+    /// <summary>Whether a field of the data says what an answer counts for; it may name several skills.</summary>
+    internal static bool IsSkill(string field) => field.Contains("skill", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Where data come out of a spreadsheet, "NaN" stands for none.</summary>
+    internal static IEnumerable<string> SkillsNamed(string text) =>
+        text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => skill != "NaN");
+
+    /// <summary>What answers to the present question count for, if the data say so.</summary>
+    internal abstract IEnumerable<string> Skills { get; }
+
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
@@ -83,8 +93,12 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     IReadOnlyList<QuestionVariable>? _variables;
     int _dataset, _index;
+    T? _asked;
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
+
+    internal override IEnumerable<string> Skills => _asked == null ? [] : typeof(T).GetFields().Where(said => IsSkill(said.Name))
+        .Select(said => said.GetValue(_asked)).OfType<string>().SelectMany(SkillsNamed);
 
     protected internal override Type QuestionType => typeof(T);
 
@@ -120,7 +134,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             return;
         }
         _index = index;
-        var question = _datasetData[index];
+        var question = _asked = _datasetData[index];
         LacksText = false;
         foreach (var field in typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)))
         {
@@ -128,6 +142,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             LacksText |= (_used.Count == 0 || _used.Contains(field.Name))
                 && !_wrongAnswers.Any(name => field.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
         }
+        foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))
+            if (_gameplayFSM.Has(skill.Name)) Write(skill.Name, skill.ValueIn(question!)); // whatever a script carries itself
         Carry(question, questionNumber);
         foreach (var field in typeof(T).GetFields())
             if (_gameplayFSM.Has(VariableOf(field.Name))) _gameplayFSM.Set(VariableOf(field.Name), field.GetValue(question) ?? "");

@@ -5,6 +5,7 @@ namespace NV.Baker.English;
 static class AffixActionScene
 {
     const float Row = 58;
+    const string Skill = "Word parts";
 
     /// <summary>
     /// The child turns the wheels of a machine until they show the parts of the word that it hears, finds the letter that has changed, and
@@ -37,7 +38,7 @@ static class AffixActionScene
             AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole,
                 [.. picture.Layers, card, moves], [card, moves],
                 begin: [Call(parts, p => p.Clear()), Call(machine, m => m.Play("waits"))], move: [Call(markers, m => m.Use(box))],
-                done: [Call(machine, m => m.Play("right"))]), AffixScene.Skill);
+                done: [Call(machine, m => m.Play("right"))], Skill), Skill);
     }
 
     /// <summary>A marker for each move, where scripts expect them.</summary>

@@ -7,8 +7,6 @@ namespace NV.Baker.English;
 /// </summary>
 static class AffixScene
 {
-    internal const string Skill = "Word parts";
-
     /// <summary>Prefix, root and ending, and the word; the letter that isn't in any of them stands between '|'.</summary>
     static readonly string[] _words =
     [
@@ -31,9 +29,10 @@ static class AffixScene
 
     /// <param name="word">The word that was built, on the card <paramref name="whole"/>.</param>
     /// <param name="building">What is seen only until then.</param>
+    /// <param name="change">Makes other exercises of both: of building the word, and of finding the letter.</param>
     internal static IEnumerable<SceneObject> Play<T>(AffixBuilding<T> script, StateMachine play, PartColumns parts, Mascot mascot,
         BubbleAt side, SmartText word, SceneObject whole, Layer[] things, SceneObject[] building, MachineAction[] begin,
-        MachineAction[] move, MachineAction[] done)
+        MachineAction[] move, MachineAction[] done, Var<string> skill, Action<Exercise, Exercise>? change = null)
         where T : AffixQuestion, new()
     {
         foreach (var text in (string[])["string_SpellingPrefix", "string_SpellingRoot", "string_SpellingSuffix"]) play.Text(text);
@@ -59,7 +58,7 @@ static class AffixScene
         word.ReturnClickedLetter = true;
         AskedQuestion build = mascot.Asks("Build the word you hear.", side), find = mascot.Asks("Which letter is new?", side);
 
-        var builds = new Exercise(Skill)
+        var builds = new Exercise(skill)
         {
             Name = "Build", Answers = answers, IsComplete = isComplete,
             Show =
@@ -79,7 +78,7 @@ static class AffixScene
             Found = [Call(parts, p => p.ShowFound(picked))], Wrong = [Call(parts, p => p.ShowWrong(picked))],
             Tell = [Call(parts, p => p.ShowRest()), .. done, Call(build, b => b.Say())],
         };
-        var finds = new Exercise(Skill)
+        var finds = new Exercise(skill)
         {
             Name = "Letter", IsAskable = changes, IsOptional = true,
             Show =
@@ -98,6 +97,7 @@ static class AffixScene
             ],
             Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],
         };
+        change?.Invoke(builds, finds);
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -7,19 +7,27 @@ public abstract class PartColumns : Component
     internal ChoiceBoard[] _columns = [];
 
     readonly string[] _chosen = ["", "", ""];
+    readonly int[] _tries = [0, 0, 0];
 
     public string Prefix => _chosen[0];
     public string Root => _chosen[1];
     public string Suffix => _chosen[2];
 
+    /// <summary>No column lacks its part.</summary>
+    public bool IsWhole => _columns.Zip(_chosen).All(column => !column.First.Object.IsActive || column.Second != "");
+
     /// <summary>Where the part was that was chosen last.</summary>
     public int Column { get; private set; }
+
+    /// <summary>How often the child has chosen there.</summary>
+    public int Tries => _tries[Column];
 
     /// <summary>Brings in the options that a script has written, but for columns that it has hidden.</summary>
     /// <param name="right">The right ones.</param>
     public IEnumerator<Wait> Deal(string[] right)
     {
         Array.Fill(_chosen, "");
+        Array.Fill(_tries, 0);
         List<Routine> deals = [];
         foreach (var (i, column) in _columns.Index())
         {
@@ -35,7 +43,7 @@ public abstract class PartColumns : Component
     public void Take(SceneObject? part)
     {
         if (part.Live?.Get<ChoiceCard>() is not { } card) return;
-        Column = ColumnOf(card);
+        _tries[Column = ColumnOf(card)]++;
         if (card.Number == 0) _chosen[Column] = card.Word;
     }
 
@@ -49,11 +57,20 @@ public abstract class PartColumns : Component
 
     public IEnumerator<Wait> ShowWrong(SceneObject? part) => _columns[ColumnOf(part!.Get<ChoiceCard>()!)].ShowWrong(part);
 
+    /// <summary>Who has tried so often where it chose last gets the right part, and goes on with the others.</summary>
+    public void Help(int tries)
+    {
+        if (Tries < tries) return;
+        var right = RightIn(Column);
+        _chosen[Column] = right.Word;
+        Join(right);
+    }
+
     /// <summary>Brings the parts together that are still missing.</summary>
     public void ShowRest()
     {
         foreach (var (i, column) in _columns.Index())
-            if (column.Object.IsActive && _chosen[i] == "") Join(column._cards.First(card => card.Object.IsActive && card.Number == 0));
+            if (column.Object.IsActive && _chosen[i] == "") Join(RightIn(i));
         OnComplete();
     }
 
@@ -65,10 +82,12 @@ public abstract class PartColumns : Component
 
     protected int ColumnOf(ChoiceCard part) => Array.FindIndex(_columns, column => column._cards.Contains(part));
 
+    ChoiceCard RightIn(int column) => _columns[column]._cards.First(card => card.Object.IsActive && card.Number == 0);
+
     void Join(ChoiceCard part)
     {
         part.ShowRight();
-        part.IsOpen = false;
+        foreach (var card in _columns[ColumnOf(part)]._cards) card.IsOpen = false;
         Settle(ColumnOf(part), part);
     }
 }

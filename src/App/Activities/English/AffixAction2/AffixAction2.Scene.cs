@@ -14,7 +14,8 @@ static class AffixAction2Scene
         var play = new StateMachine("Gameplay");
         foreach (var number in (string[])["int_maxPrefixTries", "int_maxSuffixTries"]) play.Int(number);
         Var<string> skill = play.Text("PartSkill");
-        var column = play.Int("Column");
+        Var<int> column = play.Int("Column"), tries = play.Int("Tries");
+        var isOver = play.Bool("IsOver");
         play.Text("string_PrefixSkillName");
         play.Text("string_SuffixSkillName");
         var picture = new Sketch();
@@ -36,9 +37,18 @@ static class AffixAction2Scene
                 begin: [new Hide(wings)],
                 move:
                 [
-                    Call(parts, p => p.Column, column), Call(script, s => s.SkillOf(column), skill),
-                    new AnswersSave { IdString = skill, IsCorrect = play.Bool("IsRight") },
-                ], done: [new Show(wings)]), AffixScene.Skill);
+                    Call(parts, p => p.Column, column), Call(parts, p => p.Tries, play.Int("Attempt")),
+                    Call(script, s => s.SkillOf(column), skill),
+                ], done: [new Show(wings)], skill, (builds, finds) =>
+                {
+                    (builds.CountsParts, builds.IsOver) = (true, isOver);
+                    builds.Return =
+                    [
+                        Call(script, s => s.TriesIn(column), tries), Call(parts, p => p.Help(tries)),
+                        Call(parts, p => p.IsWhole, isOver),
+                    ];
+                    finds.Show = [.. finds.Show, Call(script, s => s.SkillOf(2), skill)]; // an ending has changed the letter
+                }));
     }
 
     static SceneObject Wing(float x, float y, float angle) => Stage.Art("solar-wing-open", 120).At(x, y).Turned(angle);

@@ -7,10 +7,17 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 {
     const int ManyOptions = 3, MostSkills = 2;
 
-    /// <summary>What a choice counts for: 0 for a prefix, 1 for a root, 2 for an ending.</summary>
+    /// <summary>What a choice counts for: 0 for a prefix, 2 for an ending. A root counts for nothing.</summary>
     public string SkillOf(int column) => column switch
     {
-        0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "root",
+        0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "",
+    };
+
+    /// <summary>How often a column can be tried.</summary>
+    public int TriesIn(int column) => column switch
+    {
+        0 => _gameplayFSM.Get<int>("int_maxPrefixTries"), 2 => _gameplayFSM.Get<int>("int_maxSuffixTries"),
+        _ => TriesFor(Question.RootOptions),
     };
 
     protected override string[] InOrder(string[] options)

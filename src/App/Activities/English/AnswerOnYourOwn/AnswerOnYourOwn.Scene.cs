@@ -8,6 +8,9 @@ static class AnswerOnYourOwnScene
     /// <summary>Beside the book there is little room: longer answers would be hard to read.</summary>
     const int LongestAnswer = 16;
 
+    /// <summary>What answers count for in the datasets that the script has no skill for.</summary>
+    const string LongerTexts = "InfoText_P";
+
     /// <summary>What is said after a wrong answer, and the picture that lies around the passage's own.</summary>
     const string LookAgain = "Look at what the lamp shows you.", Ring = "around-picture";
 
@@ -31,7 +34,7 @@ static class AnswerOnYourOwnScene
     static Activity AnswerOnYourOwn()
     {
         StateMachine play = new("Gameplay"), intro = new("Intro");
-        Var<string> question = play.Text("Question"), target = play.Text("Target"), skill = play.Text("SkillId");
+        Var<string> question = play.Text("Question"), target = play.Text("Target"), skill = play.Text("SkillId", LongerTexts);
         play.Text("GraphicOverlay");
         Var<string>[] wrong = [play.Text("Distractor1"), play.Text("Distractor2")];
         Var<string[]> texts = play.Declare<string[]>("FeedbackTexts", []), clips = play.Declare<string[]>("FeedbackAudios", []);
@@ -92,7 +95,7 @@ static class AnswerOnYourOwnScene
         });
         var loading = new SceneObject("Loading") { script._loading, intro };
         var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
-            [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object], skills: "").Saying(SpokenLanguage.English,
+            [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object]).Saying(SpokenLanguage.English,
             [LookAgain]);
         var ring = new ContentBundle("");
         ring.AddDrawing(Ring, """
@@ -100,6 +103,7 @@ static class AnswerOnYourOwnScene
             stroke="#FFC53D" stroke-width="12"/></svg>
             """u8.ToArray());
         activity.Add(ring);
+        activity.SkillsIn = dataset => [script.SkillOf(dataset) ?? LongerTexts];
         return activity;
     }
 

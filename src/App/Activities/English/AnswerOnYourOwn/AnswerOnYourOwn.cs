@@ -34,6 +34,9 @@ public class AnswerOnYourOwn : Component
             for (var i = 0; i < count; i++) _scoringSkills[first + i] = $"{kind}_{levels[i % levels.Length]}";
     }
 
+    /// <summary>What the answers of a dataset count for; none where nothing says it.</summary>
+    internal string? SkillOf(int dataset) => _scoringSkills.GetValueOrDefault(dataset);
+
     /// <summary>Brings the passage.</summary>
     public IEnumerator<Wait> LoadTimeToRead(int dataset)
     {
@@ -56,7 +59,7 @@ public class AnswerOnYourOwn : Component
         _questions = ParseJson(dataset).Questions;
         _gameplayFsm.Set("NumQuestions", _questions.Length);
         _gameplayFsm.Set("ShowSpeaker", _speakers.IsActive = dataset <= LastWithSpeaker);
-        if (_scoringSkills.TryGetValue(dataset, out var skill)) _gameplayFsm.Set("SkillId", skill);
+        if (SkillOf(dataset) is { } skill) _gameplayFsm.Set("SkillId", skill);
     }
 
     /// <param name="questionNumber">From 0 on.</param>

@@ -80,7 +80,7 @@ static class ContractionCreationScene
             [
                 friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words,
                 mascot.Object, mascot.Asks("Make one short word.").Object, said.Object, template, fold,
-            ], skills: Skill);
+            ]);
         activity.Add(questions.Chunk(Each).Select((set, i) =>
         {
             var voices = new ContentBundle($"{i + 1}");

@@ -54,7 +54,7 @@ static class ExcellentEditorScene
         };
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
             Stage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
-                .Append(Stage.RootOf(keys.Object)), "Spelling");
+                .Append(Stage.RootOf(keys.Object)));
 
         Exercise Fix(int mistake)
         {

@@ -92,6 +92,6 @@ static class FigurativeFindsScene
         }, page, [find, choose]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<FigurativePassage>().In(2),
             things.Concat([new(outro.Name) { outro },
-            linked.Object]), "Similes and metaphors, Figurative meaning");
+            linked.Object]));
     }
 }

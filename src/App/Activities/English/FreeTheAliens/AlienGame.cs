@@ -21,6 +21,9 @@ public abstract class AlienGame : Component
     internal StateMachine _alienManagerFSM = null!, _progressFSM = null!;
     internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
 
+    /// <summary>What answers count for.</summary>
+    internal string _skill = "";
+
     protected string _correctLetter = "";
 
     /// <summary>What aliens draw from; half of them are the right one.</summary>
@@ -31,6 +34,7 @@ public abstract class AlienGame : Component
     int _numCorrects, _speed, _speedFrame, _numberOfTicks;
     float _waitTime = 1.5f;
 
+    public string Skill => _skill;
     public string CorrectLetter => _correctLetter;
     public string[] OtherLetters => [.. _letters.Where(letter => letter != _correctLetter)];
 

@@ -10,6 +10,7 @@ static class AliensScene
     /// <summary>Seconds.</summary>
     const float Tick = 5;
 
+    /// <param name="skill">What answers count for, if no question says it.</param>
     /// <param name="datasets">All, and those that the auto-player plays.</param>
     /// <param name="asks">Stands before the letter.</param>
     /// <param name="questions">For a game that reads its letters.</param>
@@ -22,7 +23,7 @@ static class AliensScene
         var craters = Craters();
         var (speed, tallies) = (SpeedMeter(), Tallies());
         var mascot = Stage.LiveMascot();
-        var template = Alien(script, skill, speed, mascot);
+        var template = Alien(script, speed, mascot);
         var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters,
             IsOn = false };
         var (sign, letterText) = Sign(asks);
@@ -38,7 +39,8 @@ static class AliensScene
             new SceneObject("Progress") { progress }, new SceneObject("AlienManager") { manager }, craters.Object, template, mascot.Object,
             sign, speed.Object, tallies.Object,
         };
-        activity.Questions = questions;
+        if (questions != null) (activity.Questions, activity.SkillsIn) = (questions, questions.SkillsIn);
+        script._skill = skill;
         return activity;
     }
 
@@ -118,11 +120,12 @@ static class AliensScene
     }
 
     /// <summary>One that waits in its crater, to be copied.</summary>
-    static SceneObject Alien(AlienGame script, string skill, StepGauge speed, Mascot mascot)
+    static SceneObject Alien(AlienGame script, StepGauge speed, Mascot mascot)
     {
         var play = new StateMachine("Alien");
         Var<int> frame = play.Int("int_speedFrame"), corrects = play.Int("int_numCorrects"), crater = play.Int("Crater"),
             reached = play.Int("Speed");
+        var skill = play.Text("Skill");
         SceneObject colored = Stage.Picture("alien#!eyes,mouth", 232), face = Stage.Picture("alien#eyes,mouth", 232),
             letter = Stage.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
             right = Stage.Picture("check", 92).Beside(92, -70), wrong = Stage.Picture("cross", 92).Beside(92, -70);
@@ -153,7 +156,7 @@ static class AliensScene
             },
             new("Judge")
             {
-                new ScoringAttempt { SkillName = skill, GameObject = body },
+                Call(script, s => s.Skill, skill), new ScoringAttempt { SkillName = skill, GameObject = body },
                 new AnswersSave { IdString = skill, GameObject = body, QuestionNumber = 1 },
                 new IsGameObjectCorrect { GameObject = body, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"),
                 On("Wrong", "Wrong"),

@@ -15,7 +15,7 @@ static partial class GoForTheGoldScene
     /// by what stands around them.
     /// </summary>
     [Recipe("1-3", Trains.Games)]
-    static Activity GoForTheGold() => Stage.Activity<GoForTheGold>("gold-mine", skills: "Vocabulary", questions: Questions(), play: s =>
+    static Activity GoForTheGold() => Stage.Activity<GoForTheGold>("gold-mine", questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;
         play.Float("PlayerSpeed", 130 / Stage.PixelsPerUnit);
@@ -61,7 +61,7 @@ static partial class GoForTheGoldScene
 
     /// <summary>Fireflies come to the jar with the word that a sentence lacks.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
-    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("night", skills: "Vocabulary",
+    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("night",
         questions: Questions("fireflies"),
         play: s =>
         {

@@ -21,7 +21,7 @@ static class IntroToLiteralQuestionsScene
         foreach (var text in (string[])["OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2",
             "TargetSentance3"])
             play.Text(text);
-        Var<string> hint = play.Text("TargetWordToHighlight"), question = play.Text("QuestionText");
+        Var<string> hint = play.Text("TargetWordToHighlight"), question = play.Text("QuestionText"), skill = play.Text("Skill");
         var rounds = new Rounds
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
@@ -35,20 +35,20 @@ static class IntroToLiteralQuestionsScene
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
-        var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", Skill, question,
+        var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", skill, question,
             Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
             .In(picture, picture.Thing("mouse", right: Stage.Becomes("mouse-happy").And(Stage.Hop)).JoinsIn(), book, label);
         choice.Before =
         [
             [
                 Call(board, b => b.Clear()), Call(asks._bubble, b => b.Show("")),
-                new CallMethod(script, nameof(script.SetupQuestion), [label.Object, .. options]),
+                new CallMethod(script, nameof(script.SetupQuestion), [label.Object, .. options]), Call(script, s => s.Skill, skill),
                 new CallMethod(script, nameof(script.SetupBook), [book]), Call(pages, p => p.Read(true, true, true)),
             ],
         ];
         choice.Return = [Call(pages, p => p.ReadAgain(page, hint)), .. choice.Return];
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(Table.Beside("books").Datasets()
-            .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice), Skill);
+            .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice));
     }
 
     static Question Read(TableRow row, int number)

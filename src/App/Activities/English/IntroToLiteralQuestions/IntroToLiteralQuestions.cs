@@ -22,6 +22,7 @@ public class IntroToLiteralQuestions : Component
     int _next;
 
     public int QuestionCount => _data.Count;
+    public string Skill => _data[_next].SkillName;
 
     public void Setup(int dataset)
     {

@@ -9,6 +9,7 @@ static class LetsBounceScene
         var play = s._gameplayFSM;
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sounds = play.Declare<string[]>("targetWordSounds", []);
         play.Int("questionNumber");
+        var (skills, skill, found) = (play.Declare<string[]>("skillNames", []), play.Text("Skill"), play.Int("Found"));
         var balls = Stage.Signs("ball#!band", 150, Stage.Shrink(0.78f), Stage.Hop, Stage.InARow(592, 190), count: 4)
             .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Stage.PlaceFor("ball", 118).At(x, 122))]);
         balls._way!._isThrown = true;
@@ -18,8 +19,11 @@ static class LetsBounceScene
         var rolling = new RollingBalls { _board = balls, _middle = Stage.OnScreen(640, 508), _step = 180 / Stage.PixelsPerUnit };
         balls.Object.Add(rolling);
         var bounces = balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.", most: 250).WithPicture(640, 310, known: 1.35f),
-            "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", "Phonemes", rounds.Item, sounds,
+            "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", skill, rounds.Item, sounds,
             Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()), Call(rolling, r => r.ShowPlaces(sounds)));
+        bounces.CountsParts = true;
+        bounces.Judge = [Call(balls.Object.Get<NV.Activities.SeveralAnswers>()!, a => a.Found, found), new Pick(skills, found, skill),
+            .. bounces.Judge];
         bounces.Tell = [.. bounces.Tell, Call(rolling, r => r.RollDown())];
         return Stage.Play(rounds, mascot, bounces);
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>

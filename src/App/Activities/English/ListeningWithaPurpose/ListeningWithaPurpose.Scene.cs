@@ -28,7 +28,8 @@ static class ListeningWithaPurposeScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> question = play.Text("QuestionText"), title = play.Text("Title"), story = play.Text("Story"),
-            proof = play.Text("Proof"), looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord");
+            proof = play.Text("Proof"), looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord"),
+                skill = play.Text("Skill");
         play.Text("questionStartEvent");
         var areSaid = play.Bool("playQuestionAnswerAudio");
         var important = play.Declare<string[]>("ImportantWords", []);
@@ -60,11 +61,11 @@ static class ListeningWithaPurposeScene
         var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 98);
         var fire = picture.Thing("fire", right: Stage.Becomes("campfire-high"));
         var select = words.AskForAll(rounds, asks, "Tap the words that tell you what to listen for.",
-            es: "Toca las palabras que te dicen a qué prestar atención.", Skill, "Which words matter?", Call(logs, l => l.Clear()),
+            es: "Toca las palabras que te dicen a qué prestar atención.", skill, "Which words matter?", Call(logs, l => l.Clear()), Call(script, s => s.SkillOf(number), skill),
                 Call(looks, l => l.Write(looked, word, important)))
             .In(picture, fire);
-        var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", Skill, question,
-            Call(logs, l => l.DealMarked()))
+        var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", skill, question,
+            Call(script, s => s.SkillOf(number), skill), Call(logs, l => l.DealMarked()))
             .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
                 Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question),
                 Call(texts, t => t.Of(title), story), Call(asks._bubble, b => b.Show(title)))
@@ -81,7 +82,7 @@ static class ListeningWithaPurposeScene
                 ImportantWords = i == Looked ? [.. set.Important] : [],
             }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof, text.Seen }), "Which words matter?",
                 .. _datasets.SelectMany(set => Of(set.Titles[Looked]).Question.TrimEnd('?').Split(' '))]),
-            [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }], Skill);
+            [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }]);
     }
 
     static ShortText Of(string title) => ShortText.InEnglish.First(text => text.Title == title);

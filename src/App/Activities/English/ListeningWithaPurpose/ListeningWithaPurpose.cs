@@ -24,6 +24,9 @@ public class ListeningWithaPurpose : Component
 
     public int QuestionCount => _questions.Count;
 
+    /// <param name="question">From 0 on.</param>
+    public string SkillOf(int question) => _questions[question].SkillName;
+
     /// <summary>One question has a task more.</summary>
     public int AnswerCount => _questions.Count > SelectedQuestion ? _questions.Count + 1 : _questions.Count;
 

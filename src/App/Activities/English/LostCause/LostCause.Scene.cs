@@ -18,7 +18,7 @@ static class LostCauseScene
         Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount"),
             progress = play.Int("ProgressCount");
         Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
-            answer = play.Text("Answer");
+            answer = play.Text("Answer"), skill = play.Text("Skill");
 
         var picture = new Sketch();
         var (run, tips) = MarbleRun(picture.Puppet("run"));
@@ -44,7 +44,7 @@ static class LostCauseScene
         play.Thing("ListenButton");
         play.Bool("ForceCorrect");
 
-        var signal = Stage.Find(play, page, "Cause and effect", "Tap the words that join a cause and its effect.",
+        var signal = Stage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
         signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
             Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
@@ -57,7 +57,7 @@ static class LostCauseScene
             CountAnswers = answers => new Set(answers, progress),
         }, page, [Drag(true, effect, effectVerdict), Drag(false, cause, causeVerdict), signal],
             new State("Count") { new Length(passages, total), Then("Next") });
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<LostCauseQuestion>(), things, "Cause and effect");
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<LostCauseQuestion>(), things);
 
         MachineAction[] Empty(SceneObject box, Verdict verdict) => [Call(tray, t => t.Fill(box, "")), Call(verdict, v => v.Forget())];
 
@@ -68,7 +68,7 @@ static class LostCauseScene
                     es: "Toca el efecto y arrástralo a su caja.")
                 : Stage.Ask(play, page, "What caused it? Drag it into its box.",
                     es: "¿Qué lo causó? Arrástralo a su caja.");
-            return new("Cause and effect")
+            return new(skill)
             {
                 Name = isEffect ? "Effect" : "Cause",
                 Show =
@@ -77,7 +77,8 @@ static class LostCauseScene
                     .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
                     // of the passage before
                     .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
-                    Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
+                    Call(script, s => s.Skill, skill), Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
+                    => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.AnswerOf(isEffect), answer),
                 ],

@@ -37,6 +37,8 @@ public class LostCause : Component
     public string Dropped { get; private set; } = "";
     public bool IsDropRight { get; private set; }
 
+    public string Skill => _data.Questions.ElementAtOrDefault(_questionNum)?.SkillName ?? "";
+
     public string[] CorrectSignals => Current?.CorrectSignals ?? [];
 
     /// <summary>All that can be dragged, as it stands in a box.</summary>

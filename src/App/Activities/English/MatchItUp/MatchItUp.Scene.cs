@@ -15,7 +15,7 @@ static class MatchItUpScene
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity MatchItUp()
     {
-        var activity = Stage.Activity<MatchItUp>(skills: Skill, questions: Questions(), play: Play);
+        var activity = Stage.Activity<MatchItUp>(questions: Questions(), play: Play);
         activity.Add(_datasets.Select((words, i) => new ContentBundle($"{i + 1}")
             .WithVoices(words.SelectMany(row => row.All("Example")), SpokenLanguage.English)
             .WithVoices(words.SelectMany(row => row.All("Spanish")), SpokenLanguage.Spanish, Spanish)));

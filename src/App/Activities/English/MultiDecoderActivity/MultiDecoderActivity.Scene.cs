@@ -8,7 +8,15 @@ static class MultiDecoderActivityScene
     /// A robot toasts words syllable by syllable, and the child taps the picture: it learns to read long words part by part.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity MultiDecoderActivity() => Stage.Activity<MultiDecoderActivity>(s =>
+    static Activity MultiDecoderActivity()
+    {
+        var activity = Stage.Activity<MultiDecoderActivity>(Play);
+        activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "Syllables")
+            .Select(global::MultiDecoderActivity.GetSkillName);
+        return activity;
+    }
+
+    static IEnumerable<SceneObject> Play(MultiDecoderActivity s)
     {
         const float Step = 140;
         var picture = new Sketch();
@@ -29,5 +37,5 @@ static class MultiDecoderActivityScene
         {
             < 600 => Stage.Droop(picture["left"]), > 700 => Stage.Droop(picture["right"]), _ => [],
         });
-    });
+    }
 }

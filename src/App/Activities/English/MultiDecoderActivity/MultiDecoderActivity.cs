@@ -11,7 +11,7 @@ public class MultiDecoderActivity : SyllableDecoder<MultiDecoderActivity.MultiDe
 
     protected override string SkillOf(MultiDecoderActivityData record) => GetSkillName(record.Syllables);
 
-    static string GetSkillName(string word)
+    internal static string GetSkillName(string word)
     {
         var whole = WithoutTags(word.Trim().Replace("-", "", StringComparison.Ordinal));
         return (whole == "Miss" ? "miss" : whole) + "_decodable";

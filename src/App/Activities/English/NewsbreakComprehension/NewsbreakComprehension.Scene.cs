@@ -33,8 +33,10 @@ static class NewsbreakComprehensionScene
         }, reporter, script, "Read the news. Then answer the question, and tap the check.",
             "Lee la noticia. Luego responde la pregunta y toca el botón verde.",
             misses => [Call(script, s => s.LockIn())], skill);
-        return Stage.Activity("newsroom", script, play, Questions(), [article, questions, reporter.Object],
-            skills: "News Details, News Main Idea, News Order", data: "Supported=True");
+        var asked = Questions();
+        var activity = Stage.Activity("newsroom", script, play, asked, [article, questions, reporter.Object], data: "Supported=True");
+        activity.SkillsIn = dataset => asked.TextsIn(dataset, field => field == "SupportedSkill");
+        return activity;
     }
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_articles.Select(article =>

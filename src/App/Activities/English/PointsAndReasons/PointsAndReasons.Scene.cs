@@ -59,6 +59,6 @@ static class PointsAndReasonsScene
                 .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, below, boardHeight),
                     ("A reason tells why somebody thinks so.", "Una razón dice por qué alguien piensa así."),
                     ("“Cats are good pets.” A reason is: They are soft.", "«Los gatos son buenas mascotas». Una razón es: Son suaves."))])
-                .Concat([new(intro.Name) { intro }, table.Object]), "Supporting an opinion");
+                .Concat([new(intro.Name) { intro }, table.Object]));
     }
 }

@@ -37,7 +37,7 @@ static class ProveThePointScene
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 4),
-        }, page, [find, prove]).Concat([pan, heard.Object]), "Finding the point, Supporting the point");
+        }, page, [find, prove]).Concat([pan, heard.Object]));
     }
 
     /// <summary>It stands level until the found point weighs down the left pan, and again with a proof on the right one.</summary>

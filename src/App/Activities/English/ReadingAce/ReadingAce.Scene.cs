@@ -39,8 +39,7 @@ static class ReadingAceScene
         }, mascot, script, "Read the text. Then answer the question, and tap the check.",
         "Lee el texto. Luego responde la pregunta y toca el botón verde.",
             misses => [Call(script, s => s.LockIn(misses))]);
-        return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object],
-            skills: "cctest_multcorrect, cctest_multchoice, cctest_dragtoorder, cctest_selecttext, cctest_table");
+        return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object]);
     }
 
     static Questionnaire Questions()

@@ -4,8 +4,6 @@ namespace NV.Baker.English;
 
 static class RecordingStudioScene
 {
-    const string Skill = "Answering questions";
-
     /// <summary>What a reporter asks, and where.</summary>
     static readonly (string Place, string Question)[][] _datasets =
     [
@@ -27,7 +25,7 @@ static class RecordingStudioScene
     {
         var questions = _datasets.Select(dataset => dataset.Select(asked => new RecordingStudio.RecordingStudioQuestionData
         {
-            Skill1 = "Speaking", Skill2 = Skill, VideoAltText = $"A reporter asks: {asked.Question}",
+            Skill1 = "Speaking", Skill2 = "Answering questions", VideoAltText = $"A reporter asks: {asked.Question}",
         }).ToArray());
         var picture = new Sketch();
         return Stage.Activity<RecordingStudio>(picture.Place, s =>
@@ -36,7 +34,7 @@ static class RecordingStudioScene
             var (mascot, screen, module) = (picture.Mascot, Television(picture["screen"]), Stage.RecordingModule());
             picture["microphone"].Records();
             var isFirst = play.Bool("IsFirst", true); // later the child may answer before the question is over
-            Var<string> film = play.Text("Film"), skill = s.Text(q => q.Skill2), text = s.Text(q => q.VideoAltText);
+            Var<string> film = play.Text("Film"), text = s.Text(q => q.VideoAltText);
             play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }],
                 (question, number) =>
             [
@@ -48,12 +46,12 @@ static class RecordingStudioScene
                 },
                 new("Watch") { new Play_Video { VideoPlayer = screen.Film, Wait = isFirst }, new Set(isFirst, false), Then("Record") },
                 .. Stage.Recorded(play, mascot, module,
-                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number,
-                    longest: 60),
+                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."),
+                    s.Text(q => q.Skill1), text, number, longest: 60, further: s.Text(q => q.Skill2)),
             ]);
             return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),
                 mascot.Asks("What do you answer?", BubbleAt.Left).Object, module];
-        }, Questionnaire.OfDatasets(questions), skills: Skill).Showing([.. _datasets.SelectMany((dataset, i) =>
+        }, Questionnaire.OfDatasets(questions)).Showing([.. _datasets.SelectMany((dataset, i) =>
             dataset.Select((asked, j) => Stage.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter")
                 .Speaks(asked.Question, pitch: 1)))]);
     }

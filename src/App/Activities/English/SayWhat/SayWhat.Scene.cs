@@ -77,8 +77,7 @@ static class SayWhatScene
         ]);
         return Stage.Activity(picture.Place, script, play,
             Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
-            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object],
-            Skill)
+            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object])
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => Films(Name(i, j), phrase)))]);
 
         PrepVideo Opens(Var<string> name) => new() { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true };

@@ -8,7 +8,6 @@ namespace NV.Baker.English;
 
 static class ShowWhatYouKnowScene
 {
-    const string Skill = "Vocabulary";
 
     /// <summary>Words that a film can show.</summary>
     static readonly string[][] _datasets =
@@ -45,7 +44,7 @@ static class ShowWhatYouKnowScene
         Var<string[]> sentences = play.Declare<string[]>("SentencesOfSet", []);
         Var<AudioClip?[]> score = play.Declare<AudioClip?[]>("Score", []);
 
-        var choice = Stage.Choice(play, answers, [skill, Skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
+        var choice = Stage.Choice(play, answers, [skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
             ask:
             [
                 .. Stage.SayOnce(play, "Which word fits? The speakers say the words.",
@@ -96,7 +95,7 @@ static class ShowWhatYouKnowScene
         ]);
 
         var activity = Stage.Activity(picture.Place, script, play, Questions(),
-                [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result], Skill)
+                [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result])
             .Showing([.. _datasets.SelectMany((words, i) => words.SelectMany((word, j) => Films(word, j + 1, i + 1)))]);
         activity.Add(_datasets.Select((words, i) => VoicesOf(words, $"{i + 1}")));
         return activity;

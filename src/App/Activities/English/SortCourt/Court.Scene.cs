@@ -11,7 +11,7 @@ static class CourtScene
     /// <param name="asks">Stands in the bubble.</param>
     /// <param name="isHeardFirst">All balls are heard first, and two examples are shown.</param>
     /// <param name="names">How large the names of the rings are.</param>
-    public static Activity Of(SortCourt script, string place, Questionnaire questions, string skill, string asks, string say, string es,
+    public static Activity Of(SortCourt script, string place, Questionnaire questions, string? skill, string asks, string say, string es,
         bool isHeardFirst, float names = 30)
     {
         StateMachine play = new("Gameplay");
@@ -38,7 +38,7 @@ static class CourtScene
         Var<SceneObject?[]> balls = play.Declare<SceneObject?[]>("Balls", []), places = play.Declare<SceneObject?[]>("Places", []);
         var isHeard = play.Bool("IsHeard");
         MachineAction[] open = [Call(court, c => c.Balls, balls), Call(court, c => c.Rings, places), Call(court, c => c.Open(true))];
-        var sorts = new Exercise(play.Text("skillName", skill))
+        var sorts = new Exercise(play.Text("skillName", skill ?? ""))
         {
             Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open],
             Ask = [.. Stage.Asks(play, say, es), Call(court, c => c.ShowHow())],

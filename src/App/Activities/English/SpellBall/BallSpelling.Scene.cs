@@ -32,14 +32,14 @@ static class BallSpellingScene
 
     /// <summary>The child hears a word, and puts its balls on the dashes.</summary>
     public static IEnumerable<SceneObject> Play(Rounds rounds, BallSpelling script, LetterBoard board, SceneObject scoreboard,
-        Func<Exercise, Exercise>? change = null, params State[] introduction)
+        Var<string> skill, Func<Exercise, Exercise>? change = null, params State[] introduction)
     {
         var (play, mascot) = (rounds.Play, Stage.LiveMascot());
         var asks = mascot.Asks("Spell what you hear.", most: 380);
         var word = play.Text("Word");
         var letters = play.Declare<string[]>("Letters", []);
         Var<int> misses = play.Int("Misses"), attempts = play.Int("QuestionAttempts");
-        var spelling = Stage.Spelling(play, board, asks, "Spelling",
+        var spelling = Stage.Spelling(play, board, asks, skill,
             [
                 Call(script, s => s.AssignLettersToSpellWord(word, letters)), Call(board, b => b.Deal(Array.Empty<string>(), word)),
                 Call(asks, a => a.Show(word)),

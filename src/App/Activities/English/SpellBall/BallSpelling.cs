@@ -41,6 +41,9 @@ public abstract class BallSpelling : Component
     /// <summary>The next question to be loaded.</summary>
     int _questionIndex;
 
+    /// <summary>The present one, from 0 on.</summary>
+    private protected int Question => _questionIndex - 1;
+
     private protected abstract StateMachine Machine { get; }
 
     /// <summary>What a question says.</summary>

@@ -15,7 +15,7 @@ static class SpellBallScene
             {
                 Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.LoadNextQuestion()),
                 Total = play.Int("QuestionCount"),
-            }, script, board, scoreboard, introduction: Tutorial(play, script, board)), skills: "Spelling");
+            }, script, board, scoreboard, "Spelling", introduction: Tutorial(play, script, board)), skills: "Spelling");
     }
 
     /// <summary>Before the first words of all, "cat" is spelled together; then the child sees what becomes of a mistake.</summary>

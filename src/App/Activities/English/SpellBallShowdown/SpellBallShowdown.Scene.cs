@@ -11,7 +11,7 @@ static class SpellBallShowdownScene
         var play = new StateMachine("Gameplay");
         var script = new SpellBallShowdown { _json = "questions", _gameplayFSM = play };
         var (board, scoreboard) = BallSpellingScene.Make(script, play, 520, 720, 130);
-        var hint = play.Thing("Hint");
+        var (hint, skill) = (play.Thing("Hint"), play.Text("Skill"));
         SceneObject net = Stage.Picture("basketball-hoop#front", 230).At(1016, 348), goal = new SceneObject("Goal").At(1016, 400);
         net.Get<Sprite>()!.Order = 2; // balls fall through it
         board._goal = goal;
@@ -27,12 +27,13 @@ static class SpellBallShowdownScene
                     Play = play, SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),
                     Next = _ => Call(script, s => s.LoadNextQuestion()),
                     Total = play.Int("QuestionCount"),
-                }, script, board, scoreboard, spelling =>
+                }, script, board, scoreboard, skill, spelling =>
                 {
+                    spelling.Show = [Call(script, s => s.Skill, skill), .. spelling.Show];
                     spelling.Look = [.. spelling.Look, Call(script, s => s.GoOnHelping())];
                     spelling.Return = [Call(script, s => s.ForceNextCorrectLetter(), hint)];
                     return spelling;
                 }),
-            ], skills: "Spelling");
+            ]);
     }
 }

@@ -9,6 +9,9 @@ public class SpellBallShowdown : BallSpelling
     SpellBallShowdownQuestionData[] _datasetData = [];
     bool _isHelping;
 
+    /// <summary>What the present word counts for.</summary>
+    public string Skill => _datasetData[Question].InternalSkillName;
+
     private protected override StateMachine Machine => _gameplayFSM;
 
     public void ParseJSON(int dataset)

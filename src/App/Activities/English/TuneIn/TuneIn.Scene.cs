@@ -46,7 +46,7 @@ static class TuneInScene
         var asks = picture.Mascot.Asks("…", most: 560);
         var radio = picture.Thing("radio", right: Stage.Becomes("story-radio-on"));
         var again = Stage.RoundButton("speaker", Stage.Blue, 84).Reads("Hear the story again").At(398, 424);
-        var exercise = board.Ask(rounds, asks, "", es: "", Skill, question, Call(board, b => b.DealMarked()))
+        var exercise = board.Ask(rounds, asks, "", es: "", skill, question, Call(board, b => b.DealMarked()))
             .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
                 Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
@@ -58,6 +58,6 @@ static class TuneInScene
             ImportantWords = "N/A", QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
             Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
         }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })),
-            Stage.Play(rounds, picture.Mascot, exercise), Skill);
+            Stage.Play(rounds, picture.Mascot, exercise));
     }
 }

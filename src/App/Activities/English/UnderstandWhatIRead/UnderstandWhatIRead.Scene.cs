@@ -89,7 +89,7 @@ static class UnderstandWhatIReadScene
         var activity = Stage.Activity("train-compartment", script, play, Questionnaire.OfRecords(quizzes),
             [Stage.Art("tablet", 430).At(444, 247), tablet, Stage.Card(568, 76, 38, pages, left, right).At(444, 520), bubble, organizer,
                 answers.Object, mascot.Object, new SceneObject("Loading") { script._loading, desk }],
-            skills: Skill, data: "Segment=Pre>Mid>End|Full");
+            data: "Segment=Pre>Mid>End|Full");
         activity.Add(BookQuiz.Common());
         activity.Add(quizzes.SelectMany((quiz, i) => BookQuiz.Bundles(quiz, i + 1)));
         return activity;

@@ -13,7 +13,7 @@ static class LetterBubbles
     /// <param name="to">Where each of them ends.</param>
     /// <param name="caught">What is done after each answer.</param>
     public static IEnumerable<SceneObject> Play<T>(LetterSets<T> s, UnderwaterAdventure game, Sketch picture, AskedQuestion asks,
-        Var<string> letter, SceneObject[] from, (float X, float Y)[] to, string skill, MachineAction[] caught, params Layer[] layers)
+        Var<string> letter, SceneObject[] from, (float X, float Y)[] to, Var<string> skill, MachineAction[] caught, params Layer[] layers)
         where T : new()
     {
         const float DiverScale = 200 / 230f;

@@ -3,6 +3,7 @@ namespace NV.Baker;
 /// <summary>A run with all that lies over its course: the question, its answers on the gate, and what has been gathered.</summary>
 static class DashScene
 {
+    /// <summary>What the words of all runs count for.</summary>
     public const string Skill = "Vocabulary";
 
     /// <summary>From here on, most of the first courses begin with fruit and not with a log.</summary>
@@ -49,13 +50,13 @@ static class DashScene
         ];
         over[0].LocalPosition = new(0, 0, 50); // behind everything that can be touched
         foreach (var thing in over) Raise(thing);
-        var activity = new Activity(run.GetType().Name, string.Join(',', questions.Datasets), Skill)
+        var activity = new Activity(run.GetType().Name, string.Join(',', questions.Datasets))
         {
             run, play, coins, course.Things,
             new SceneObject("Main Camera") { new Camera { Mask = Layers.Mask(Layers.Interface), Depth = 2 } },
             over,
         };
-        activity.Questions = questions;
+        (activity.Questions, activity.SkillsIn) = (questions, questions.SkillsIn);
         return activity;
     }
 
@@ -79,8 +80,9 @@ static class DashScene
         Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
             misses = play.Int("Misses");
         var isMore = play.Bool("IsMore");
-        var choice = Stage.Choice(play, board, [Skill],
-            [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())], asks.Ask);
+        var choice = Stage.Choice(play, board, [],
+            [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())],
+                asks.Ask).CountsAsMarked(play);
         choice.AreNamed = true; // some are pictures
         return
         [

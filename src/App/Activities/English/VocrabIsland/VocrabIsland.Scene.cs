@@ -4,7 +4,6 @@ namespace NV.Baker.English;
 
 static class VocrabIslandScene
 {
-    const string Skill = "Vocabulary";
     const int Words = 4;
 
     /// <summary>
@@ -16,7 +15,7 @@ static class VocrabIslandScene
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), saved = play.Text("Saved"),
-            key = play.Text("SavedUnder"), text = play.Text("Sentence");
+            key = play.Text("SavedUnder"), text = play.Text("Sentence"), skill = play.Text("Skill");
         var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
         var words = play.Declare<string[]>("SentenceWords", []);
         play.Text("HelpType");
@@ -48,10 +47,10 @@ static class VocrabIslandScene
         var letter = picture["letter"];
         var layers = picture.Layers.Where(layer => layer.Thing != letter).ToList();
         var means = shells.Spoken().Ask(rounds, asks, "Which shell tells what this word means?",
-            es: "¿Qué concha dice lo que significa esta palabra?", Skill, word,
-            Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
+            es: "¿Qué concha dice lo que significa esta palabra?", skill, word,
+            Call(script, s => s.Skill, skill), Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
         means.HasCoin = false;
-        var finds = new Exercise(Skill)
+        var finds = new Exercise(skill)
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
             Show = [Call(taps, t => t.Show(word))],
@@ -70,7 +69,11 @@ static class VocrabIslandScene
         };
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
         play.States.First(state => state.Name == "Set up").Add(On("False", "Advance")); // it was done before
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<global::VocrabIsland.VocrabPOCO>(), things, Skill);
+        var questions = Questionnaire.Beside<global::VocrabIsland.VocrabPOCO>();
+        var activity = Stage.Activity(picture.Place, script, play, questions, things);
+        activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
+            .Select(global::VocrabIsland.IdOf);
+        return activity;
     }
 
     static IslandFlags Flags(Sketch picture)

@@ -74,7 +74,8 @@ public class VocrabIsland : Component
 
     public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
 
-    /// <summary>The sentence of the present word, and what can be tapped in it.</summary>
+    /// <summary>What the present word counts for, its sentence, and what can be tapped in that.</summary>
+    public string Skill => IdOf(_shown.SkillName);
     public string Sentence => _shown.Sentence;
     public string[] SentenceWords => [.. SmartText._WordRegex.Matches(Sentence).Select(word => word.Value)];
 
@@ -85,7 +86,7 @@ public class VocrabIsland : Component
     internal static string SavedUnder(int dataset) => $"{dataset}_saved";
 
     /// <summary>"voc_island" of "voc_island_2;extra". A name without such an end is kept as it is.</summary>
-    static string IdOf(string skill)
+    internal static string IdOf(string skill)
     {
         var id = skill.Split(';')[0];
         return id.LastIndexOf('_') is > 0 and var end ? id[..end] : id;

@@ -13,7 +13,8 @@ static class WhatsTheProblemScene
     static Activity WhatsTheProblem()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> story = play.Text("passageText1"), problem = play.Text("problem"), solution = play.Text("solution");
+        Var<string> story = play.Text("passageText1"), problem = play.Text("problem"), solution = play.Text("solution"),
+            skill = play.Text("Skill");
         play.Text("imageCaption1");
         Var<string> second = play.Text("SecondSolution"), useless = play.Text("Useless"), other = play.Text("OtherProblem"),
             last = play.Text("LastProblem");
@@ -44,15 +45,15 @@ static class WhatsTheProblemScene
         var birds = Stage.PartOfPlace("canyon#birds", 640, 200); // they fly over the canyon while the story is told
         var fly = birds.Does(("right", [Stage.Moves(birds,
             [.. Enumerable.Range(0, 48).Select(i => (i * 0.5f, 150 * MathF.Sin(i * 0.35f), 28 * MathF.Sin(i * 0.8f)))])]));
-        var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", Skill, "", right: problem, other, last)
+        var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", skill, "", right: problem, other, last)
             .In([birds, .. picture.Layers, again])
             .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")),
-                Call(script, s => s.Setup(passage)), new Add(passage, Datasets))
+                Call(script, s => s.Setup(passage)), Call(script, s => s.Skill, skill), new Add(passage, Datasets))
             .Seeing(play, story, texts, 640, 250, 170)
             .Knowing(other, problem, texts.Select((text, i) => (text.Problem, texts[(i + 3) % texts.Length].Problem)))
             .Knowing(last, problem, texts.Select((text, i) => (text.Problem, texts[(i + 7) % texts.Length].Problem)));
         name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
-        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", Skill, problem,
+        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", skill, problem,
             [solution, second], [useless])
             .In(picture, again)
             .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
@@ -71,7 +72,7 @@ static class WhatsTheProblemScene
                     Distractors = [text.Solutions[2]], Skillname = Skill,
                 },
             ],
-        })).In(Datasets).With(texts.Select(text => text.Seen)), Stage.Play(rounds, picture.Mascot, name, solve), Skill);
+        })).In(Datasets).With(texts.Select(text => text.Seen)), Stage.Play(rounds, picture.Mascot, name, solve));
 
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)

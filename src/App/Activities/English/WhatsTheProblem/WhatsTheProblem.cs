@@ -6,6 +6,8 @@ public class WhatsTheProblem : Component
 
     ProblemSolutionData _data = new();
 
+    public string Skill => _data.Passages.FirstOrDefault()?.Skillname ?? "";
+
     /// <summary>Brings the first passage of a dataset.</summary>
     public void Setup(int dataset)
     {

@@ -4,7 +4,6 @@ namespace NV.Baker.English;
 
 static class WordMazeScene
 {
-    const string Skill = "Vocabulary";
     const int Each = 4, Datasets = 6;
 
     /// <summary>
@@ -39,13 +38,13 @@ static class WordMazeScene
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot,
-            gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", Skill, word,
+            gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", "", word,
                 Call(script, s => s.SetupQuestion(question, 1)), Call(script, s => s.TargetWord, word),
-                    Call(gates, g => g.DealMarked())).In(picture),
-            gates.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
+                    Call(gates, g => g.DealMarked())).In(picture).CountsAsMarked(play),
+            gates.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", "", gapped,
                 Call(script, s => s.SetupQuestion(question, 2)), Call(script, s => s.SaidSentence, gapped),
                     Call(gates, g => g.DealMarked())).In(picture)
-                .Fills(sentence, word)), Skill);
+                .Fills(sentence, word).CountsAsMarked(play)));
     }
 
     static Questionnaire Questions() => Questionnaire.OfRecords(VocabularyWord.English.Take(Each * Datasets).Chunk(Each).Select(set =>
@@ -53,7 +52,7 @@ static class WordMazeScene
         {
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
             {
-                QuestionNumber = i + 1, TargetWord = word.Text, SkillName = Skill, DistractorOne = word.Wrong[0],
+                QuestionNumber = i + 1, TargetWord = word.Text, SkillName = "Vocabulary", DistractorOne = word.Wrong[0],
                 DistractorTwo = word.Wrong[1], TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
         })).With(VocabularyWord.English.Take(Each * Datasets).Select(word => word.Gapped));

@@ -40,7 +40,7 @@ static class WordSurvivorScene
             .In(picture);
         catches.Wrong = [Call(sail, s => s.Play("waits")), .. catches.Wrong];
         catches.Tell = [Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)), .. catches.Tell];
-        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches), Skill);
+        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
     }
 
     /// <summary>Each word comes with the two that begin most like it.</summary>

@@ -4,8 +4,6 @@ namespace NV.Baker.English;
 
 static class YakkityYakScene
 {
-    const string Skill = "Letter sounds";
-
     /// <summary>Five letters in each dataset, each with two others that sound unlike it.</summary>
     static readonly string[][] _sets =
     [
@@ -22,8 +20,8 @@ static class YakkityYakScene
     {
         var play = new StateMachine("Gameplay");
         Var<int> dataset = play.Int("Dataset"), media = play.Int("int_mediaIndex"), correct = play.Int("int_correctIndex");
-        var best = play.Text("string_highScore");
-        foreach (var name in (string[])["string_targetSkill", "string_videoName"]) play.Text(name);
+        Var<string> best = play.Text("string_highScore"), skill = play.Text("string_targetSkill");
+        play.Text("string_videoName");
         play.Thing("go_correctBox");
         var heights = play.Declare<float[]>("array_backgroundScrollY", []);
         var sounds = play.Declare<string[]>("Sounds", []);
@@ -58,9 +56,9 @@ static class YakkityYakScene
         yaks.IsActive = flight._caught.IsActive = false;
         foreach (var one in flight._stars) one.IsActive = false;
 
-        var exercise = Stage.Choice(play, horns, [Skill],
+        var exercise = Stage.Choice(play, horns, [skill],
             show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct),
-                sounds), Call(horns, h => h.DealInOrder(Skill, sounds, correct))],
+                sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
             ask: Stage.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
         exercise.Tell = [Call(flight, f => f.Fly(heights))];
         var rounds = new Rounds
@@ -74,7 +72,7 @@ static class YakkityYakScene
         };
         return Stage.Activity("high-peaks", script, play, Questions(),
             [surface, .. flight._stars, .. Stage.Play(rounds, mascot, exercise), horns.Object, yaks, flight._letter, flight._ledge, card,
-                flight._caught, asks.Object, new("Flight") { flight }], Skill);
+                flight._caught, asks.Object, new("Flight") { flight }]);
     }
 
     static SceneObject Star(int number) => new($"RewardStar{number}") { Stage.Art("star", 70),

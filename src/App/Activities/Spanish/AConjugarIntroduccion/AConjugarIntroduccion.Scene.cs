@@ -25,7 +25,7 @@ static class AConjugarIntroduccionScene
             Play = play, Total = play.Int("Verbs", 1), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.SetupData(dataset)),
             CountAnswers = answers => new Set(answers, two),
         };
-        foreach (var name in (string[])["targetVerb", "skill1Name", "skill2Name", "leftVerb", "leftEnding", "rightVerb",
+        foreach (var name in (string[])["targetVerb", "leftVerb", "leftEnding", "rightVerb",
             "rightEnding"]) play.Text(name);
         foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
         play.Bool("isAutomationManagerEnabled");
@@ -33,22 +33,23 @@ static class AConjugarIntroduccionScene
         var asks = picture.Mascot.Asks("Toca el final del verbo.");
         var (left, right) = (Side("left", 0), Side("right", 502));
         Layer[] things = [.. picture.Layers, left.Pronoun, right.Pronoun, left.Parts, right.Parts];
-        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left),
-            Asked("right", right)),
-            skills: Skill);
+        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left,
+            "skill1Name"),
+            Asked("right", right, "skill2Name")));
 
         (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) Side(string name, float aside) =>
             (picture.Thing(name, right: Stage.Becomes("peacock-open")).Object.Get<Animator>()!,
                 Stage.Written(220 + aside, 475, 104, 68, 46),
                 Stage.Lines(124, 66, 48, (352 + aside, 475), (482 + aside, 475)));
 
-        Exercise Asked(string side, (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) form)
+        Exercise Asked(string side, (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) form,
+            string counts)
         {
-            Var<string> verb = play.Text(side + "VerbClean"), pronoun = play.Text(side + "Pronoun");
+            Var<string> skill = play.Text(counts), verb = play.Text(side + "VerbClean"), pronoun = play.Text(side + "Pronoun");
             var parts = play.Declare<string[]>(side + "Parts", []);
-            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", Skill, verb,
+            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", skill, verb,
                 Call(form.Pronoun, p => p.Show(pronoun)),
-                Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(Skill, parts, 1))).In(things);
+                Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, 1))).In(things);
             tap.Name = side;
             tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
             tap.Tell = [Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")), .. tap.Tell];

@@ -77,7 +77,7 @@ static class AConjugarPracticaScene
         }, picture.Mascot, [hits], isTest: false, new State("Strict")
             { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Then("Next") });
         return [.. hits.Things, forms3, heard.Object, new("Robots") { popping }];
-    }, Questions(), skills: Skill);
+    }, Questions());
 
     /// <summary>Forms that are short enough for a robot. Each verb comes with one person, and what others would say.</summary>
     static Questionnaire Questions()

@@ -55,7 +55,7 @@ static class AventurasDeVocabularioScene
             ],
         }, picture.Mascot, [leaps]);
         return leaps.Things.Prepend(board);
-    }, Questions(), skills: Skill);
+    }, Questions());
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_sets.Select(set =>
     {

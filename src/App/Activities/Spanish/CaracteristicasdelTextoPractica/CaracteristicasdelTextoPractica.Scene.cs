@@ -98,7 +98,7 @@ static class CaracteristicasdelTextoPracticaScene
         };
         var activity = Stage.Activity("flower-terrace", script, play,
             Questionnaire.OfDatasets(_books.Select(Questions)).Silently("Concept"),
-            Stage.Play(rounds, mascot, exercise), skills: Skill);
+            Stage.Play(rounds, mascot, exercise));
         foreach (var i in Enumerable.Range(1, _books.Length)) activity.Add(Voices(i));
         return activity;
 

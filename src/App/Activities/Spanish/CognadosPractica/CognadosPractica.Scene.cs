@@ -38,7 +38,8 @@ static class CognadosPracticaScene
                 []);
             Var<string[]> given = play.Declare<string[]>("Data/GivenWords", []), targets = play.Declare<string[]>("Data/TargetWords", []),
                 others = play.Declare<string[]>("Data/DistractorWords", []), wrong = play.Declare<string[]>("Wrong", []);
-            Var<string> right = play.Text("Right"), shared = play.Text("Shared");
+            var skills = play.Declare<string[]>("Data/SkillNames", []);
+            Var<string> right = play.Text("Right"), shared = play.Text("Shared"), skill = play.Text("Skill");
             var question = play.Int("Question");
             var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), given);
             var picture = new Sketch();
@@ -50,13 +51,13 @@ static class CognadosPracticaScene
             SceneObject packed = new("Luggage") { luggage, luggage._picture, new SceneObject("Word") { luggage._word } };
             luggage._word.Object.IsActive = false;
             return Stage.Play(rounds, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
-                    "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item,
-                    new Pick(targets, question, right),
+                    "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", skill, rounds.Item,
+                    new Pick(skills, question, skill), new Pick(targets, question, right),
                     Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
-                    Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(Skill, right, wrong)))
+                    Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(skill, right, wrong)))
                 .In(picture, clue.Of(rounds.Item), clue.Also("", rounds.Item, isSilent: true),
                     new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l => l.Pack(rounds.Item))))).Append(new("Outro") { outro });
-        }, Questions(pairs).Silently(), skills: Skill)
+        }, Questions(pairs).Silently())
             .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));
         activity.Add(pictures);
         return activity;

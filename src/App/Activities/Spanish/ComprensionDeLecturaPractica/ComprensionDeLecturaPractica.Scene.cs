@@ -67,10 +67,12 @@ static class ComprensionDeLecturaPracticaScene
             Total = play.Int("totalQuestions"), First = 0,
         };
         play.States = Stage.OneOfSeveral(rounds, mascot, exercises, kind);
-        return Stage.Activity("library", script, play, Questions(),
+        var activity = Stage.Activity("library", script, play, Questions(),
             [open.At(Stage.LeftX, 322), Stage.Card(Stage.HalfCard, 580, 36, question.Beside(0, -228)).At(Stage.RightX, 322),
-                .. kinds, mascot.Object],
-            skills: "Detalles, Comprensión, Orden");
+                .. kinds, mascot.Object]);
+        activity.SkillsIn = dataset => new[] { "questions", Sentences, Order }.SelectMany(Said)
+            .Where(said => said.Dataset == $"{dataset}").Select(said => (string)said.Question["SkillName"]!);
+        return activity;
 
         MachineAction[] Show(int shown, MachineAction deal) =>
         [
@@ -101,11 +103,12 @@ static class ComprensionDeLecturaPracticaScene
 
     /// <summary>The other two files are asked aloud, too.</summary>
     static Questionnaire Questions() => Questionnaire.Beside<ComprensionDeLecturaPracticaQuestionData>()
-        .With(new[] { Sentences, Order }.SelectMany(Asked).Distinct());
+        .With(new[] { Sentences, Order }.SelectMany(Said).Select(said => (string)said.Question["Question"]!)
+            .Distinct());
 
-    static IEnumerable<string> Asked(string file) =>
+    static IEnumerable<(string Dataset, JsonNode Question)> Said(string file) =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(Folder(), file + ".json")))!["Datasets"]!.AsObject()
-            .SelectMany(set => set.Value!.AsArray()).Select(entry => (string)entry!["Question"]!["Question"]!);
+            .SelectMany(set => set.Value!.AsArray().Select(entry => (set.Key, entry!["Question"]!)));
 
     static string Folder([System.Runtime.CompilerServices.CallerFilePath] string recipe = "") => Path.GetDirectoryName(recipe)!;
 }

@@ -16,7 +16,8 @@ static class GrabasilabasScene
         var play = s._gameplayFSM;
         var spellings = play.Int("SpellingQuestions");
         Var<string[]> letters = play.Declare<string[]>("TargetWordLetters", []), choices = play.Declare<string[]>("Choices", []);
-        Var<string> word = s.Text(q => q.TargetWord), blanks = play.Text("Blanks"), read = play.Text("WordToRecord");
+        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord), blanks = play.Text("Blanks"),
+            read = play.Text("WordToRecord");
 
         var picture = new Sketch();
         var (mascot, asks, mark) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.FloatingVerdict());
@@ -32,7 +33,7 @@ static class GrabasilabasScene
         sheet.IsActive = false;
         var module = Stage.RecordingModule();
 
-        var spelling = Stage.Spelling(play, board, asks, Skill,
+        var spelling = Stage.Spelling(play, board, asks, skill,
             [
                 Call(speech, b => b.Show("Completa la palabra.")), Call(s, s => s.Choices, choices), new Join(letters, blanks),
                 Call(asks, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
@@ -49,10 +50,10 @@ static class GrabasilabasScene
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
-                es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 5),
+                es: "Toca el micrófono y lee la palabra en voz alta."), skill, read, number, longest: 5),
         ]);
         return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
-    }, Questions(), skills: Skill);
+    }, Questions());
 
     /// <summary>Where a letter is missing there is a turntable, and each of the others stands on a lamp.</summary>
     static SceneObject TurntableOrLamp()

@@ -25,6 +25,5 @@ static class JuegoDePalabrasScene
             asked.Name = $"Word {i + 1}";
             return asked;
         })]);
-    }, Questionnaire.Beside<JuegoDePalabrasQuestionData>(first: 0).With(["sustantivo", "verbo", "adjetivo", "adverbio", "pronombre"]),
-        skills: "Sustantivos,Verbos,Adjetivos,Adverbios,Pronombres");
+    }, Questionnaire.Beside<JuegoDePalabrasQuestionData>(first: 0).With(["sustantivo", "verbo", "adjetivo", "adverbio", "pronombre"]));
 }

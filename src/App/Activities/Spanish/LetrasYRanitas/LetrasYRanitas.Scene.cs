@@ -2,8 +2,6 @@ namespace NV.Baker.Spanish;
 
 static class LetrasYRanitasScene
 {
-    const string Skill = "Sílabas iniciales";
-
     /// <summary>Where a frog sits once it has leapt.</summary>
     const float Beside = 968, Low = 420;
 
@@ -11,10 +9,10 @@ static class LetrasYRanitasScene
     /// The child taps the frog with the syllable that a word lacks, which leaps up to the word: it learns to write what it hears.
     /// </summary>
     [Recipe("K-1", Trains.Letters)]
-    static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest#!hedgehog", skills: Skill, questions: Questions(), play: s =>
+    static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest#!hedgehog", questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;
-        Var<string> gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
+        Var<string> skill = play.Text("skillName"), gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
         var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36),
             waiting: Stage.Bounce);
         s._frogs = frogs.Writable();
@@ -23,7 +21,7 @@ static class LetrasYRanitasScene
         var (mascot, shown) = (Stage.LiveMascot(), Stage.PicturePanel(100));
         shown._isOnlyHeard = true;
         var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?",
-            es: "¿Qué sílaba le falta a esta palabra?", Skill,
+            es: "¿Qué sílaba le falta a esta palabra?", skill,
             word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
         leaps.Tell = [.. leaps.Tell, Call(letters, l => l.SetText(word, true))];
         return Stage.Play(s, mascot, leaps.In(Stage.Art("pond").At(640, 566),

@@ -19,7 +19,7 @@ static class PalabrasCompuestasIntroduccionScene
     static Activity PalabrasCompuestasIntroduccion() => Stage.Activity<PalabrasCompuestasIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
-        var whole = play.Text("WholeWord");
+        Var<string> whole = play.Text("WholeWord"), skill = play.Text("Skill");
         play.Float("instruct5Wait");
         Var<string[]> firsts = play.Declare<string[]>("firstWordParts", []), seconds = play.Declare<string[]>("secondWordParts", []);
         var picture = new Sketch();
@@ -36,11 +36,14 @@ static class PalabrasCompuestasIntroduccionScene
         var rounds = (Rounds)s with { Total = 1, Next = null, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) };
         var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.",
             es: "Arrastra una palabra hasta otra para formar una larga.",
-            Skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
+            skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
         var meaning = new WordPicture { _picture = new() { Size = Stage.Units(108, 108) }, _word = new("") { IsOn = false },
             _isSecret = true, _isSilent = true };
         var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
         meaning._word.Object.IsActive = false;
+        zips.CountsParts = true;
+        zips.Judge = [Call(s, s => s.SkillOf(play.Thing("Tile")), skill), Call(s, s => s.TriesOf(play.Thing("Tile")), play.Int("Attempt")),
+            .. zips.Judge];
         zips.Found =
         [
             new SetProgress { Value = ProgressState.Correct }, Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
@@ -51,5 +54,5 @@ static class PalabrasCompuestasIntroduccionScene
         new PalabrasCompuestasIntroduccionQuestionData
     {
         SkillName1 = Skill, SkillName2 = Skill, TargetWord = string.Concat(parts), FirstWordPart = parts[0], SecondWordPart = parts[1],
-    }).ToArray())), skills: Skill);
+    }).ToArray())));
 }

@@ -5,8 +5,6 @@ namespace NV.Baker.Spanish;
 
 static class PalabrasFrecuentesPracticaScene
 {
-    const string Skill = "Palabras frecuentes";
-
     static readonly string[] _dishes = ["sushi-dish-salmon", "sushi-dish-egg", "sushi-dish-roll", "sushi-dish-shrimp"];
 
     /// <summary>
@@ -25,15 +23,16 @@ static class PalabrasFrecuentesPracticaScene
             layout: Stage.Spots([.. _dishes.Select((_, i) => (313 + i * 218f, 568f))]));
         dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit, _end = 755 / Stage.PixelsPerUnit,
             _length = 1510 / Stage.PixelsPerUnit });
-        var (rounds, asks, word) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."), s.Text(q => q.TargetWord));
+        var (rounds, asks) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."));
+        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
         return Stage.Play(rounds, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors),
             s.Texts(q => q.HardDistractors) }
             .Select((others, i) =>
             {
-                var takes = dishes.Ask(rounds, asks, "Take the word", es: "Toma la palabra", Skill, word,
-                    Call(dishes, d => d.DealAmong(Skill, word, others))).In(picture);
+                var takes = dishes.Ask(rounds, asks, "Take the word", es: "Toma la palabra", skill, word,
+                    Call(dishes, d => d.DealAmong(skill, word, others))).In(picture);
                 takes.Name = $"Round {i + 1}";
                 return takes;
             })]).Append(new("Intro") { intro });
-    }, skills: Skill);
+    });
 }

@@ -32,7 +32,7 @@ static class PalabrasFrecuentesPracticaG2Scene
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ')).Select(set => set.Select((word, i) => new Question
     {
         SkillName = Skill, Target = word, Distractor = [.. Enumerable.Range(1, 3).Select(step => set[(i + 2 * step) % set.Length])],
-    }).ToArray()), first: 0), skills: Skill);
+    }).ToArray()), first: 0));
 
     /// <summary>In the sand, from where it lay to the water.</summary>
     static IEnumerable<ClipKeys> LeavesTrack(Moving turtle)

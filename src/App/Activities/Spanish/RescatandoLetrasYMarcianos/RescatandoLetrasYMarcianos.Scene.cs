@@ -19,7 +19,7 @@ static class RescatandoLetrasYMarcianosScene
     /// <summary>The child taps every alien that carries the asked letter, and learns to know that letter quickly among others.</summary>
     [Recipe("K-1", Trains.Games)]
     static Activity RescatandoLetrasYMarcianos() => AliensScene.Of(
-        new RescatandoLetrasYMarcianos { _json = "questions" }, Skill, asks: "Atrapa cada",
+        new RescatandoLetrasYMarcianos { _json = "questions" }, "", asks: "Atrapa cada",
         datasets: ($"1-{2 * _letters.Length}", "1,6,20,33"), Questions());
 
     /// <summary>Small letters first, then capitals.</summary>

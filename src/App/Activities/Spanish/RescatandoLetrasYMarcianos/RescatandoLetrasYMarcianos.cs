@@ -13,7 +13,7 @@ public class RescatandoLetrasYMarcianos : AlienGame
             nameof(RescatandoLetrasYMarcianos));
         if (questions.Count == 0) NV.Activities.BeginSteps.FailActivity();
         else _datasetData = questions[0];
-        _correctLetter = _datasetData.Targetletter;
+        (_skill, _correctLetter) = (_datasetData.SkilltoScore, _datasetData.Targetletter);
         _gameplayFSM.Set("bool_isLetterH", _correctLetter.ToLowerInvariant() == "h");
         _letters = [_correctLetter, _correctLetter, _datasetData.Distractor1, _datasetData.Distractor2];
         foreach (var further in new[] { _datasetData.Distractor3, _datasetData.Distractor4 })

@@ -35,12 +35,13 @@ static class SilabasPicaPicaScene
         var board = Stage.LetterBoard(balloons, Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 490),
             98,
             140);
-        Var<string> word = play.Text("Word"), blanks = play.Text("Blanks");
+        Var<string> skill = play.Text("Skill"), word = play.Text("Word"), blanks = play.Text("Blanks");
         var choices = play.Declare<string[]>("Choices", []);
         var mascot = Stage.LiveMascot();
-        var spelling = Stage.Spelling(play, board, picture, Skill,
+        var spelling = Stage.Spelling(play, board, picture, skill,
             [
-                Call(script, s => s.Word, word), Call(script, s => s.WithBlanks, blanks), Call(script, s => s.Choices, choices),
+                Call(script, s => s.Skill, skill), Call(script, s => s.Word, word), Call(script, s => s.WithBlanks, blanks), Call(script,
+                s => s.Choices, choices),
                 Call(picture, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
             ],
             Stage.AsksWord(play, picture, "Put what is missing into the word", es: "Pon lo que falta en la palabra"));
@@ -51,7 +52,7 @@ static class SilabasPicaPicaScene
             Total = play.Int("TotalQuestionsBetweenBothParts"),
         }, mascot, [spelling]);
         return Stage.Activity("plaza", script, play, Questions(),
-            [new("Part two") { second }, mascot.Object, asks, board.Object], skills: Skill);
+            [new("Part two") { second }, mascot.Object, asks, board.Object]);
     }
 
     static Questionnaire Questions()

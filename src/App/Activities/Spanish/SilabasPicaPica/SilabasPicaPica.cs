@@ -15,6 +15,7 @@ public class SilabasPicaPica : Component
     SilabasPicaPicaQuestionData _question = new();
 
     /// <summary>The present word, whole and with '_' for each missing letter.</summary>
+    public string Skill => _question.SkillName;
     public string Word => _question.TargetWord;
     public string WithBlanks => _question.TargetWithBlanks;
 

@@ -23,7 +23,7 @@ static class SilabasSaltarinasPracticaScene
                 Always = [On("Reset", "Bounce")],
             });
         foreach (var number in (string[])["totalQuestions", "attemptNumber", "questionNumber"]) play.Int(number);
-        var sound = play.Text("Sound");
+        Var<string> sound = play.Text("Sound"), skill = play.Text("skillName");
         var clip = play.Declare<AudioClip?>("TargetClip");
         var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
         {
@@ -32,8 +32,8 @@ static class SilabasSaltarinasPracticaScene
         });
         return Stage.Activity("fair-at-dusk", script, play, Questions(), Stage.Play(rounds, mascot,
             aliens.Ask(rounds, mascot.Asks("¿Quién tiene esta sílaba?"), "Catch the alien with this syllable:",
-                es: "Atrapa al extraterrestre con esta sílaba:", Skill, sound, Call(aliens, a => a.DealMarked()),
-                Call(aliens, a => a.Right, sound))), skills: Skill);
+                es: "Atrapa al extraterrestre con esta sílaba:", skill, sound, Call(aliens, a => a.DealMarked()),
+                Call(aliens, a => a.Right, sound))));
     }
 
     /// <summary>No two syllables of a question share a sound.</summary>

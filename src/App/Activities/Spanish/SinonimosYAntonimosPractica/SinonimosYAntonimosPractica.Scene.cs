@@ -30,7 +30,7 @@ static class SinonimosYAntonimosPracticaScene
             flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of",
                 es: "¿Qué palabra es lo contrario de",
                 skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)), Call(s, s => s.AreOpposites, isOpposite));
-    }, Questions(), skills: Skill);
+    }, Questions());
 
     /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>
     static Questionnaire Questions()

@@ -2,8 +2,6 @@ namespace NV.Baker.Spanish;
 
 static class TextoYContextoPracticaScene
 {
-    const string Skill = "Contexto";
-
     /// <summary>
     /// In the first sentence of a story any of three words could stand. The student unrolls more of it, finds the one that fits, and
     /// learns to look at what stands around a word.
@@ -17,7 +15,8 @@ static class TextoYContextoPracticaScene
         foreach (var name in (string[])["Before", "After", "Target1", "Target2", "Target3", "MoreContext", "FinalContext"])
             play.Declare<AudioClip?>($"Data/{name}Audio");
         foreach (var name in (string[])["Before", "After", "MoreContext", "FinalContext"]) play.Declare<TextAsset?>($"Data/{name}Json");
-        Var<string> begun = play.Text("Begun"), more = play.Text("More"), right = play.Text("Data/Option 1"),
+        Var<string> skill = s.Text(q => q.SkillName), begun = play.Text("Begun"), more = play.Text("More"),
+            right = play.Text("Data/Option 1"),
             wrong1 = play.Text("Data/Option 2"),
             wrong2 = play.Text("Data/Option 3"), whole = play.Text("Data/Sentence 3");
         var picture = new Sketch();
@@ -25,14 +24,14 @@ static class TextoYContextoPracticaScene
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
         var pillows = picture.Answers("answer", Stage.Becomes("pillow-word-happy"));
-        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more)
+        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", skill, more)
             .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
         play.States = Stage.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
-                new Show(roll), Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)),
+                new Show(roll), Call(pillows, p => p.Deal(skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)),
                 Call(s, s => s.Begun, begun), Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
@@ -48,5 +47,5 @@ static class TextoYContextoPracticaScene
         return chooses.Things;
     }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
         .Select(row => (Begun: global::TextoYContextoPractica.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
-        .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })), skills: Skill);
+        .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })));
 }
