@@ -62,7 +62,7 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal([1, 2, 3], entry.Datasets);
         Assert.Equal([1, 3], entry.CompletedDatasets);
         var dealt = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "catalogue.json")))!["activities"]!.AsArray().Single()!;
-        Assert.Equal("""{"activity":"SampleRhymes","product":"NVE","datasets":[1,3],"grades":[0,1],"trains":"Sounds","after":"","skills":[{"skillId":"Rhymes","skillType":"Percentage"},{"skillId":"Sounds","skillType":"Level"}],"activitySpecificData":{"Mode":"easy"},"testSections":null}""",
+        Assert.Equal("""{"activity":"SampleRhymes","product":"NVE","datasets":[1,3],"grades":[0,1],"datasetGrades":[[0,1],[0,1]],"tried":[1,3],"trains":"Sounds","after":"","skills":[{"skillId":"Rhymes","skillType":"Percentage"},{"skillId":"Sounds","skillType":"Level"}],"activitySpecificData":{"Mode":"easy"},"testSections":null}""",
             dealt.ToJsonString());
         Assert.Empty(lines);
 

@@ -138,6 +138,14 @@ public class SequencerTests
     }
 
     [Fact]
+    public void A_skill_is_expected_where_it_is_practised()
+    {
+        var rhymes = new CatalogueActivity("Rhymes", "NVE", [1, 2], [new("ends", "Percentage"), new("cat", "Percentage", [2])], []);
+        Assert.Equal(["ends"], rhymes.SkillsIn(1).Select(skill => skill.SkillId));
+        Assert.Equal(["ends", "cat"], rhymes.SkillsIn(2).Select(skill => skill.SkillId));
+    }
+
+    [Fact]
     public void Values_take_turns_and_parts_come_with_each_dataset()
     {
         Assert.Equal(["read 2", "listen 2", "listen 2", "read 2"], Data("read|listen", (1, 0), (2, 0), (1, 1), (2, 1)));

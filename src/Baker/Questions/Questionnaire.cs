@@ -195,7 +195,9 @@ public sealed class Questionnaire
                 if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
             questions.Add(new JsonObject { ["Question"] = said });
         }
-        return new(new() { ["Datasets"] = datasets, [Grade] = grades });
+        var whole = new JsonObject { ["Datasets"] = datasets };
+        if (grades.Count > 0) whole[Grade] = grades;
+        return new(whole);
     }
 
     /// <summary>Several texts in a cell have '|' between them.</summary>
