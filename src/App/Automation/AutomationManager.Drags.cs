@@ -133,7 +133,7 @@ public partial class AutomationManager
     }
 
     /// <summary>A zone that wants the thing by name, or by its answer's id; for a wrong answer, one that doesn't.</summary>
-    static DropZone ChooseZone(List<DropZone> zones, SceneObject thing, bool isRight)
+    internal static DropZone ChooseZone(List<DropZone> zones, SceneObject thing, bool isRight)
     {
         var id = thing.Get<CorrectAnswer>()?.Id ?? "";
         var matching = zones.FindAll(zone => ReferenceEquals(zone._desiredDropObject, thing));
@@ -143,7 +143,7 @@ public partial class AutomationManager
         return (matching.Count > 0 ? matching : zones).GetRandomObject();
     }
 
-    static Vector3 PlaceToDrop(DropZone zone)
+    internal static Vector3 PlaceToDrop(DropZone zone)
     {
         if (zone.AutomationDropLocation.Live is { } given) return given.Position;
         var place = Flat(zone.Object.Position);

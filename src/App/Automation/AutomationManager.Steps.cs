@@ -131,7 +131,8 @@ public partial class AutomationManager
             CheckKeys(touched);
             if (ByKeys(UsePart(touched, new(point, 0)))) return Acted();
         }
-        target.PointerClick(pointer);
+        if (target is Clickable clickable) clickable.Tap(pointer);
+        else target.PointerClick(pointer);
         return Acted();
     }
 

@@ -41,6 +41,10 @@ public partial class SmartText
 
     public void AutomationOnWordSelected(object? sender, WordInstanceArgs e) => _possibleTargets.Remove(new(e.Word, e.Instance));
 
+    /// <summary>Where the right words stand, selected or not.</summary>
+    internal IEnumerable<Vector3> RightPlaces =>
+        _correctOptions.Select(CharacterOf).Where(static character => character >= 0).Select(PointOf);
+
     /// <summary>Selects one of the right words that are left, or a wrong one.</summary>
     public virtual void Automate(bool useCorrect)
     {

@@ -1,15 +1,17 @@
 using System.Numerics;
+using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
+using NVEAutomation;
 
 namespace NV.Player;
 
 /// <summary>
-/// A child who does anything but play: taps everywhere and everything twice, drags things off the window, presses keys, uses two fingers,
-/// changes the size of the window, pauses, dawdles and leaves, on a machine that hangs now and then. It reaches the application like a real
-/// pointer and keyboard.
+/// A child who doesn't wait to be asked: gives right answers at any moment, taps words and loudspeakers while the voice speaks, taps
+/// everywhere and everything twice, drags things off the window, presses keys, uses two fingers, changes the size of the window, pauses,
+/// dawdles and leaves, on a machine that hangs now and then. It reaches the application like a real pointer and keyboard.
 /// </summary>
 sealed class Monkey
 {
@@ -26,22 +28,23 @@ sealed class Monkey
     public Monkey(PlayedStudent student, int seed)
     {
         (_student, _random) = (student, new(seed));
-        _habits = [(20, TapAnywhere), (30, TapSomething), (20, TapTwice), (10, TapTwoAtOnce), (15, Drag), (8, PressKey), (4, UseTwoFingers),
-            (3, Hang), (2, Resize), (2, LookAway), (1, Dawdle)];
+        _habits = [(60, AnswerRight), (15, Interrupt), (10, TapNext), (20, TapAnywhere), (30, TapSomething), (20, TapTwice),
+            (10, TapTwoAtOnce), (15, Drag), (8, PressKey), (4, UseTwoFingers), (3, Hang), (2, Resize), (2, LookAway), (1, Dawdle)];
     }
 
     /// <summary>Until the time is over or the activity has been left. No answer given may be forgotten meanwhile.</summary>
     public void Play(double seconds)
     {
-        var answers = 0;
+        var (answers, skills) = (0, new List<string>());
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end && _student.IsThere;)
         {
             Choose()();
             Wait(_random.NextDouble() * 0.6);
             _student.CheckProblems();
             var now = Answers.Instance.TotalAnswers;
-            if (now < answers && _student.IsThere) throw _student.Stuck($"Of {answers} answers {answers - now} are forgotten");
-            answers = now;
+            if (now < answers && _student.IsThere && skills.Except(Answers.Instance.SkillsScoredTo).Any()) // a game may sum up its turns
+                throw _student.Stuck($"Of {answers} answers {answers - now} are forgotten");
+            (answers, skills) = (now, Answers.Instance.SkillsScoredTo);
         }
     }
 
@@ -67,13 +70,67 @@ sealed class Monkey
         return _habits.First(habit => (left -= habit.Weight) < 0).Do;
     }
 
+    /// <summary>Whether or not anybody waits for it.</summary>
+    void AnswerRight()
+    {
+        List<Action> answers =
+        [
+            .. Things<Clickable>().Where(thing => CorrectAnswer.IsRight(thing.Object)).Select(Taps),
+            .. PlayedStudent.Player.PointsOf(AutomationManager.ClickType.Correct).Select(place => TapsAt(new(place, 0))),
+            .. Things<SmartText>().SelectMany(text => text.RightPlaces).Select(TapsAt),
+            .. Things<IAutomatable>().Where(thing => thing is not SmartText).Select(thing => thing.Moves(true)?.FirstOrDefault())
+                .OfType<HandMove>().Where(move => move.Thing != null).Select(Does),
+        ];
+        List<DropZone> zones = Things<DropZone>();
+        if (zones.Count > 0) answers.AddRange(Things<Dragable>().Select(thing => (Action)(() => Drag(SyntheticPointer.PlaceOf(thing.Object),
+            SyntheticPointer.PlaceOf(AutomationManager.PlaceToDrop(AutomationManager.ChooseZone(zones, thing.Object, isRight: true)))))));
+        if (answers.Count == 0) return;
+        var answer = answers[_random.Next(answers.Count)];
+        answer();
+        if (_random.Next(4) == 0) answer();
+    }
+
+    Action Taps(Component thing) => () => Click(SyntheticPointer.PlaceOf(thing.Object));
+    Action TapsAt(Vector3 place) => () => Click(SyntheticPointer.PlaceOf(place));
+
+    Action Does(HandMove move) => () =>
+    {
+        var from = move.At is { } place ? SyntheticPointer.PlaceOf(place) : SyntheticPointer.PlaceOf(move.Thing);
+        if (move.Place is { } to) Drag(from, SyntheticPointer.PlaceOf(to));
+        else Click(from);
+        if (move.Text == "") return;
+        PointerInput.ReportText(move.Text.TrimEnd('\n'));
+        if (move.Text.EndsWith('\n')) Press(Key.Return);
+    };
+
+    /// <summary>A word or a loudspeaker, while the voice says something else.</summary>
+    void Interrupt()
+    {
+        _student.Stepped.PlayUntil(() => AudioManager.IsListenedTo, 3);
+        List<Action> sounds =
+        [
+            .. Things<Clickable>().Where(thing => thing.Object.Name == "speaker" || thing.Get<PlayAudioOnClick>() != null).Select(Taps),
+            .. Things<SmartText>().SelectMany(text => text.TextComponent.Layout.Words.Select(word =>
+                TapsAt(text.CenterOfCharacter(text.TextComponent.Layout.Characters[word.First])))),
+            Taps(NavBarManager.Instance!.NavbarReplayInstructionButton),
+        ];
+        sounds[_random.Next(sounds.Count)]();
+    }
+
+    void TapNext() => Taps(NavBarManager.Instance!.NavbarNextButton)();
+
+    /// <summary>In the activity itself.</summary>
+    static List<T> Things<T>() where T : class =>
+        Scenes.FindAll<T>().FindAll(thing => ((Component)(object)thing).Object.Scene == Scenes.Active);
+
     void TapAnywhere() => Tap(Anywhere(0));
 
     void TapSomething() => Tap(Something());
 
-    void Drag()
+    void Drag() => Drag(_random.Next(4) == 0 ? Anywhere(0) : Something(), _random.Next(2) == 0 ? Something() : Anywhere(Beyond));
+
+    void Drag(Vector2 from, Vector2 to)
     {
-        var (from, to) = (_random.Next(4) == 0 ? Anywhere(0) : Something(), _random.Next(2) == 0 ? Something() : Anywhere(Beyond));
         PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, from);
         for (var (step, steps) = (1, _random.Next(2, 30)); step <= steps; step++)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using NV.Activities;
 using NV.Common;
@@ -17,7 +18,7 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
-    const int FramesToALook = 25;
+    const int FramesToALook = 25, LinesToKeep = 500;
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
     const float ThinkingTime = 0.3f;
 
@@ -26,6 +27,7 @@ sealed class PlayedStudent : IDisposable
 
     readonly SteppedApplication _application;
     readonly List<string> _problems = [];
+    readonly ConcurrentQueue<string> _log = [];
 
     /// <summary>How many answers each skill has.</summary>
     readonly Dictionary<string, int> _answered = [];
@@ -34,11 +36,16 @@ sealed class PlayedStudent : IDisposable
     long _begun;
     PlayFault? _stuck;
 
+    /// <summary>What is wrong with the bar of the activity that is complete.</summary>
+    string? _undone;
+
     public PlayedStudent(string contentFolder, int seed)
     {
         _application = new(contentFolder, seed: seed);
         Log.Written += line =>
         {
+            _log.Enqueue($"{Clock.RealNow:0.00} {line.Message}");
+            if (_log.Count > LinesToKeep) _log.TryDequeue(out _);
             if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) SmallTexts.Add(line.Message);
             if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)) KeyFaults.Add(line.Message);
             else if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
@@ -49,7 +56,11 @@ sealed class PlayedStudent : IDisposable
         };
         Hub.OnAutomationStateChanged += (_, args) => _stuck ??= Stuck(args.Message); // before the auto-player signs the student out
         Hub.OnLogout += (_, _) => HasLeft = true;
-        Hub.ActivityComplete += (_, _) => Answered ??= new();
+        Hub.ActivityComplete += (_, _) =>
+        {
+            if (Answered != null) return;
+            (Answered, _undone) = (new(), UndoneSteps());
+        };
     }
 
     public static GlobalEventManager Hub => GlobalEventManager.Instance!;
@@ -123,7 +134,7 @@ sealed class PlayedStudent : IDisposable
             return Answered != null;
         }, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);
-        CheckSteps();
+        if (_undone != null) throw Stuck(_undone);
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
@@ -160,11 +171,11 @@ sealed class PlayedStudent : IDisposable
     }
 
     /// <summary>A student who has done everything has a coin for each step on the bar.</summary>
-    void CheckSteps()
+    static string? UndoneSteps()
     {
-        if (ProgressManager.Instance is not { IsProgressBar: false } bar || !bar.IsProgressBarActive()) return;
+        if (ProgressManager.Instance is not { IsProgressBar: false } bar || !bar.IsProgressBarActive()) return null;
         var (steps, left) = (bar.ProgressElements.Count, bar.ProgressElements.Count(step => step.State == ProgressState.Incomplete));
-        if (left > 0) throw Stuck($"{left} of {steps} steps are still to be done on the bar when the activity is complete");
+        return left == 0 ? null : $"{left} of {steps} steps are still to be done on the bar when the activity is complete";
     }
 
     public void Leave()
@@ -187,12 +198,13 @@ sealed class PlayedStudent : IDisposable
         if (_problems.Count > 0) throw _stuck ?? Stuck(string.Join("; ", _problems.Take(3)));
     }
 
-    /// <summary>A fault with the states of all machines, and a picture of the screen.</summary>
+    /// <summary>A fault with the states of all machines, a picture of the screen, and beside it what the log said last.</summary>
     public PlayFault Stuck(string message)
     {
         var file = Path.Combine(Path.GetTempPath(),
             $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
         SteppedApplication.SavePicture(file);
+        File.WriteAllLines(Path.ChangeExtension(file, ".log"), _log);
         var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}{EmptyIn(machine)}");
         return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
     }

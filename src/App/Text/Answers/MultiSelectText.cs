@@ -32,7 +32,10 @@ public class MultiSelectText : MultiAnswerBase
     /// <summary>What a phrase of its passage says.</summary>
     public string LineOf(Phrase phrase) => _lines[NumberOf(phrase)];
 
-    public int NumberJustSelected => _selected.Count(static state => state == SelectionState.Selected);
+    public int NumberJustSelected => JustSelected.Count();
+
+    private protected IEnumerable<int> JustSelected =>
+        Enumerable.Range(0, _selected.Count).Where(line => _selected[line] == SelectionState.Selected).ToList();
 
     private protected SmartText Text => _text.Live ?? (_text = Get<SmartText>()!);
     private protected LinkedPassage Passage => Get<LinkedPassage>()!;
@@ -151,7 +154,7 @@ public class MultiSelectText : MultiAnswerBase
     public override void Automate(bool useCorrect) => Select(Picks(useCorrect));
 
     public override IEnumerable<HandMove> Moves(bool useCorrect) =>
-        Picks(useCorrect).Select(line => new HandMove(PhrasesOf(line).First().Object));
+        MovesTo(Picks(useCorrect));
 
     protected override void Created() => Text.OnWordSelected += OnWordSelected;
 
@@ -195,6 +198,9 @@ public class MultiSelectText : MultiAnswerBase
             if (_selected[NumberOf(phrase)] == SelectionState.Selected) Passage.Sign(phrase, CorrectState[NumberOf(phrase)]);
         Change(SelectionState.Selected, line => CorrectState[line] ? SelectionState.Correct : SelectionState.Wrong);
     }
+
+    private protected IEnumerable<HandMove> MovesTo(IEnumerable<int> lines) =>
+        lines.Select(line => new HandMove(PhrasesOf(line).First().Object));
 
     IEnumerable<int> Picks(bool useCorrect)
     {

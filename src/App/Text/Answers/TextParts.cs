@@ -128,12 +128,20 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
 
     public override void Automate(bool useCorrect)
     {
-        if (NumberJustSelected > 0) return;
+        if (HasChosen) return;
+        Change(SelectionState.Selected, static _ => SelectionState.NotSelected); // somebody has begun to choose
         _finishedAutomating = MultiSelect ? useCorrect : !_usingBox; // else it may be asked once more
         base.Automate(useCorrect);
     }
 
-    public override IEnumerable<HandMove> Moves(bool useCorrect) => NumberJustSelected > 0 ? [] : base.Moves(useCorrect);
+    public override IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        if (HasChosen) yield break;
+        foreach (var move in MovesTo(JustSelected)) yield return move;
+        foreach (var move in base.Moves(useCorrect)) yield return move;
+    }
+
+    bool HasChosen => NumberJustSelected > 0 && IsAnswered;
 
     protected override void OnWordSelected(object? sender, WordInstanceArgs args)
     {
