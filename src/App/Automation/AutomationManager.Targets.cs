@@ -54,7 +54,10 @@ public partial class AutomationManager
     }
 
     /// <summary>What works when paused stays known for pauses.</summary>
-    public void Remove(Clickable clickable) => _clickables.Remove(clickable);
+    public void Remove(Clickable clickable)
+    {
+        if (!clickable.IsKept) _clickables.Remove(clickable);
+    }
 
     /// <summary>Things of which one click is enough.</summary>
     public void TrackGroup(SceneObject parentObject, IEnumerable<Clickable> clickables) => _groups[parentObject] = [.. clickables];

@@ -63,12 +63,22 @@ public class NavBarActionTests
         Assert.True(next.Enabled && next.Get<PulseScale>()!.IsOn);
         Assert.Contains(next, AutomationManager.Instance!.Clickables);
 
+        var shown = NavBarManager.Instance.GetCenterButtonStyleName();
+        MachineAction[] switchesOff = [new SetNavBarNextButtonEnabled { IsEnabled = false },
+            new NavBarStopPulsateButton { DisableButton = true },
+            new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }];
+        Enter(switchesOff); // a scene that goes on, such as a sheet that is wiped
+        Assert.Equal((true, true, shown), (next.Enabled, next.Get<PulseScale>()!.IsOn, NavBarManager.Instance.GetCenterButtonStyleName()));
+        Assert.Contains(next, AutomationManager.Instance.Clickables);
+
         Enter(new ActivityUnComplete());
         Assert.False(next.Get<PulseScale>()!.IsOn);
         Assert.DoesNotContain(next, AutomationManager.Instance.Clickables);
         SyntheticPointer.Click(next.Object);
         app.Stepped.Play(1);
         Assert.Equal("One", app.SceneNames);
+        Enter(switchesOff);
+        Assert.False(next.Enabled);
 
         Enter(new ActivityComplete(), new ActivityComplete());
         SyntheticPointer.Click(next.Object);

@@ -20,14 +20,7 @@ public class ActivityComplete : OneShotAction
         ShowScoringInfo(SessionData.Instance.Activity);
         GlobalEventManager.Instance.Live?.FireActivityComplete();
         if (ForceLetsGo.Value) NavBarManager.Instance.Live?.PromptStudentRating(this, EventArgs.Empty);
-        else if (NavButtons.CenterButton.Find() is { } next)
-        {
-            NavBarManager.Instance!.ChangeCenterButtonSprite(NavBarManager.NextButtonStyle.NEXT_ACTIVITY);
-            next.Enabled = true;
-            next.Pulse(!IsTest);
-            NavBarManager.Instance.NextGlows = !IsTest;
-            next.Offer();
-        }
+        else NavBarManager.Instance.Live?.OpenWayOn(isCalm: IsTest);
         Clickable.InputDisabled = false;
     }
 }

@@ -1,5 +1,4 @@
 using NV.Actions.Input;
-using NV.Effects;
 using NV.Input;
 
 /// <summary>Does something with a button of the navigation bar; nothing while there is no such button.</summary>
@@ -65,7 +64,7 @@ public class NavBarStopPulsateButton : NavBarButtonAction
 
     protected override void Act(Clickable button)
     {
-        button.Object.Get<PulseScale>()?.IsOn = false;
+        button.Pulse(false);
         if (!DisableButton.Value) return;
         button.Enabled = false;
         button.Withdraw();

@@ -30,7 +30,10 @@ static class NavBarButtons
     }
 
     /// <summary>Lets it breathe, so that the student sees what to do next.</summary>
-    public static void Pulse(this Clickable button, bool pulses) => button.Object.GetOrAdd<PulseScale>().IsOn = pulses;
+    public static void Pulse(this Clickable button, bool pulses)
+    {
+        if (!button.IsKept) button.Object.GetOrAdd<PulseScale>().IsOn = pulses;
+    }
 
     public static void Offer(this Clickable button) => AutomationManager.Instance.Live?.Track(button);
     public static void Withdraw(this Clickable button) => AutomationManager.Instance.Live?.Remove(button);

@@ -50,12 +50,16 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     public bool WorksWhenPaused => _WorksWhenPaused;
 
+    /// <summary>It stays on or off: nobody else switches it.</summary>
+    internal bool IsKept { get; set; }
+
     /// <summary>Whether it reacts now. Setting it tells those who show it, also when nothing changed.</summary>
     public bool Enabled
     {
         get => IsOn && (WorksWhenPaused || !InputDisabled);
         set
         {
+            if (IsKept) return;
             IsOn = value;
             (value ? OnEnableEvent : OnDisableEvent).RaiseEvent(this, EventArgs.Empty);
         }

@@ -22,13 +22,37 @@ public partial class NavBarManager
         ClearLoadRewardSceneEvent();
         if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true }))
         {
-            _nextButton.Enabled = false;
+            KeepNext(false);
             _studentRatingManager.OpenStudentRatingModule(null);
         }
         else LoadNextScene();
     }
 
-    public void ClearLoadRewardSceneEvent() => _nextButton.PointerClick -= PromptStudentRating;
+    public void ClearLoadRewardSceneEvent()
+    {
+        _nextButton.PointerClick -= PromptStudentRating;
+        _nextButton.IsKept = false;
+    }
+
+    /// <summary>
+    /// The activity is complete: the next button leads on. Until the end is taken back, or the next scene comes, a scene that still runs
+    /// no longer changes that.
+    /// </summary>
+    internal void OpenWayOn(bool isCalm)
+    {
+        ChangeCenterButtonSprite(NextButtonStyle.NEXT_ACTIVITY);
+        _nextButton.Pulse(!isCalm);
+        NextGlows = !isCalm;
+        KeepNext(true);
+        _nextButton.Offer();
+    }
+
+    void KeepNext(bool isOn)
+    {
+        _nextButton.IsKept = false;
+        _nextButton.Enabled = isOn;
+        _nextButton.IsKept = true;
+    }
 
     /// <summary>To the reward of the activity; where there is none, back to the start.</summary>
     public void LoadNextScene()
@@ -54,6 +78,7 @@ public partial class NavBarManager
         if (OwnScenes.IsStart(args.NextScene)) LeaveStudent();
         CloseDevMenu();
         _nextButton.Unwire();
+        _nextButton.IsKept = false;
         ChangeNavBarView(NavBarView.STANDARD);
         ChangeCenterButtonSprite(NextButtonStyle.SUBMIT);
         NextGlows = true;

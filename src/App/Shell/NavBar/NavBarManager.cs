@@ -96,6 +96,7 @@ public partial class NavBarManager : Component
 
     public void ChangeCenterButtonSprite(NextButtonStyle style)
     {
+        if (_nextButton.IsKept) return;
         (Picture, string)? look = style switch
         {
             NextButtonStyle.NEXT_STEP => (_nextStepSprite, _nextStepText),
