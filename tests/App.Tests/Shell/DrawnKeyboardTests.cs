@@ -74,7 +74,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         Keyboard.OpenKeyboardModule(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.English, null));
         _app.Stepped.Play(1.2);
         Keyboard.ResetToDefaultState();
-        _app.Stepped.Play(0.2);
+        _app.Stepped.Play(0.3); // it still slides in
         var calls = 0;
         Keyboard.OpenKeyboardModule(() => calls++);
         Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls++);
@@ -82,7 +82,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         Assert.Equal((2, true, true, true, false), (calls, Keyboard.KeyboardOpen, Keyboard.KeyboardModule.IsActive,
             Keyboard.SpanishKeyboard.IsActive, Keyboard.EnglishKeyboard.IsActive));
         Keyboard.ResetToDefaultState();
-        _app.Stepped.Play(0.2);
+        _app.Stepped.Play(0.3); // it still slides in
         Keyboard.OpenKeyboardModule(null);
         Keyboard.ResetToDefaultState(); // while it comes
         _app.Stepped.Play(1.2);
@@ -143,7 +143,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         var calls = "";
         Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.English, () => calls += "a");
         Assert.False(Keyboard.EnglishKeyboard.Child("Top/Parts/BottomRow") is { IsActiveInScene: true });
-        _app.Stepped.Play(0.2);
+        _app.Stepped.Play(0.3); // it still slides in
         Keyboard.HideKeyboard(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "c"));
         Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "b");
         _app.Stepped.Play(1.2);
@@ -210,5 +210,20 @@ public sealed class DrawnKeyboardTests : IDisposable
         SyntheticPointer.Click(stars._done.Object);
         _app.WaitFor("RewardScreen");
         Assert.False(rating._studentRatingPanel.IsActive);
+
+        for (var turn = 0; turn < 2; turn++) // whoever skips it at once is asked the next time, too
+        {
+            _app.GoTo("One", waits: false);
+            _app.Hub.ChangeActivity(forceLoad: true);
+            _app.WaitFor("One");
+            _app.Stepped.Frame();
+            for (var i = 0; i < 2; i++) rating.ShouldRateThisTime("A", false);
+            NavBarManager.Instance.PromptStudentRating(this, EventArgs.Empty);
+            _app.Stepped.Play(0.3); // it still slides in
+            Assert.True(rating._studentRatingPanel.IsActive);
+            SyntheticPointer.Click(rating._skipButton.Object);
+            _app.WaitFor("RewardScreen");
+            _app.Stepped.Play(1);
+        }
     }
 }

@@ -61,7 +61,10 @@ public class StudentRatingManager : Component
     public void ResetToDefaultState()
     {
         _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
-        CloseStudentRatingModule(null);
+        Tweens.Stop(_studentRatingPanel); // nobody sees it slide, and the next scene may ask at once
+        var panel = _studentRatingPanel.Rectangle!;
+        panel.AnchoredPosition = panel.AnchoredPosition with { Y = _studentRatingClosedPosition };
+        _studentRatingModuleOpen = false;
     }
 
     /// <param name="rating">Stars; −1 for none.</param>
