@@ -25,6 +25,9 @@ public sealed class StateMachine : Component
     /// <summary>Events that came when the machine could not act: while its tree woke, or between two states.</summary>
     readonly Queue<string> _held = [];
 
+    /// <summary>What the student has done and no state has expected yet.</summary>
+    readonly List<string> _kept = [];
+
     State? _active, _postponed;
     int _visits, _entered, _changes, _changesFrame;
     bool _hasBegun, _isLeaving;
@@ -140,6 +143,18 @@ public sealed class StateMachine : Component
         if (TargetOf(eventName) is { } target) Go(target);
     }
 
+    /// <summary>
+    /// The same for what the student has done and must not be lost: if the state doesn't expect it, it waits for the next one that does.
+    /// </summary>
+    public void SendKept(string eventName)
+    {
+        if (!IsWorking) return;
+        _kept.Add(eventName);
+        if (MustHold) return;
+        Begin();
+        SendNextKept();
+    }
+
     /// <summary>Goes to a state whatever the transitions say.</summary>
     public void Force(string stateName)
     {
@@ -214,6 +229,16 @@ public sealed class StateMachine : Component
             next = Following(next);
         }
         while (_held.TryDequeue(out var eventName)) Send(eventName);
+        SendNextKept();
+    }
+
+    /// <summary>The state that it leads to sends the one after it.</summary>
+    void SendNextKept()
+    {
+        if (_kept.FindIndex(eventName => TargetOf(eventName) != null) is not (>= 0 and var next)) return;
+        var expected = _kept[next];
+        _kept.RemoveAt(next);
+        Send(expected);
     }
 
     /// <summary>False when the machine was stopped meanwhile.</summary>
@@ -275,6 +300,7 @@ public sealed class StateMachine : Component
         _visits++;
         _active = _postponed = null;
         _held.Clear();
+        _kept.Clear();
         _hasBegun = false;
     }
 

@@ -85,6 +85,22 @@ public sealed class MachineTests : IDisposable
         Assert.Equal("-c -d", Heard);
     }
 
+    [Fact]
+    public void What_must_not_be_lost_waits_for_a_state_that_expects_it()
+    {
+        var machine = Play(new("Asks") { Act("a", Stay), On("on", "Passes") }, new("Passes") { On("answer", "Wrong"), Then("Waits") },
+            new("Waits") { Act("w", Stay), On("answer", "Hears") }, new("Hears") { Act("h", Stay), On("on", "Waits") }, new("Wrong"));
+        machine.Send("answer");
+        machine.SendKept("answer");
+        Assert.Equal("Asks", machine.ActiveStateName);
+        machine.Send("on");
+        Assert.Equal("Hears", machine.ActiveStateName);
+        machine.Send("on");
+        Assert.Equal("Waits", machine.ActiveStateName); // it was heard once
+        machine.SendKept("answer");
+        Assert.Equal("Hears", machine.ActiveStateName);
+    }
+
     /// <summary>What a call into an action may still do once its state has been left.</summary>
     [Fact]
     public void A_visit_that_is_over_neither_finishes_nor_sends()

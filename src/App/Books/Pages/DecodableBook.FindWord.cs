@@ -117,12 +117,14 @@ public partial class DecodableBook
     public void FindWordClicked(SmartText smartText, string word, int boxNumber, int occurrence)
     {
         if (!_isAsked || _findWordIndex < _lastFindWordIndex) return;
+        var clicked = word.ToLowerInvariant();
+        var isRight = IsTarget(clicked, Task.Target.Word.ToLowerInvariant());
+        if (!isRight && _miniGlossary.IsOpen) return; // what was wrong is still being helped with
         Record(word);
         var attempts = Machine.Get<int>("Attempts");
-        var clicked = word.ToLowerInvariant();
         var progress = ProgressManager.Instance.Live;
         progress?.GoToProgress(_findWordIndex, false);
-        if (!IsTarget(clicked, Task.Target.Word.ToLowerInvariant()))
+        if (!isRight)
         {
             if (attempts > 1) return;
             if (!Decodable && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))
@@ -136,6 +138,7 @@ public partial class DecodableBook
         }
         progress?.EnterProgress(attempts switch { <= 0 => ProgressState.Correct, 1 => ProgressState.Almost, _ => ProgressState.Incorrect },
             false);
+        _miniGlossary.Close();
         UnHighlightPage();
         smartText.MarkWord(word, occurrence, CurrentPage._readingColor, 0);
         ForgetClickPoints(smartText);
@@ -146,7 +149,7 @@ public partial class DecodableBook
             check.IsActive = true;
         }
         _lastFindWordIndex++;
-        SendFsmEvent("Correct");
+        Machine.SendKept("Correct");
     }
 
     public void BoldFindWordChoices(DecodablePage page, FindWordInstruction data)

@@ -92,6 +92,12 @@ public partial class DecodableBook : DecodableBookBase
         base.UnHighlightPage();
     }
 
+    /// <summary>Until nobody reads the card of a word.</summary>
+    public IEnumerator<Wait> WaitForCard()
+    {
+        while (_glossaryManager.IsActive) yield return Wait.Frame;
+    }
+
     public override void WordClicked(SmartText smrtText, int boxNumber, string word, int occurrence, string? altFile)
     {
         if (Clickable.InputDisabled || !GlossaryEnabled || _glossaryManager.IsActive) return;

@@ -19,6 +19,16 @@ public class FindWordWindow : Component
     string _word = "", _visualWord = "";
     string? _clueWord;
 
+    public bool IsOpen => Object.IsActive;
+
+    /// <summary>Nobody needs the clue any more; what it says ends with it.</summary>
+    public void Close()
+    {
+        if (!IsOpen) return;
+        AudioManager.Instance.Live?.StopAll();
+        Object.IsActive = false;
+    }
+
     /// <param name="word">As files are named.</param>
     /// <param name="visualWord">As it is written.</param>
     public void Setup(DecodableBook book, string word, string visualWord, FindWordInstruction data)

@@ -147,7 +147,7 @@ static class DecodableBooksScene
                 Call(book, b => b.CurrentPageNumber, page), new If(page, "==", 0, "Cover"), On("Cover", "At the cover"), Then("Page"),
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
-            new("Last page") { new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
+            new("Last page") { Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
             new("End") { new Set(isComplete, true), new UploadRecordings(), Stage.Complete(),
                 Then("Wait") },
 
@@ -190,7 +190,10 @@ static class DecodableBooksScene
                 Call(book, b => b.IsLastPage, isLast),
                 new If(isLast, "Last"), On("Last", "Last recording"), Then("Choose"),
             },
-            new("Last recording") { new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording") },
+            new("Last recording")
+            {
+                Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording"),
+            },
             new("End of recording")
             {
                 new Set(isComplete, true), new UploadRecordings(), Stage.Complete(), Then("Choose"),
@@ -229,7 +232,10 @@ static class DecodableBooksScene
             {
                 Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"), Then("Help"),
             },
-            new("Help") { Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find") },
+            new("Help")
+            {
+                Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find"), On("Correct", "Found"),
+            },
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
             new("Found") { Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
             new("All found") { Stage.Complete() },

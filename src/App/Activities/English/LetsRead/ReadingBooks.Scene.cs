@@ -224,7 +224,11 @@ static class ReadingBooks
                 new PlayWordAudio { BookGameobject = book, Word = word, Channel = AudioChannel.SingleSound, WaitForCompletion = true },
                 asChildWants, Then("Said"),
             },
-            new("Said") { Call(script, s => s.LightOff(clicked!)), Then("Wait") },
+            new("Said") { Call(script, s => s.LightOff(clicked!)), Then("Stay") },
+            new("Stay") // whoever has broken the last page off needn't hear it again to come to the end
+            {
+                new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait"),
+            },
 
             new("Look up") { Call(script, s => s.FormOf(word), form), new If(form, ">=", 0, "Known", "Unknown"), On("Known", "Entry"),
                 On("Unknown", "Say") },
@@ -262,7 +266,7 @@ static class ReadingBooks
             {
                 silence, Call(card, c => c.Hide()), new SetBookInteractable { BookGameobject = book },
                 new EnableClickable { Gameobject = speaker.Object },
-                new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true }, Then("Wait"),
+                new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true }, Then("Stay"),
             },
         ];
 
