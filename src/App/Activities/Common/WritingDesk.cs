@@ -39,6 +39,13 @@ public class WritingDesk : Component, IAutomatable
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
+    /// <summary>What is written is handed in, and stays as it is.</summary>
+    public void Close()
+    {
+        _response.IsInteractable = false;
+        foreach (var toggle in _checklist) toggle.IsInteractable = false;
+    }
+
     /// <summary>Takes a new sheet.</summary>
     public void Clear()
     {

@@ -101,7 +101,8 @@ static class ApplicationStationScene
             {
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                 new SetNavBarNextButtonEnabled { IsEnabled = false },
-                Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"), new ScoringAttempt(),
+                Call(desk, d => d.Close()), Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"),
+                new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 new If(misses, ">", 0, "Empty", "Written"), On("Written", "Praise"), On("Empty", "Leave"),

@@ -117,7 +117,7 @@ static class FixItUpScene
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
                 Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered), .. Stage.Record(given, offered, right)],
-            Found = [Call(script, s => s.CheckParagraph())], Return = [Call(script, s => s.CheckParagraph())],
+            Found = [Call(script, s => s.CheckParagraph())], Wrong = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };
         play.States = Stage.Questions(new()

@@ -74,9 +74,15 @@ public abstract class AlienGame : Component
     public IEnumerator<Wait> SayLetterOn(SceneObject alien) =>
         SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
 
+    /// <summary>The game is over: those that still look out can't be caught any more.</summary>
+    public void EndCatching()
+    {
+        foreach (var alien in Aliens) alien.GetBelow<Clickable>()?.Enabled = false;
+    }
+
     public void StopAliens()
     {
-        foreach (var alien in _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? []) alien.Get<StateMachine>()?.Send("Stop");
+        foreach (var alien in Aliens) alien.Get<StateMachine>()?.Send("Stop");
         (_speed, _speedFrame, _numCorrects) = (0, 0, 0);
     }
 
@@ -112,6 +118,8 @@ public abstract class AlienGame : Component
     public void SetMaxProgress() =>
         _progressFSM.Set("int_highestProgress",
             (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
+
+    IEnumerable<SceneObject> Aliens => _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? [];
 
     void Publish(SceneObject alien, bool wasCorrect)
     {

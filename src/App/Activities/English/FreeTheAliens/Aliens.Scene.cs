@@ -82,7 +82,7 @@ static class AliensScene
                 On("More", "Wait"), On("Over", "Won") },
             new("Won")
             {
-                new Turn(manager, false), Call(script, s => s.SetMaxProgress()),
+                new Turn(manager, false), Call(script, s => s.EndCatching()), Call(script, s => s.SetMaxProgress()),
                 new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new Delay(1), Then("Clear"),
             },

@@ -17,11 +17,16 @@ public class TappedPhrase : Component, IAutomatable
 
     bool _isOpen;
 
+    /// <summary>Tapped before anything could wait here.</summary>
+    SceneObject? _next;
+
     /// <summary>Waits for the next one.</summary>
     public void Open()
     {
         _tile.IsActive = false;
         _isOpen = true;
+        if (_next.Live is { } next) Take(next);
+        _next = null;
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
@@ -33,11 +38,15 @@ public class TappedPhrase : Component, IAutomatable
     }
 
     /// <summary>What doesn't belong into a box falls out of it.</summary>
-    public void TipOut() => _ = new Sequence
+    public void TipOut()
     {
-        { SeenTime, Tween.Spin(_tile, Turn, FallTime) },
-        { SeenTime, Tween.Move(_tile, Axis.Y, _tile.Position.Y - Depth, FallTime).Ease(Ease.InQuad) },
-    };
+        _isOpen = false;
+        _ = new Sequence
+        {
+            { SeenTime, Tween.Spin(_tile, Turn, FallTime) },
+            { SeenTime, Tween.Move(_tile, Axis.Y, _tile.Position.Y - Depth, FallTime).Ease(Ease.InQuad) },
+        };
+    }
 
     public void Automate(bool useCorrect)
     {
@@ -76,6 +85,7 @@ public class TappedPhrase : Component, IAutomatable
 
     bool Take(SceneObject phrase)
     {
+        if (!_isOpen) _next = phrase;
         var link = _passage.IdOf(phrase);
         if (!_isOpen || !_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return false;
         _script.StoreClickedLink(link);

@@ -84,7 +84,7 @@ public class Court : Component
     {
         var inPlay = ToSort.Where(IsInPlay).Select(ball => ball.Lane).ToList();
         foreach (var (lane, ball) in _lanes.Except(inPlay).Zip(ToSort.Where(ball => !ball.IsThere).ToList())) ball.Enter(lane);
-        foreach (var ball in ToSort) ball.Get<Clickable>()!.Enabled = ball.IsThere;
+        foreach (var ball in ToSort) ball.Get<Clickable>()!.Enabled = IsInPlay(ball);
     }
 
     public void ShowHow()
@@ -128,6 +128,7 @@ public class Court : Component
         if (_last.Live is not { } ball) yield break;
         var ring = RingOf(ball);
         ball.Get<StateMachine>()!.Send("Stop");
+        ball.Get<Clickable>()!.Enabled = false; // it stays there
         ball.Get<SortingGroup>()!.Order = BouncingBall.Settled;
         ball.Position = ball.Position with { Z = _sorted++ * 0.01f }; // behind those that lie there
         ring.Take(ball.Get<DragTile>()!);

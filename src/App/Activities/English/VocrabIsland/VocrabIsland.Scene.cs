@@ -68,7 +68,8 @@ static class VocrabIslandScene
             ],
         };
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
-        play.States.First(state => state.Name == "Set up").Add(On("False", "Advance")); // it was done before
+        play.States.First(state => state.Name == "Set up").Add(On("False", "Done before"));
+        play.States = [.. play.States, new("Done before") { new SetProgress { Value = ProgressState.Correct }, Then("Advance") }];
         var questions = Questionnaire.Beside<global::VocrabIsland.VocrabPOCO>();
         var activity = Stage.Activity(picture.Place, script, play, questions, things);
         activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
