@@ -109,9 +109,11 @@ sealed class VisibleTree
         var extent = visual is Label { Layout: var text } ? text.Bounds : visual.Extent;
         var opacity = visual.Color.A * (entry.Around?.Alpha ?? 1);
         if (opacity <= 0 || extent.Width <= 0 || extent.Height <= 0) return null;
-        var place = Pixels.Map(port.Pixels(visual.Object), extent);
+        var matrix = port.Pixels(visual.Object);
+        var place = Pixels.Map(matrix, extent);
         var seen = entry.Around?.Area ?? port.Area;
-        return new(visual, Upright(place, port.ScreenHeight), Upright(seen, port.ScreenHeight), opacity, port.View.IsFlat);
+        return new(visual, Upright(place, port.ScreenHeight), Upright(seen, port.ScreenHeight), opacity, port.View.IsFlat)
+            { Matrix = matrix };
 
         static Rect Upright(SkiaSharp.SKRect area, int height) =>
             Rect.FromEdges(area.Left, height - area.Bottom, area.Right, height - area.Top);

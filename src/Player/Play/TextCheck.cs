@@ -10,8 +10,8 @@ using NV.Managers;
 namespace NV.Player;
 
 /// <summary>
-/// Looks whether texts can be read and answers be reached: clear of the screen's edges, of other texts and of the bar's buttons, and within
-/// what they stand on.
+/// Looks whether texts can be read and answers be reached: clear of the screen's edges, of pictures, other texts and the bar's buttons, and
+/// within what they stand on.
 /// </summary>
 sealed class TextCheck
 {
@@ -25,6 +25,7 @@ sealed class TextCheck
 
     readonly List<OnScreen> _shown = [];
     readonly Dictionary<string, (float Pixels, string Thing)> _worst = [];
+    readonly Dictionary<(Visual, Rect, Rect), Rect> _hidden = [];
     HashSet<(string, string, Rect)> _last = [], _now = [];
 
     /// <summary>The worst of each kind.</summary>
@@ -47,6 +48,8 @@ sealed class TextCheck
             if (FrameOf(rank, place) is { } frame)
                 Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
             Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
+            if (PictureOver(rank, place) is var (picture, hidden))
+                Note($"lies {{0:0}} pixels under the picture '{picture}'", name, hidden, Math.Min(hidden.Width, hidden.Height));
             foreach (var other in texts.Skip(i + 1))
                 if (place.Common(other.Place) is var both && !IsCovered(both, rank, other.Rank))
                     Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
@@ -106,6 +109,24 @@ sealed class TextCheck
                 && place.Contains(text.Center) && place.Height > text.Height * 0.8f && place.Width > text.Width / 2)
                 return place.Width < Screen.Width * 0.9f ? place : null;
         return null;
+    }
+
+    /// <summary>What hides a part of a text, and how much of it. What is hidden as a whole isn't meant to be read now.</summary>
+    (string Picture, Rect Hidden)? PictureOver(int rank, Rect text)
+    {
+        var most = Touch;
+        (string, Rect)? worst = null;
+        foreach (var over in _shown.Skip(rank + 1))
+        {
+            if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: Sprite { MaskInteraction: MaskInteraction.None } picture }
+                || picture.Object.Scene != Scenes.Active || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
+            if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
+                _hidden[(picture, over.Place, text)] = hidden = over.Hides(text);
+            if (hidden.Width > text.Width - Touch && hidden.Height > text.Height - Touch) return null;
+            if (Math.Min(hidden.Width, hidden.Height) <= most) continue;
+            (most, worst) = (Math.Min(hidden.Width, hidden.Height), (picture.Picture!.Name, hidden));
+        }
+        return worst;
     }
 
     /// <summary>Something between the two hides the one below.</summary>

@@ -22,6 +22,8 @@ public partial class TextCheckTests
         scene.Add(Text("hidden", -2, -2));
         scene.Add(Card(-2, -2));
         scene.Add(Text("instead", -2, -2));
+        scene.Add(Text("half hidden", 3, 1.8f));
+        scene.Add(Card(4.6f, 1.8f));
         run.Frame();
         var check = new TextCheck();
 
@@ -30,7 +32,7 @@ public partial class TextCheckTests
         check.Look();
 
         Assert.Equal(["'below' lies … pixels under 'above'", "'cut off' is … pixels too near to the edge",
-            "'much too long for its card' reaches … pixels beyond what it stands on"],
+            "'half hidden' lies … pixels under the picture ''", "'much too long for its card' reaches … pixels beyond what it stands on"],
             check.Found.Select(fault => Number().Replace(fault, "…")).Order(StringComparer.Ordinal));
     }
 
@@ -39,8 +41,12 @@ public partial class TextCheckTests
 
     static SceneObject Text(string text, float x, float y) => At(new("Text") { new Label(text) { Size = 4, Wrap = false } }, x, y);
 
-    static SceneObject Card(float x, float y) =>
-        At(new("Card") { new Sprite(new(new Texture(4, 4))) { Mode = PictureMode.Stretched, Size = new(3.4f, 1) } }, x, y);
+    static SceneObject Card(float x, float y)
+    {
+        var white = new Texture(1, 1) { [0, 0] = Color.White };
+        white.Apply();
+        return At(new("Card") { new Sprite(new(white)) { Mode = PictureMode.Stretched, Size = new(3.4f, 1) } }, x, y);
+    }
 
     static SceneObject At(SceneObject thing, float x, float y)
     {
