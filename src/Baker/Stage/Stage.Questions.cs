@@ -109,6 +109,7 @@ public static partial class Stage
             new(At(before[^1]))
             {
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,
                 Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
             },

@@ -33,7 +33,7 @@ static class TestPlayers
             new("Set up") { Call(runner, setUp, total), new If(total, ">", 0, "Begin", "Fail"), On("Begin", "Begin"), On("Fail", "Fail") },
             new("Fail") { Call(runner, r => r.Fail()) },
             new("Begin") { new SetupProgress { Count = total, UseBar = true }, new SetNavBarNextButtonDisplay
-                { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, Then("Next") },
+                { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, new NavBarEnableTestingReminder(), Then("Next") },
             new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", "Farewell") },
             new("Question") { Call(runner, next(question), player), Then("Look") },
             new("Look") { new If(player, "==", (SceneObject?)null, "Skip", "Play"), On("Skip", "Advance"), On("Play", "Play") },
