@@ -115,7 +115,7 @@ static class BuiltBooks
                 GlossaryInstructionPage = (shelf == Comics ? first : shelf == Storybooks ? 2 * first + 3 : first + 1).ToString(),
                 GlossaryWordAsAppearsInText = [.. FormsOf(id, word.Word)], GlossaryBaseWord = word.Word,
                 GlossarySyllableDivision = row["Syllables"], GlossaryPartOfSpeech = row["Part of speech"],
-                GlossaryWordExplanation = word.Definition, GlossaryContextSentence = word.Sentence, GlossaryAltText = word.Word,
+                GlossaryWordExplanation = word.Definition, GlossaryContextSentence = word.Sentence, GlossaryAltText = row["Shows"],
             };
         })];
     }

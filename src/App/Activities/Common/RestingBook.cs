@@ -52,7 +52,11 @@ public class RestingBook : Component
         while (!picture.IsComplete()) yield return Wait.Frame;
         _picture.Picture = picture.Result;
         _text.Text = _pages[page];
-        foreach (var word in _words) _text.BoldAllOccurances(word, true, null);
+        foreach (var word in _words)
+        {
+            _text.BoldAllOccurances(word, true, null);
+            if (word.Contains(' ', StringComparison.Ordinal)) _text.AddLinksToWords([word]); // is looked up as a whole
+        }
         _number.Text = page > 0 ? page.ToString(CultureInfo.InvariantCulture) : "";
         var last = _pages.Length - 1;
         foreach (var (i, bulb) in _bulbs.Index()) bulb.IsActive = i < _furthest * _bulbs.Length / last;

@@ -34,16 +34,13 @@ public class GlossaryCard : Component
     }
 
     /// <summary>Says the word, which is lit up meanwhile.</summary>
-    public IEnumerator<Wait> SayWord(string clipName)
-    {
-        ShowWord(_syllables, isLit: true);
-        try
-        {
-            using var steps = Say(clipName, null);
-            while (steps.MoveNext()) yield return steps.Current;
-        }
-        finally { ShowWord(_syllables, isLit: false); }
-    }
+    public IEnumerator<Wait> SayWord(string clipName) => SayWord(clipName, isOptional: false);
+
+    /// <summary>The same in the student's own language, if that isn't the book's.</summary>
+    public IEnumerator<Wait> Translate(string clipName) => SayWord(clipName, isOptional: true);
+
+    /// <summary>Says which kind of word it is.</summary>
+    public IEnumerator<Wait> SayKind(string clipName) => Say(clipName, null);
 
     /// <summary>Shows a text and says it; its words light up.</summary>
     public IEnumerator<Wait> Read(string text, string clipName)
@@ -60,7 +57,21 @@ public class GlossaryCard : Component
 
     public void ShowText(string text) => _text.Text = text;
 
+    /// <summary>Tells those who can't see the picture what it shows.</summary>
+    public void Describe(string text) => _picture.Get<ScreenReaderElement>()!.Text = text;
+
     public void Hide() => Object.IsActive = false;
+
+    IEnumerator<Wait> SayWord(string clipName, bool isOptional)
+    {
+        ShowWord(_syllables, isLit: true);
+        try
+        {
+            using var steps = Say(clipName, null, isOptional);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        finally { ShowWord(_syllables, isLit: false); }
+    }
 
     void ShowWord(string syllables, bool isLit)
     {
@@ -68,10 +79,10 @@ public class GlossaryCard : Component
         _word.Text = isLit ? $"<mark={_text.HighlightColor.ToHEX()}><b>{syllables}</b></mark>" : $"<b>{syllables}</b>";
     }
 
-    IEnumerator<Wait> Say(string clipName, CuePointHighlighter? highlighter)
+    IEnumerator<Wait> Say(string clipName, CuePointHighlighter? highlighter, bool isOptional = false)
     {
         var bundles = AssetBundleManager.Instance!;
-        var clip = bundles.LoadAssetAsync<AudioClip>(clipName);
+        var clip = bundles.LoadAssetAsync<AudioClip>(clipName, supressFileNotFound: isOptional);
         var cues = bundles.LoadAssetAsync<TextAsset>(clipName + ".json", supressFileNotFound: true);
         while (!clip.IsComplete() || !cues.IsComplete()) yield return Wait.Frame;
         if (clip.Result != null) yield return AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound,
@@ -80,8 +91,9 @@ public class GlossaryCard : Component
 
     void Place()
     {
-        if (Camera.Main is not { } camera || Object.Parent is not { } parent) return;
-        var word = parent.ToLocal(camera.ScreenToWorld(Clickable.LastClickedScreenLocation));
+        if (Camera.Main is not { } camera) return;
+        var word = camera.ScreenToWorld(Clickable.LastClickedScreenLocation);
+        if (Object.Parent is { } parent) word = parent.ToLocal(word);
         var isBelow = word.Y - _reach.Y > _area.Bottom;
         var x = Math.Clamp(word.X, _area.Left, _area.Right);
         var y = Math.Clamp(word.Y + (isBelow ? -_reach.Y : _reach.Y), _area.Bottom, _area.Top);

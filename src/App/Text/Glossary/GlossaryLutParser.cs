@@ -11,6 +11,10 @@ public class GlossaryLutParser : Component
 
     List<GlossaryData> _glossaryData = [];
 
+    /// <summary>Which of all written forms a word is; −1 for one without an entry.</summary>
+    public int FormOf(string word) => Array.FindIndex([.. _glossaryData.SelectMany(entry => entry.GlossaryWordPermutations)],
+        form => form.Equals(word, StringComparison.OrdinalIgnoreCase));
+
     public void SetupDataset(int dataset)
     {
         _glossaryData = JSONHelper.GetDatasetQuestionData<GlossaryData>(_glossaryJson.Text, dataset, _glossaryJson.Name);

@@ -30,7 +30,7 @@ static class BookBreakScene
             new SceneObject("Looking up") { card },
         };
         activity.Questions = questions;
-        activity.Add(books.Select((text, i) => Content(text, i + 1)));
+        activity.Add(books.SelectMany((text, i) => Content(text, i + 1)));
         return activity;
     }
 
@@ -39,8 +39,8 @@ static class BookBreakScene
     {
         Var<string> clicked = machine.Text("Clicked"), word = machine.Text("Data/Word"), voice = machine.Text("Data/WordAudioName"),
             kind = machine.Text("Data/PartOfSpeech"), meaning = machine.Text("Data/Definition"),
-            said = machine.Text("Data/DefinitionAudioName"), image = machine.Text("Data/ImageName");
-        foreach (var name in (string[])["WordTranslationAudioName", "PartOfSpeechAudio"]) machine.Text("Data/" + name);
+            said = machine.Text("Data/DefinitionAudioName"), image = machine.Text("Data/ImageName"),
+            translation = machine.Text("Data/WordTranslationAudioName"), kindVoice = machine.Text("Data/PartOfSpeechAudio");
         Var<int> occurrence = machine.Int("Occurrence"), page = machine.Int("Page");
         var isKnown = machine.Bool("IsKnown");
         var picture = machine.Declare<Picture?>("Picture");
@@ -59,7 +59,9 @@ static class BookBreakScene
                 Then("Open"),
             },
             new("Open") { Call(card, c => c.Show(word, kind, picture)), Then("Say") },
-            new("Say") { Closes(), Call(card, c => c.SayWord(voice)), On("Close", "Close"), Then("Explain") },
+            new("Say") { Closes(), Call(card, c => c.SayWord(voice)), On("Close", "Close"), Then("Translate") },
+            new("Translate") { Closes(), Call(card, c => c.Translate(translation)), On("Close", "Close"), Then("Say kind") },
+            new("Say kind") { Closes(), Call(card, c => c.SayKind(kindVoice)), On("Close", "Close"), Then("Explain") },
             new("Explain") { Closes(), Call(card, c => c.Read(meaning, said)), On("Close", "Close"), Then("Lie open") },
             new("Lie open") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
             new("Close") { Call(card, c => c.Hide()), Then("Wait") },
@@ -69,9 +71,9 @@ static class BookBreakScene
         MachineAction Closes() => new WaitForInput { ClickableObject = close, EventToCall = "Close", Wait = false };
     }
 
-    static ContentBundle Content(BookText text, int dataset)
+    static ContentBundle[] Content(BookText text, int dataset)
     {
-        var content = RestingBooks.Pictures(text, dataset, 246);
+        var (content, spanish) = (RestingBooks.Pictures(text, dataset, 246), new ContentBundle($"spanish_{dataset}"));
         var kinds = Table.Of("glossary").Where(row => row["Book"] == text.Id)
             .ToDictionary(row => row["Word"], row => row["Part of speech"]);
         content.AddText("glossary", new JsonArray([.. text.Glossary.Select((entry, i) => new JsonObject
@@ -86,8 +88,10 @@ static class BookBreakScene
         {
             content.AddVoice($"glossaryword{i + 1}", entry.Word, SpokenLanguage.English);
             content.AddVoice($"glossarydef{i + 1}", entry.Definition, SpokenLanguage.English);
+            spanish.AddVoice($"glossaryword{i + 1}_translation", entry.Spanish!, SpokenLanguage.Spanish);
         }
-        return content;
+        foreach (var kind in kinds.Values.Distinct()) content.AddVoice("gloss_" + kind, kind.ToLowerInvariant(), SpokenLanguage.English);
+        return [content, spanish];
 
         int PageOf(BookWord entry) => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines)
             .WordOccurrenceCount(entry.Word) > 0) + 1;

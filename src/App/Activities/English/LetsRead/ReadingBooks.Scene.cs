@@ -98,7 +98,8 @@ static class ReadingBooks
         SceneObject close = RoundButton("close", Paper, 56).Reads("Close").Beside(width / 2 - 52, -height / 2 + 50),
             word = Text("", 42, alignment: TextAlignment.Left).Beside(-width / 2 + 30, -height / 2 + 50),
             kind = Text("", 26, SoftInk, alignment: TextAlignment.Left).Beside(0, -height / 2 + 52),
-            picture = new SceneObject("Picture") { new Sprite { Size = Units(144, 137) } }.Beside(-width / 2 + 96, 40),
+            picture = new SceneObject("Picture") { new Sprite { Size = Units(144, 137) }, new ScreenReaderElement() }
+                .Beside(-width / 2 + 96, 40),
             point = Shaped("Tip", new(tip, tip, 4, PaperColor) { Shadow = Shadow.Card }).Turned(45).Beside(0, -height / 2);
         close.Add(new CorrectAnswer());
         close.Add(new BackButton());
@@ -138,7 +139,7 @@ static class ReadingBooks
             kinds = play.Declare<string[]>("GlossaryPartsOfSpeech", []),
             meanings = play.Declare<string[]>("GlossaryWordExplanations", []),
             uses = play.Declare<string[]>("GlossaryContextSentences", []),
-            paths = play.Declare<string[]>("GlossaryWordAsAppearsInTextPaths", []);
+            paths = play.Declare<string[]>("GlossaryWordAsAppearsInTextPaths", []), shown = play.Declare<string[]>("GlossaryAltTexts", []);
         var entries = play.Declare<int[]>("GlossaryIndexLookup", []);
 
         MachineAction[] silence = [new StopPage { BookGameobject = book, UseCurrentPage = true }];
@@ -234,7 +235,8 @@ static class ReadingBooks
                 On("Unknown", "Say") },
             new("Entry")
             {
-                new Pick(entries, form, entry), new Pick(divisions, entry, syllables), new Pick(kinds, entry, kind), new Add(entry, 1),
+                new Pick(entries, form, entry), new Pick(divisions, entry, syllables), new Pick(kinds, entry, kind),
+                new Pick(shown, entry, text), Call(card, c => c.Describe(text)), new Add(entry, 1),
                 new Format(clip, "GlossaryPicture{0}", entry), Then("Picture"),
             },
             new("Picture") { new LoadSpriteFromAssetBundle { SpriteName = clip, ResultSprite = picture }, Then("Card") },

@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using NV.Activities.TimeToRead;
+using NV.Books;
 
 namespace NV.Baker.English;
 
@@ -30,6 +32,10 @@ static class TimeToReadScene
             _rightPageRenderer = rightPicture.Get<Sprite>()!, _leftPageFooter = Small(158), _rightPageFooter = Small(502),
             _leftPageNumber = Small(292), _rightPageNumber = Small(368), _loading = new(),
         };
+        var (look, (card, close)) = (new StateMachine("Glossary"), ReadingBooks.GlossaryCard());
+        var glossary = script._glossary = new() { _glossaryJson = "glossary", _gameplayFSM = look };
+        var lookingUp = new SceneObject("Looking up") { look, glossary, new GlossaryModule { _fsm = look } };
+        LookUp(look, lookingUp.Get<GlossaryModule>()!, card, close);
         var machine = new SceneObject("AOYO") { play };
         var book = Stage.Group("TimeToRead", Stage.Art("passage-book", BookHeight), left.Object, right.Object, leftPicture, rightPicture,
             script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object, script._rightPageNumber.Object,
@@ -49,6 +55,7 @@ static class TimeToReadScene
             new("Load")
             {
                 new GetDataset { Dataset = dataset }, Call(script, s => s.Setup(dataset, play)), Call(script, s => s.IsGuest, isGuest),
+                Call(glossary, g => g.SetupDataset(dataset)),
                 new Set(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Begin"),
             },
             new("Begin")
@@ -69,7 +76,7 @@ static class TimeToReadScene
             {
                 Call(script, s => s.ReadPages()), Stage.Tapped(next.Get<Clickable>()!, "Next", waits: false),
                 Stage.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
-                Then("Corners"),
+                On("Look up", "Corners"), Then("Corners"),
             },
             new("Next") { new Add(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Earn") },
             new("Earn") { new If(earned, "<", group, "New", "Known"), On("New", "Coin"), On("Known", "Show") },
@@ -82,9 +89,9 @@ static class TimeToReadScene
         play.Always = [On("Turn", "Show")]; // whoever has brought the book has chosen a page
 
         script._surroundings = Stage.Group("Surroundings", Stage.Background("lamp-room"));
-        var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book };
+        var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book, card.Object, lookingUp };
         var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
-        activity.Questions = Questionnaire.OfList(records).Silently("Title", "Pages")
+        activity.Questions = Questionnaire.OfList(records).Silently("Title", "Pages", "GlossaryWords")
             .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "")
                 .Select(page => page.PageText))
                 .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech));
@@ -94,6 +101,7 @@ static class TimeToReadScene
             pictures.AddPicture("pcomp_" + passage, passage, radius: 18, width: PageWidth);
             activity.Add(pictures);
         }
+        AddGlossary(activity);
         return activity;
 
         State Waits(string name, bool isOptional) => new(name)
@@ -104,7 +112,8 @@ static class TimeToReadScene
 
         static SmartText Page(float left)
         {
-            var text = Stage.Passage("", Size, PageWidth, TextAlignment.TopLeft);
+            var text = Stage.Passage("", Size, PageWidth, TextAlignment.TopLeft, isClickable: true);
+            text.Object.Add(new KeyboardWords());
             text.TextComponent.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
             text.TextComponent.BoxSize = Stage.Units(PageWidth, PageHeight);
             text.Object.Beside(left + 138 - 330, 44 + PageHeight / 2 - BookHeight / 2);
@@ -126,6 +135,84 @@ static class TimeToReadScene
             Stage.RoundButton("page-" + way, Stage.Grape, 64).Reads(read).Beside(x - 330, 262);
     }
 
+    /// <summary>Opens the card of a bold word that was tapped: how it is said, what it means, and how it is used.</summary>
+    static void LookUp(StateMachine look, GlossaryModule module, GlossaryCard card, Clickable close)
+    {
+        Var<int> form = look.Int("Form"), entry = look.Int("Entry");
+        Var<string> word = look.Text("Word"), kind = look.Text("PartOfSpeech"), meaning = look.Text("Definition"), use = look.Text("Extra"),
+            clip = look.Text("Clip");
+        var entries = look.Declare<int[]>("GlossaryIndexLookup", []);
+        var picture = look.Declare<Picture?>("Picture");
+        look.States =
+        [
+            new("Wait"),
+            new("Look up")
+            {
+                new Pick(entries, form, entry), Take("GlossaryWordSyllabifications", word), Take("GlossaryWordPartsOfSpeech", kind),
+                Take("GlossaryWordExplanations", meaning), Take("GlossaryWordExampleSentences", use),
+                Call(module, m => m.Setup(word, kind, meaning, use)), new Add(entry, 1),
+                new LoadSpriteFromAssetBundle { SpriteName = GlossaryPicture, ResultSprite = picture }, Then("Open"),
+            },
+            new("Open") { Call(card, c => c.Show(word, kind, picture)), Take("GlossaryWordPermutationsPaths", clip, form), Then("Say") },
+            Step("Say", "Translate", Call(card, c => c.SayWord(clip))),
+            Step("Translate", "Say kind", new Format(clip, Translation, entry), Call(card, c => c.Translate(clip))),
+            Step("Say kind", "Explain", new Format(clip, "gloss_{0}", kind), Call(card, c => c.SayKind(clip))),
+            Step("Explain", "Use", new Format(clip, Explanation, entry), Call(card, c => c.Read(meaning, clip))),
+            Step("Use", "Lie open", new Format(clip, Example, entry), Call(card, c => c.Read(use, clip)),
+                Call(card, c => c.ShowText(meaning))),
+            new("Lie open") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
+            new("Close") { Call(card, c => c.Hide()), Then("Wait") },
+        ];
+        look.Always = [On("Look up", "Look up")];
+
+        Pick Take(string list, Var<string> into, Var<int>? at = null) => new(look.Declare<string[]>(list, []), at ?? entry, into);
+        State Step(string name, string next, params MachineAction[] actions) => new(name)
+        {
+            new WaitForInput { ClickableObject = close, EventToCall = "Close", Wait = false }, actions, On("Close", "Close"), Then(next),
+        };
+    }
+
+    const string GlossaryPicture = "glossary picture", Translation = "GlossaryWordL1TranslationAudio{0}",
+        Explanation = "GlossaryWordExplanationAudio{0}", Example = "GlossaryWordExampleSentenceAudio{0}";
+
+    /// <summary>The words of a passage that are explained.</summary>
+    static TableRow[] GlossaryOf(string passage) => [.. Table.Beside("glossary").Where(row => row["Passage"] == passage)];
+
+    static void AddGlossary(Activity activity)
+    {
+        var shared = new ContentBundle("");
+        shared.AddText("glossary", System.Text.Encoding.UTF8.GetString(Questionnaire.OfDatasets(Passages.Select(passage =>
+            GlossaryOf(passage).Select(row => new GlossaryData
+            {
+                GlossaryBaseWord = row["Word"], GlossaryWordExplanation = row["Meaning"], GlossaryWordPartOfSpeech = row["Kind"],
+                GlossaryWordExampleSentence = row["Sentence"], GlossaryWordSyllabification = row["Syllables"],
+                GlossaryWordPermutations = [row["Form"]], GlossaryWordL1Translation = row["Spanish"],
+            }).ToArray())).Data));
+        foreach (var kind in (string[])["Noun", "Verb", "Adjective"])
+            shared.AddVoice("gloss_" + kind, kind.ToLowerInvariant(), SpokenLanguage.English);
+        activity.Add(shared);
+        foreach (var (i, passage) in Passages.Index())
+        {
+            ContentBundle own = new($"{i + 1}"), spanish = new($"spanish_{i + 1}");
+            own.AddPicture(GlossaryPicture, passage, radius: 18, width: PageWidth);
+            foreach (var (number, row) in GlossaryOf(passage).Index())
+            {
+                own.AddVoice($"GlossaryWordPermutationsAudio{number + 1}_1", row["Form"], SpokenLanguage.English);
+                own.AddVoice(Named(Explanation, number), row["Meaning"], SpokenLanguage.English);
+                own.AddVoice(Named(Example, number), row["Sentence"], SpokenLanguage.English);
+                spanish.AddVoice(Named(Translation, number), row["Spanish"], SpokenLanguage.Spanish);
+            }
+            activity.Add(own);
+            activity.Add(spanish);
+        }
+
+        static string Named(string clip, int number) => clip.Replace("{0}", $"{number + 1}", StringComparison.Ordinal);
+    }
+
+    /// <summary>A page whose words are bold that can be looked up.</summary>
+    static string Bold(string passage, string page) => GlossaryOf(passage).Aggregate(page, (text, row) =>
+        Regex.Replace(text, $@"\b{row["Form"]}\b", "<b>$0</b>"));
+
     /// <summary>A title, a picture, and as many pages as the text needs.</summary>
     static TimeToRead.TimeToReadDatasetData Record(string passage, int dataset)
     {
@@ -134,7 +221,9 @@ static class TimeToReadScene
         {
             Dataset = dataset, Grade = passage[4] - '0', PassageType = (int)NV.Activities.TimeToRead.TimeToRead.PassageType.Informational,
             PassageDifficulty = 2, Title = $"<title>{row["title"]}</title>",
-            Pages = [$"<title>{row["title"]}</title>", "PCOMP_" + passage, .. PagesOf(passage)],
+            Pages = [$"<title>{row["title"]}</title>", "PCOMP_" + passage, .. PagesOf(passage).Select(page => Bold(passage, page))],
+            GlossaryWords = [.. GlossaryOf(passage).SelectMany((entry, i) => (string[])[entry["Word"], entry["Form"], entry["Meaning"],
+                $"GlossaryWordPermutationsAudio{i + 1}_1", $"GlossaryWordExplanationAudio{i + 1}"])],
         };
     }
 
@@ -147,7 +236,7 @@ static class TimeToReadScene
             foreach (var (i, sentence) in SentencesOf(paragraph).Index())
             {
                 var longer = page + (i == 0 ? (page == "" ? "" : "\n") + "<p>" : page == "" ? "" : " ") + sentence;
-                if (!Fits(longer))
+                if (!Fits(Bold(passage, longer)))
                 {
                     pages.Add(page);
                     longer = i == 0 ? "<p>" + sentence : sentence;

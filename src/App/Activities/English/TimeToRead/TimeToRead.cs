@@ -21,8 +21,12 @@ public class TimeToRead : Component
     internal SceneObject? _surroundings;
     internal WaitForLoading _loading = null!;
 
+    /// <summary>Explains bold words. Its machine is told of those that are tapped.</summary>
+    internal GlossaryLutParser? _glossary;
+
     List<string> _glossarySingular = [], _glossaryPlural = [], _glossaryDefinitions = [];
     List<PageData> _pages = [];
+    StateMachine? _machine;
     int _shown; // moves on with each pair of pages
 
     public enum PassageType { None, Informational, CCFiction, CCNonfiction }
@@ -37,6 +41,7 @@ public class TimeToRead : Component
     /// <summary>Reads a passage, and tells the machine what is known of it.</summary>
     public void Setup(int dataset, StateMachine machine)
     {
+        _machine = machine;
         _surroundings.Live?.IsActive = !IsGuest;
         var data = ParseJson(dataset);
         CreateGlossaryDictionary(data.GlossaryWords);
@@ -100,7 +105,12 @@ public class TimeToRead : Component
     public IEnumerator<Wait> SetupPage(Sprite renderer, SmartText text, int pageNumber, bool leftPage)
     {
         text.Object.IsActive = renderer.Object.IsActive = false;
-        if (pageNumber >= _pages.Count) yield break;
+        var (footer, number) = leftPage ? (_leftPageFooter, _leftPageNumber) : (_rightPageFooter, _rightPageNumber);
+        if (pageNumber >= _pages.Count)
+        {
+            footer.Text = number.Text = "";
+            yield break;
+        }
         var page = _pages[pageNumber];
         if (page.PageText.StartsWith(PicturePage, StringComparison.Ordinal))
         {
@@ -114,7 +124,6 @@ public class TimeToRead : Component
             text.SetText(page.PageText, true);
             text.Object.IsActive = true;
         }
-        var (footer, number) = leftPage ? (_leftPageFooter, _leftPageNumber) : (_rightPageFooter, _rightPageNumber);
         footer.Text = page.BookTitle == "" ? "" : leftPage ? "- " + page.BookTitle : page.BookTitle + " -";
         number.Text = page.PageNumber;
     }
@@ -129,6 +138,19 @@ public class TimeToRead : Component
             try { yield return Start(SpokenText.Say(PassageMarkup.ToSpeech(text.Text))); }
             finally { highlighter.Live?.Destroy(); }
         }
+    }
+
+    protected override void Created()
+    {
+        foreach (var page in (SmartText[])[_leftPageText, _rightPageText]) page.OnWordSelected += LookUp;
+    }
+
+    void LookUp(object? sender, WordInstanceArgs args)
+    {
+        if (_glossary.Live is not { } glossary || glossary.FormOf(args.Word) is not (>= 0 and var form)) return;
+        _machine.Live?.Send("Look up"); // nothing is read aloud meanwhile
+        glossary._gameplayFSM.Set("Form", form);
+        glossary._gameplayFSM.Send("Look up");
     }
 
     public class PageData

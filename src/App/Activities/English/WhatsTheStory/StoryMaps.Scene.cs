@@ -37,13 +37,15 @@ static class StoryMaps
     };
 
     /// <summary>Explains a word.</summary>
-    public static (SceneObject Card, SmartText Word, SmartText Meaning) MeaningCard()
+    public static (SceneObject Card, SmartText Word, SmartText Kind, SmartText Meaning) MeaningCard()
     {
-        SmartText word = Passage("", 45, 440, TextAlignment.Center), meaning = Passage("", 32, 440, TextAlignment.Center);
-        var card = Card(500, 240, 36, word.Object.Beside(0, -66), meaning.Object.Beside(0, 34)).At(864, 392);
+        SmartText word = Passage("", 45, 440, TextAlignment.Center), kind = Passage("", 28, 440, TextAlignment.Center),
+            meaning = Passage("", 32, 440, TextAlignment.Center);
+        kind.TextComponent.Color = SoftInk;
+        var card = Card(500, 270, 36, word.Object.Beside(0, -88), kind.Object.Beside(0, -44), meaning.Object.Beside(0, 40)).At(864, 392);
         card.LocalPosition += new Vector3(0, 0, -2.5f); // before the page
         card.IsActive = false;
-        return (card, word, meaning);
+        return (card, word, kind, meaning);
     }
 
     /// <summary>The parts of the board are named as the script asks for them.</summary>

@@ -16,10 +16,11 @@ static class WhatsTheStoryScene
             play.Text($"glossaryWord{number}");
             play.Text($"glossaryWord{number}Def");
         }
-        Var<AudioClip?> voice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio");
+        Var<AudioClip?> voice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio"),
+            wordClip = play.Declare<AudioClip?>("glossaryWordL2"), translated = play.Declare<AudioClip?>("glossaryWordL1");
         var cues = play.Declare<TextAsset?>("currentRightPageAudioJson");
         Var<string> text = play.Text("currentPageRightText"), word = play.Text("glossaryWord"),
-            definition = play.Text("glossaryDefinition"), tapped = play.Text("TappedWord");
+            kind = play.Text("glossaryPartofSpeach"), definition = play.Text("glossaryDefinition"), tapped = play.Text("TappedWord");
         Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
         var page = play.Int("Page");
 
@@ -27,7 +28,7 @@ static class WhatsTheStoryScene
         var mascot = sketch.Mascot;
         var asks = mascot.Asks("…");
         var (book, picture, left, right) = StoryMaps.BookCard();
-        var (card, title, meaning) = StoryMaps.MeaningCard();
+        var (card, title, kindOf, meaning) = StoryMaps.MeaningCard();
         var script = new WhatsTheStory
         {
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
@@ -81,8 +82,10 @@ static class WhatsTheStoryScene
             new("Explain")
             {
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
-                Call(title, t => t.SetText(word, true)), Call(meaning, t => t.SetText(definition, true)), new Show(card),
-                Call(mascot, m => m.Explain(explained)), new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
+                Call(title, t => t.SetText(word, true)), Call(kindOf, t => t.SetText(kind, true)),
+                Call(meaning, t => t.SetText(definition, true)), new Show(card),
+                Call(mascot, m => m.Explain(wordClip)), Call(mascot, m => m.Say(translated)), Call(mascot, m => m.Say(explained)),
+                new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
             },
             new("Explained") { new Hide(card), Call(mascot, m => m.ReadOn()), Then("Look") },
             new("Turn")
@@ -91,8 +94,13 @@ static class WhatsTheStoryScene
             },
             new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(story), Then("Next") });
         story.IsActive = false;
-        return Stage.Activity(sketch.Place, script, play, Questions(),
+        var activity = Stage.Activity(sketch.Place, script, play, Questions(),
             [mascot.Object, asks.Object, book, story, answers.Object, speakers, card], skills: Skill);
+        var spanish = new ContentBundle("spanish");
+        foreach (var known in Maps().SelectMany(row => BookText.Of(row["book"]).Glossary))
+            spanish.AddVoice(known.Word + NV.Activities.WhatsTheStory.WhatsTheStory.Translation, known.Spanish!, SpokenLanguage.Spanish);
+        activity.Add(spanish);
+        return activity;
 
         Exercise Ask(string part, int number)
         {
@@ -111,10 +119,10 @@ static class WhatsTheStoryScene
         }
     }
 
-    static Questionnaire Questions()
-    {
-        var table = new Table(Path.Combine(Path.GetDirectoryName(File())!, "maps.tsv"));
-        return Questionnaire.OfRecords(table.Select((row, i) =>
+    static Table Maps() => new(Path.Combine(Path.GetDirectoryName(File())!, "maps.tsv"));
+
+    static Questionnaire Questions() =>
+        Questionnaire.OfRecords(Maps().Select((row, i) =>
         {
             var book = BookText.Of(row["book"]);
             var choices = new[] { "setting", "character", "problem", "solution" }.Select(part => row[part].Split('|'))
@@ -139,7 +147,6 @@ static class WhatsTheStoryScene
                     ProblemMultipleChoice = choices[2], SolutionMultipleChoice = choices[3] },
             };
         }));
-    }
 
     static string File([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
 }

@@ -8,6 +8,9 @@ public class WhatsTheStory : Component
     /// <summary>What links to the glossary have before the word, whose spaces are written as "_".</summary>
     const string Reference = "ref_";
 
+    /// <summary>What is behind a word in the name of the clip that says it in the student's own language.</summary>
+    internal const string Translation = "_translation";
+
     const int StepsBesidePages = 6, GlossarySlots = 4;
     const float TextDepth = -2.01f, PictureDepth = -0.01f;
 
@@ -64,7 +67,8 @@ public class WhatsTheStory : Component
         PageSprites = Load<Picture>(book.Pages.Select((_, page) => $"{book.Title} {page + 1}"));
         (LeftPagesAudios, LeftPageAudioJsons) = Voices(book.Pages.Select(page => page.LeftSideText));
         (RightPageAudios, RightPageAudioJsons) = Voices(book.Pages.Select(page => page.RightSideText));
-        WordAudioL1 = Load<AudioClip>(book.GlossaryWords.Select(word => word.Word));
+        WordAudioL1 = Load<AudioClip>(book.GlossaryWords.Select(word => word.Word + Translation), isOptional: true);
+        WordAudioL2 = Load<AudioClip>(book.GlossaryWords.Select(word => word.Word));
         DefinitionAudio = Load<AudioClip>(book.GlossaryWords.Select(word => word.Definition));
         SettingsAudio = Load<AudioClip>(choices.SettingMultipleChoice.All);
         CharacterAudio = Load<AudioClip>(choices.CharacterMultipleChoice.All);
@@ -75,14 +79,14 @@ public class WhatsTheStory : Component
         (AudioClip?[], TextAsset?[]) Voices(IEnumerable<string> texts) =>
             (Load<AudioClip>(texts), Load<TextAsset>(texts.Select(text => text == "" ? "" : text + ".json")));
 
-        T?[] Load<T>(IEnumerable<string> names) where T : Asset
+        T?[] Load<T>(IEnumerable<string> names, bool isOptional = false) where T : Asset
         {
             string[] all = [.. names];
             var loaded = new T?[all.Length];
             foreach (var (i, name) in all.Index())
             {
                 if (name == "") continue;
-                var asset = AssetBundleManager.Instance!.LoadAssetAsync<T>(name);
+                var asset = AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound: isOptional);
                 loading.Add(() =>
                 {
                     if (!asset.IsComplete()) return false;
