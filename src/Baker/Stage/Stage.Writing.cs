@@ -49,6 +49,18 @@ public static partial class Stage
         return sheet;
     }
 
+    /// <summary>Where a text is written: on a <see cref="TextSheet"/>.</summary>
+    /// <param name="typedAt">The middle of the sheet's upper edge while the drawn keyboard covers all below 206.</param>
+    public static WritingDesk Desk(SceneObject sheet, Vector2 typedAt, Vector2 typedSize)
+    {
+        sheet.Rectangle!.Pivot = new(0.5f, 1);
+        return new()
+        {
+            _response = sheet.Get<TextField>()!, _typedAt = OnScreen(typedAt.X, typedAt.Y) + new Vector3(0, 0, -3),
+            _typedSize = typedSize / PixelsPerInterfaceUnit,
+        };
+    }
+
     /// <summary>Something to be ticked.</summary>
     public static SceneObject CheckBox(string text, float width)
     {

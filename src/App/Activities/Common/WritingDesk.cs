@@ -8,21 +8,26 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>Letters.</summary>
     internal const int ShortestAnswer = 5;
 
+    /// <summary>After so many seconds without a key, whoever has an answer hears about the checklist.</summary>
+    const float Pause = 3;
+
     internal List<Toggle> _checklist = [];
+
+    /// <summary>Says that the checklist has to be ticked.</summary>
+    internal AudioClip? _aboutTicking;
     internal TextField _response = null!;
 
-    /// <summary>Has the response on it.</summary>
-    internal SceneObject _sheet = null!;
-
-    /// <summary>
-    /// How far it gets out of the way of the drawn keyboard, and how much lower the response is meanwhile: the question stays in sight.
-    /// </summary>
-    internal float _rise, _loss;
+    /// <summary>Where the response lies, and how large it is, while the drawn keyboard is open: above that, beside the question.</summary>
+    internal Vector3 _typedAt;
+    internal Vector2 _typedSize;
 
     /// <summary>Time may run out before there is an answer.</summary>
     internal bool _hasEnd;
 
-    bool _isRaised;
+    bool _isAside, _isTold;
+    Vector3 _home;
+    Vector2 _size;
+    float _still;
 
     public string Response => _response.Text.Trim();
 
@@ -30,6 +35,7 @@ public class WritingDesk : Component, IAutomatable
     public int Misses => IsAnswer ? 0 : 2;
 
     bool IsAnswer => Response.Length >= ShortestAnswer;
+    bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
     /// <summary>The student writes from now on.</summary>
     public void Open()
@@ -69,12 +75,22 @@ public class WritingDesk : Component, IAutomatable
 
     protected override void Update()
     {
-        const float Time = 0.5f;
+        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > Pause && !AudioManager.IsListenedTo)
+        {
+            _isTold = true;
+            AudioManager.Instance.Live?.PlayAudioOnChannel(_aboutTicking, AudioChannel.SingleSound);
+        }
         var isTyping = NavBarManager.Instance.Live?.KeyboardManager.KeyboardOpen == true;
-        if (isTyping == _isRaised) return;
-        _isRaised = isTyping;
-        Tween.MoveLocal(_sheet, Axis.Y, isTyping ? _rise : 0, Time).Ease(Ease.OutSine);
-        _response.Object.Rectangle!.Size += new Vector2(0, isTyping ? -_loss : _loss);
+        if (isTyping == _isAside) return;
+        _isAside = isTyping;
+        var paper = _response.Object;
+        if (isTyping)
+        {
+            (_home, _size) = (paper.LocalPosition, paper.Rectangle!.Size);
+            paper.Position = _typedAt;
+        }
+        else paper.LocalPosition = _home;
+        paper.Rectangle!.Size = isTyping ? _typedSize : _size;
         _response.ShowText(); // scrolled for its new height
     }
 
@@ -100,10 +116,11 @@ public class WritingDesk : Component, IAutomatable
 
     void Look()
     {
+        _still = 0;
         if (IsAnswer)
             foreach (var toggle in _checklist) toggle.IsInteractable = true;
         if (NavBarManager.Instance.Live?.NavbarNextButton is not { } next) return;
-        next.Enabled = IsAnswer && _checklist.TrueForAll(toggle => toggle.IsChecked);
+        next.Enabled = IsAnswer && IsTicked;
         if (next.Enabled) next.Offer();
     }
 }

@@ -35,8 +35,8 @@ static class ApplicationStationScene
         var guide = Stage.LiveGuide();
         var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
-        var desk = new WritingDesk { _checklist = toggles, _hasEnd = true, _response = response.Get<TextField>()!, _sheet = sheet,
-            _rise = 58 / Stage.PixelsPerUnit, _loss = 68 / 1.2f };
+        var desk = Stage.Desk(response, new(398, 28), new(470, 172));
+        (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Stage.Say("Read the list, and tick all boxes."));
         sheet.Add(desk);
 
         // the text, or the book that lies there

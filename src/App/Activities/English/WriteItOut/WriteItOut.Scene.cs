@@ -20,7 +20,7 @@ static class WriteItOutScene
         var sheet = Stage.Group("Sheet", response.At(806, 170));
         var plane = Stage.Art("paper-plane", 140).At(806, 250);
         plane.IsActive = false;
-        var desk = new WritingDesk { _response = response.Get<TextField>()!, _sheet = sheet, _rise = 20 / Stage.PixelsPerUnit, _loss = 0 };
+        var desk = Stage.Desk(response, new(353, 18), new(364, 180));
         sheet.Add(desk);
 
         SceneObject title = Stage.FittingText(32, 240, 84), text = Stage.FittingText(28, 312, 424);

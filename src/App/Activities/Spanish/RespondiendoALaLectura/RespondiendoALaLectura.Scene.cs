@@ -20,8 +20,8 @@ static class RespondiendoALaLecturaScene
         foreach (var toggle in toggles) toggle._isInteractable = false;
         SceneObject card = Stage.Group("Postcard", [Stage.Art("postcard", 452), response.Beside(-150, -166), .. boxes,
             Stage.Art("swallow", 120).Beside(396, 196)]), sheet = Stage.Group("Sheet", card.At(640, 384));
-        var desk = new WritingDesk { _checklist = toggles, _response = response.Get<TextField>()!, _sheet = sheet,
-            _rise = 40 / Stage.PixelsPerUnit, _loss = 60 / 1.2f };
+        var desk = Stage.Desk(response, new(640, 132), new(860, 70));
+        (desk._checklist, desk._aboutTicking) = (toggles, Stage.Di("Lee la lista y marca las tres casillas."));
         sheet.Add(desk);
 
         var text = Stage.FittingText(34, 720, 300);
