@@ -67,6 +67,16 @@ public abstract class GappedText : Component
     /// <summary>What a gap holds; empty when there is no such gap.</summary>
     public string GetClickedBoxText(string linkId) => Boxes().FirstOrDefault(box => box.Id == linkId).Text ?? "";
 
+    /// <summary>The sentence around a gap, which is "_" in it.</summary>
+    public string SentenceOf(string linkId)
+    {
+        const char here = '\uFFFC';
+        var text = Regex.Replace(_passageSmartText.HtmlEncodedText, $"<link=\"?{linkId}\"?>.*?</link>", $"{here}")
+            .Replace(_placeholder, Gap, StringComparison.Ordinal);
+        return SmartText.StripTags(text).Split('\n').SelectMany(line => line.Sentences().Select(sentence => line[sentence]))
+            .FirstOrDefault(sentence => sentence.Contains(here), Gap).Replace($"{here}", Gap, StringComparison.Ordinal);
+    }
+
     /// <summary>Counts and records what the gaps hold.</summary>
     public virtual int GetNumberOfCorrect()
     {

@@ -6,11 +6,13 @@ public static partial class Stage
     /// <summary>A page whose gaps open lists of words.</summary>
     /// <param name="text">Has the gaps; the page gives it all that it writes on.</param>
     /// <param name="most">Words in a list.</param>
-    public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Sketch picture, int most = 4)
+    /// <param name="hasPicture">One that is named after the passage's title.</param>
+    public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Sketch picture, int most = 4, bool hasPicture = false)
     {
         const float part = 130, step = 144, row = 54, radius = 14;
         var title = PageTitle();
-        var page = picture.Reading((728, 66, 700, 84), null, Labels(), new(LineHeight: 54, Title: title));
+        if (hasPicture) title.Object.Add(new LayoutElement { PreferredSize = new(0, 118 / PixelsPerInterfaceUnit) });
+        var page = picture.Reading((728, 66, 700, 84), null, Labels(), new(LineHeight: 54, Title: title, HasPicture: hasPicture));
         page.Object.GetBelow<PassageReader>(withInactive: true)!._gap = "drop";
         var passage = page.Text;
         passage.Get<Label>()!._hidesMarks = true;

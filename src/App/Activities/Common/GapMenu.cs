@@ -285,11 +285,11 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _text._activityFsm.Send("Filled");
     }
 
-    /// <summary>What can't be seen yet only keeps a gap open.</summary>
+    /// <summary>What can't be seen yet only keeps a gap open: whoever hears the screen hears its sentence.</summary>
     void NameGaps()
     {
         foreach (var gap in _passage.Phrases.Where(gap => gap.State == PhraseState.Plain))
-            gap.Object.Get<ScreenReaderElement>()!.Text = "_";
+            gap.Object.Get<ScreenReaderElement>()!.Text = _text.SentenceOf(gap.Id);
     }
 
     void Show(Phrase gap, bool isRight)

@@ -13,7 +13,8 @@ static class ClozePassageScene
         var clicked = gaps.Text("ClickedBox");
         var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
         var picture = new Sketch();
-        var (page, menu) = Stage.GapPage(script, picture);
+        var (page, menu) = Stage.GapPage(script, picture, hasPicture: true);
+        script._passageImageText = page.Object.GetBelow<TitlePicture>(withInactive: true)!.Object.Add(new ScreenReaderElement());
         script._passageText = page.Text.Object;
         gaps.States =
         [

@@ -18,6 +18,9 @@ public class ClozePassage : GappedText
     internal ScrollView? _scrollRect;
     internal Sprite? _passageImageRenderer;
 
+    /// <summary>Tells those who can't see the picture what it shows.</summary>
+    internal ScreenReaderElement? _passageImageText;
+
     /// <summary>Holds the passage, and what the screen reader stops at.</summary>
     internal SceneObject _passageText = null!;
 
@@ -44,6 +47,7 @@ public class ClozePassage : GappedText
         _activityFsm.Set(FilledVariable, new bool[_datasetData.Length + 1]);
         _activityFsm.Set("BoxCount", _datasetData.Length);
         _activityFsm.Set("PassageImageAltText", first.PassageImage_AltText);
+        _passageImageText.Live?.Text = first.PassageImage_AltText;
         for (var gap = 1; gap <= _datasetData.Length; gap++) _passageSmartText.AutomationTrackWord($"#{gap}", 0, renewValidList: false);
         _passageSmartText.RenewAutomatable();
     }
