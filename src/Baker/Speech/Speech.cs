@@ -20,6 +20,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     const float SoundLevel = 0.6f * Waveform.SpeechLevel;
 
     readonly BetterVoice _english = new(RhVoice.IsInstalled ? new RhVoice() : null, new EnglishVoice());
+    readonly BetterVoice _slowEnglish = new(RhVoice.IsInstalled ? new RhVoice(speed: 0.35) : null, new EnglishVoice());
     readonly BetterVoice _spanish = new(Pico.IsInstalled ? new Pico() : null, new SpanishVoice());
 
     [GeneratedRegex(@"(?<!\w)/([a-zñ]+(?: [a-z])?)/(?!\w)")]
@@ -37,10 +38,14 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     public void Dispose()
     {
         _english.Dispose();
+        _slowEnglish.Dispose();
         _spanish.Dispose();
     }
 
-    IVoice VoiceOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? _spanish : _english;
+    IVoice VoiceOf(SpokenLanguage language) => language switch
+    {
+        SpokenLanguage.Spanish => _spanish, SpokenLanguage.SlowEnglish => _slowEnglish, _ => _english,
+    };
 
     static SpokenText Speak(string text, IVoice voice)
     {

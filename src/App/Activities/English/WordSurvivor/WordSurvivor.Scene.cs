@@ -14,15 +14,15 @@ static class WordSurvivorScene
         var play = new StateMachine("Gameplay");
         Var<string> word = play.Text("TargetWord"), wrong1 = play.Text("Distractor1"), wrong2 = play.Text("Distractor2"),
             skill = play.Text("SkillName");
-        foreach (var recording in (string[])["TargetAudio", "TargetAudioStretch", "Distractor1Audio", "Distractor2Audio"])
-            play.Declare<AudioClip?>(recording);
+        foreach (var recording in (string[])["TargetAudio", "Distractor1Audio", "Distractor2Audio"]) play.Declare<AudioClip?>(recording);
+        var slowly = play.Declare<AudioClip?>("TargetAudioStretch");
         var isRight = play.Bool("IsRight");
         var script = new WordSurvivor
         {
             jsonFile = "questions", variablesFSM = play, correctAnswerTextVariableName = word.Name,
             distractor1TextVariableName = wrong1.Name,
             distractor2TextVariableName = wrong2.Name, skillVariableName = skill.Name, correctAnswerAudioVariableName = "TargetAudio",
-            correctAnswerAudioStretchVariableName = "TargetAudioStretch", distractor1AudioVariableName = "Distractor1Audio",
+            correctAnswerAudioStretchVariableName = slowly.Name, distractor1AudioVariableName = "Distractor1Audio",
             distractor2AudioVariableName = "Distractor2Audio",
         };
         var rounds = new Rounds
@@ -30,6 +30,7 @@ static class WordSurvivorScene
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupScene(dataset)),
             Next = _ => Call(script, s => s.LoadNextQuestion()), CountAnswers = answers =>
                 Call(script, s => s.GetNumberOfQuestions(), answers),
+            Introduction = [new("Voices") { Call(script, s => s.LoadRecordings()), Then("Next") }],
         };
         var picture = new Sketch();
         var mascot = picture.Mascot.With("fox", 160, 256, 566);
@@ -39,8 +40,14 @@ static class WordSurvivorScene
                 wrong1, wrong2)
             .In(picture);
         catches.Wrong = [Call(sail, s => s.Play("waits")), .. catches.Wrong];
+        catches.Return = [.. catches.Return, new PlayAudioClip { AudioClip = slowly }];
         catches.Tell = [Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)), .. catches.Tell];
-        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
+        var activity = Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
+        var voices = new ContentBundle("");
+        foreach (var known in VocabularyWord.English)
+            voices.AddVoice(WordPicture.Slowly(known.Text), known.Text, SpokenLanguage.SlowEnglish);
+        activity.Add(voices);
+        return activity;
     }
 
     /// <summary>Each word comes with the two that begin most like it.</summary>

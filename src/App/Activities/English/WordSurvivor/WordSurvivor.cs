@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using AssetBundles;
 
 namespace NV.Activities.WordSurvivor;
 
@@ -40,6 +41,21 @@ public class WordSurvivor : Component
             LoadDatasetData(BaseDataset);
         }
         numberOfQuestions = currentDatasetData?.Question.Length ?? 0;
+    }
+
+    /// <summary>Loads what says the words of the dataset.</summary>
+    public IEnumerator<Wait> LoadRecordings()
+    {
+        var questions = currentDatasetData?.Question ?? [];
+        var loading = Array.ConvertAll(questions, question => Array.ConvertAll(
+            [question.TargetWord, WordPicture.Slowly(question.TargetWord), question.Distractor1, question.Distractor2],
+            name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)));
+        while (Array.Exists(loading, clips => Array.Exists(clips, clip => !clip.IsComplete()))) yield return Wait.Frame;
+        questionAssetData = Array.ConvertAll(loading, clips => new AssetData
+        {
+            correctAnswerAudio = clips[0].Result, correctAnswerAudioStretch = clips[1].Result, distractor1Audio = clips[2].Result,
+            distractor2Audio = clips[3].Result,
+        });
     }
 
     /// <summary>-1 until a dataset has been read.</summary>

@@ -6,11 +6,20 @@ namespace NV.Baker.English;
 
 static class WordVideosScene
 {
-    const int Tickets = 5;
     const string Intro = "intro";
 
-    /// <summary>Words of the vocabulary whose pictures tell a story.</summary>
-    static readonly string[][] _words = [["carry", "share", "nibble", "feed", "pocket"], ["dig", "knock", "sneeze", "sweep", "count"]];
+    /// <summary>Words of the vocabulary whose pictures tell a story, and that in a sentence.</summary>
+    static readonly (string Word, string Sentence)[][] _words =
+    [
+        [
+            ("carry", "I can carry this big box."), ("share", "We share the cookie."), ("nibble", "Mice nibble the cheese."),
+            ("feed", "I feed the baby with a spoon."), ("pocket", "There is a pencil in my pocket."),
+        ],
+        [
+            ("dig", "I dig a hole with my shovel."), ("knock", "I knock on the blue door."), ("sneeze", "When I have a cold, I sneeze."),
+            ("sweep", "I sweep the floor with a broom."), ("count", "I count the red apples."),
+        ],
+    ];
 
     /// <summary>
     /// Words that tell where a frog is: its place in the film, whether something is in front of it, and what else there is.
@@ -59,7 +68,7 @@ static class WordVideosScene
             new("Films") { new PopulateMediaSet(), Then("Open") },
             new("Open")
             {
-                new Gather(words, [.. Enumerable.Range(1, Tickets).Select(number => play.Text("Word" + number))]),
+                Call(script, s => s.Words, words),
                 Call(tickets, t => t.DealInOrder("", words, 0)), new If(hasIntro, "Intro", "Next"), On("Intro", "Intro"),
                 On("Next", "Next"),
             },
@@ -104,17 +113,17 @@ static class WordVideosScene
     static Questionnaire Questions() => Questionnaire.OfDatasets<WordVideos.WordVideosQuestionData>(
     [
         .. _words.Select(set => set.Select(word => new WordVideos.WordVideosQuestionData
-            { Word = word, Sentence = VocabularyWord.InEnglish(word).Sentence, Cue = true }).ToArray()),
+            { Word = word.Word, Sentence = word.Sentence, Cue = true }).ToArray()),
         [.. _places.Select((place, i) => new WordVideos.WordVideosQuestionData
             { Word = place.Word, Sentence = place.Sentence, IsPreposition = true, Video = i == 0, Cue = true })],
     ]);
 
     /// <summary>The picture of a word fills the film, and its sentence is heard.</summary>
-    static Film Film(string word)
+    static Film Film((string Word, string Sentence) shown)
     {
-        var wide = Stage.Picture($"words/en-{word}", 1290).At(640, 360);
+        var wide = Stage.Picture($"words/en-{shown.Word}", 1290).At(640, 360);
         wide.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
-        return new Film(word) { wide, Stage.Picture($"words/en-{word}", 610).At(640, 305) }.Tells(VocabularyWord.InEnglish(word).Sentence);
+        return new Film(shown.Word) { wide, Stage.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
     }
 
     static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind,

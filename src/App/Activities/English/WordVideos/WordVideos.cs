@@ -12,6 +12,9 @@ public class WordVideos : Component
 
     WordVideosQuestionData[] _datasetData = [];
 
+    /// <summary>As many as the dataset has.</summary>
+    public string[] Words => [.. _datasetData.Select(record => record.Word.Trim())];
+
     public void Setup(int datasetNum)
     {
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<WordVideosQuestionData>(Json.Text, datasetNum)
@@ -23,7 +26,7 @@ public class WordVideos : Component
             gameFsm.Set("IsPreposition", first.IsPreposition);
         }
         else Log.Error("Malformed JSON, not enough words in the question.");
-        foreach (var (i, record) in _datasetData.Index()) gameFsm.Set($"Word{i + 1}", record.Word.Trim());
+        foreach (var (i, word) in Words.Index()) gameFsm.Set($"Word{i + 1}", word);
     }
 
     /// <param name="buttonIndex">Of the word that the student chose, from 0 on.</param>
