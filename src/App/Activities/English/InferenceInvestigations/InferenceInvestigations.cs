@@ -28,7 +28,8 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
     /// <summary>Whoever wants to leave while clues are missing hears what there is to do.</summary>
     protected override void Update()
     {
-        if (showFocusOnce || !ScreenReader.IsOn || !IsOnClues || Focus.Current.Live?.Name != "CenterButton") return;
+        if (showFocusOnce || !ScreenReader.IsOn || !IsOnClues || NavBarManager.Instance is not { nextButton: var next }
+            || Focus.Current != next.Object) return;
         showFocusOnce = true;
         _gameplayFSM.Force(Hint);
     }

@@ -12,6 +12,10 @@ static class RecognizeEverydayWordsScene
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetAnimName));
         var pictures = picture.Answers("lens", Stage.LightUp, ShutByCap, Shows.Picture);
+        var words = Table.Beside("words").ToList();
+        foreach (var lens in pictures._cards)
+            lens.Object.Add(new LivelyPicture { _card = lens, _words = [.. words.Select(row => row["Word"])],
+                _motions = [.. words.Select(row => row["Moves"])] });
         var looks = pictures.Ask(s, picture.Mascot.Asks("Which picture shows …?", most: 300), "Which picture shows",
             es: "¿Qué dibujo muestra", s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1AnimName),
             s.Text(q => q.Distractor2AnimName)).In(picture);

@@ -40,12 +40,14 @@ static class SillyAnimalsScene
             Next = question => Call(script, s => s.SetupTargetWord(question)),
         };
         var groups = _datasets.Select(animals => Group(animals.Select(animal => animal.Animal))).ToArray();
+        script._moving = [.. groups.Select(board => board._cards[1]._thing!.Object.Always(Rocks(board._cards[1]._thing!.Object))
+            .Get<Animator>()!)];
         var exercises = groups.Zip(_datasets, (board, animals) =>
         {
             string[] words = [.. animals.Select(animal => animal.Word)];
-            var picks = board.Ask(rounds, clue, "Who does this?", es: "¿Quién hace esto?", Skill, word,
+            var picks = board.Ask(rounds, clue, "Which animal shows this word?", es: "¿Qué animal muestra esta palabra?", Skill, word,
                     Call(script._targetWordBoxText, t => t.Text, word), Call(board, b => b.DealInOrder(Skill, words, question)))
-                .In(picture, clue.JoinsIn(), mascot.Asks("Who is it?", most: 290), board);
+                .In(picture, clue.JoinsIn(), mascot.Asks("Which animal?", most: 290), board);
             picks.Show = [.. picks.Show, .. animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows)))];
             return picks;
         }).ToArray();
@@ -58,6 +60,9 @@ static class SillyAnimalsScene
             TargetWord1 = animals[0].Word, TargetWord2 = animals[1].Word, TargetWord3 = animals[2].Word, TargetWord2Type = Moving,
         })), things, Skill);
     }
+
+    /// <summary>Slowly to and fro, as one does under a parachute or a blanket.</summary>
+    static ClipKeys Rocks(SceneObject animal) => new AngleKeys(animal, (0, -3), (1.5f, 3), (3, -3)) { Ease = Ease.InOutSine };
 
     static ChoiceBoard Group(IEnumerable<Figure> animals) => Stage.Figures(Stage.Turns("happy"), [.. animals]).Standing();
 }

@@ -13,6 +13,9 @@ public class SillyAnimals : Component
     internal SmartText _targetWordBoxText = null!;
     internal StateMachine _gamePlayFSM = null!;
 
+    /// <summary>What the second animal of each dataset does all the time.</summary>
+    internal Animator[] _moving = [];
+
     SillyAnimalsQuestionData _question = new();
     List<string> _targetWords = [];
     Vector2 _size;
@@ -21,6 +24,7 @@ public class SillyAnimals : Component
     {
         _question = JSONHelper.GetDatasetRecord<SillyAnimalsQuestionData>(_json.Text, dataset);
         _targetWords = [_question.TargetWord1, _question.TargetWord2, _question.TargetWord3];
+        foreach (var animal in _moving) animal.IsOn = IsTarget2Animated(dataset);
     }
 
     /// <param name="questionNum">From 0.</param>

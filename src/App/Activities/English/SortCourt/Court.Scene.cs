@@ -138,6 +138,7 @@ static class CourtScene
         ring.Add(new BoxCollider(HoopWidth / Stage.PixelsPerUnit, HoopHeight / Stage.PixelsPerUnit));
         ring.Add(new DropZone { IsOn = false });
         ring.Add(new CorrectAnswer());
+        ring.Add(new Clickable());
         ring.Add(new TilePlace
         {
             _above = above.Get<Sprite>()!,

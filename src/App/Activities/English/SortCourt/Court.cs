@@ -52,7 +52,11 @@ public class Court : Component
     {
         const float Pause = 0.4f;
         foreach (var ball in ToSort) ball.Object.LocalScale = Vector3.Zero;
-        if (SessionData.Instance.TimesThrough > 0) yield break; // the child knows them
+        if (SessionData.Instance.TimesThrough > 0) // the child knows them
+        {
+            yield return Start(NameRings());
+            yield break;
+        }
         foreach (var (i, ball) in examples.OfType<SceneObject>().Index())
         {
             var (shown, ring) = (ball.Get<DragTile>()!, _rings[i].Object);
@@ -69,13 +73,10 @@ public class Court : Component
     /// <summary>Each ring shines and says its name: not all can read it.</summary>
     public IEnumerator<Wait> NameRings()
     {
-        if (SessionData.Instance.TimesThrough > 0) yield break;
-        foreach (var (ring, look) in Rings.Zip(_looks))
+        foreach (var ring in Rings)
         {
-            look.Shine(true);
-            yield return Start(SpokenText.Read((_script.NameOf(ring), null)));
+            yield return Start(Name(ring));
             yield return Wait.Seconds(0.3f);
-            look.Shine(false);
         }
     }
 
@@ -134,6 +135,19 @@ public class Court : Component
         ring.Take(ball.Get<DragTile>()!);
         ProgressManager.Instance.Live?.BringCoinFrom(ball);
         yield return Start(Welcome(ball, ring.Object));
+    }
+
+    protected override void Created()
+    {
+        foreach (var ring in Rings) ring.Get<Clickable>()!.PointerClick += (_, _) => Start(Name(ring));
+    }
+
+    IEnumerator<Wait> Name(SceneObject ring)
+    {
+        var look = _looks[Array.IndexOf(Rings, ring)];
+        look.Shine(true);
+        yield return Start(SpokenText.Read((_script.NameOf(ring), null)));
+        look.Shine(false);
     }
 
     /// <summary>The ring shines, and says what has come into it.</summary>

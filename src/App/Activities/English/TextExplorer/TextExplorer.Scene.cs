@@ -21,12 +21,12 @@ static class TextExplorerScene
         var hand = Stage.HelpingHand();
         var fish = Stage.Art("fish#!plate", 50).At(1108, 520);
         (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
-        SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(isAtRight: true), pictureNote = Note(isAtRight: false),
+        SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(), pictureNote = Note(),
             book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
 
         Var<AudioClip?> bookClip = play.Declare<AudioClip?>("TextBookTitleAudio"),
             sectionClip = play.Declare<AudioClip?>("SectionTitleAudio"), wordClip = play.Declare<AudioClip?>("WordAudio"),
-            meaningClip = play.Declare<AudioClip?>("MeaningAudio");
+            wordL1Clip = play.Declare<AudioClip?>("WordL1Audio"), meaningClip = play.Declare<AudioClip?>("MeaningAudio");
         Var<SceneObject?[]> titles = play.Declare<SceneObject?[]>("Titles", []), headings = play.Declare<SceneObject?[]>("Headings", []),
             visualAids = play.Declare<SceneObject?[]>("VisualAids", []), captions = play.Declare<SceneObject?[]>("Captions", []),
             boldWords = play.Declare<SceneObject?[]>("BoldedGlossaryWords", []),
@@ -44,6 +44,7 @@ static class TextExplorerScene
             _boldWordsStickyNote = boldNote, _visualAidsStickyNote = pictureNote,
             _questionAudio =
                 ["textbooktitle", "sectiontitle", .. TextbookSection.Clips("glossaryword"), .. TextbookSection.Clips("glossarydef")],
+            _l1Audio = [.. TextbookSection.Clips("glossaryl1word")],
         };
 
         var open = Stage.FindPart(play, pages, skill, section, [Call(pages, p => p.Open(0)), Call(inContents, a => a.Show(section))],
@@ -62,13 +63,14 @@ static class TextExplorerScene
             picture = Find("picture", "Where is the picture?", "¿Dónde está la ilustración?"),
             caption = Find("caption", "Where is the caption?", "¿Dónde está el pie de foto?"),
             bold = Find("bold word", "Where is the bold word?", "¿Dónde está la palabra en negrita?");
-        picture.Return = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), new Show(pictureNote)];
+        picture.Return = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), .. PointsAt(pictureNote, visualAids)];
         picture.Tell = [.. picture.Tell, new Hide(pictureNote)];
         caption.Tell = [.. caption.Tell, Call(script, s => s.DisableClickableImages())];
-        bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), new Show(boldNote)];
+        bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), .. PointsAt(boldNote, boldWords)];
         bold.Tell =
         [
-            .. bold.Tell, new Hide(boldNote), Call(mascot, m => m.Say(wordClip)), Call(mascot, m => m.Say(meaningClip)),
+            .. bold.Tell, new Hide(boldNote), new SayInstruction { English = wordClip, Spanish = wordL1Clip },
+            Call(mascot, m => m.Say(meaningClip)),
             Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()),
         ];
         Exercise[] exercises = [open, dragTitle, dragHeading, number, picture, caption, bold, lookUp];
@@ -90,6 +92,7 @@ static class TextExplorerScene
                 new("Look into it")
                 {
                     Call(script, s => s.LoadBookVariables()), Call(script, s => s.GetGlossaryWordAudioClip(boldWord, false), wordClip),
+                    Call(script, s => s.GetGlossaryWordAudioClip(boldWord, true), wordL1Clip),
                     Call(script, s => s.GetGlossaryDefAudioClip(boldWord), meaningClip), Then("Tell its title"),
                 },
                 new("Tell its title")
@@ -109,6 +112,12 @@ static class TextExplorerScene
             [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish, hand.Object], skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
+
+        MachineAction[] PointsAt(SceneObject note, Var<SceneObject?[]> parts)
+        {
+            var (look, part) = (note.GetBelow<PointingNote>(withInactive: true)!, play.Thing("Meant"));
+            return [new Pick(parts, 0, part), new Show(note), Call(look, l => l.PointAt(part))];
+        }
 
         Exercise Find(string kind, string say, string es)
         {
@@ -176,12 +185,13 @@ static class TextExplorerScene
     }
 
     /// <summary>Hangs over the edge of the page, and points at it.</summary>
-    static SceneObject Note(bool isAtRight)
+    static SceneObject Note()
     {
-        const float size = 52;
         var arrow = Stage.Icon("next", Stage.Ink, 30);
-        arrow.Get<Sprite>()!.FlipX = isAtRight;
-        return Stage.Group("Note", Stage.Group("Look", Stage.Art("sticky-note-sun", size), arrow).Beside(isAtRight ? 22 : -4, 0));
+        var look = Stage.Group("Look", Stage.Art("sticky-note-sun", 52), arrow);
+        look.Add(new PointingNote
+            { _arrow = arrow.Get<Sprite>()!, _atLeft = -4 / Stage.PixelsPerUnit, _atRight = 22 / Stage.PixelsPerUnit });
+        return Stage.Group("Note", look);
     }
 
     static SceneObject Paper(string name)

@@ -88,8 +88,10 @@ public class TextExplorer : Component
     }
 
     /// <param name="l1">In the student's own language.</param>
-    public AudioClip? GetGlossaryWordAudioClip(SceneObject? clicked, bool l1) => PlaceInGlossary(_openBookFsm, clicked) is > 0 and var place
-        ? Find(l1 ? _l1Audio : _questionAudio, Numbered("glossaryword", place)) : null;
+    public AudioClip? GetGlossaryWordAudioClip(SceneObject? clicked, bool l1) =>
+        PlaceInGlossary(_openBookFsm, clicked) is not (> 0 and var place)
+            ? null : !l1 ? Find(_questionAudio, Numbered("glossaryword", place))
+        : Find(_l1Audio, Numbered("glossaryword", place)) ?? Find(_l1Audio, Numbered("glossaryl1word", place));
 
     public AudioClip? GetGlossaryDefAudioClip(SceneObject? clicked) =>
         PlaceInGlossary(_openBookFsm, clicked) is > 0 and var place ? Find(_questionAudio, Numbered("glossarydef", place)) : null;
