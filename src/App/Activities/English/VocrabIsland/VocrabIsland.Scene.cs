@@ -18,7 +18,7 @@ static class VocrabIslandScene
             key = play.Text("SavedUnder"), text = play.Text("Sentence"), skill = play.Text("Skill");
         var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
         var words = play.Declare<string[]>("SentenceWords", []);
-        play.Text("HelpType");
+        Var<string> helpType = play.Text("HelpType"), target = play.Text("TargetWord");
         play.Bool("LoadedStopNSave");
 
         var shells = picture.Answers("answer", Stage.Becomes("shell-open"));
@@ -41,6 +41,7 @@ static class VocrabIslandScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupNextQuestion(question)),
             First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
+            Introduction = [new("Earlier progress") { Call(script, s => s.ShowProgress()), Then("Next") }],
         };
         var mascot = picture.Mascot;
         var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word …!"));
@@ -50,6 +51,10 @@ static class VocrabIslandScene
             es: "¿Qué concha dice lo que significa esta palabra?", skill, word,
             Call(script, s => s.Skill, skill), Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
         means.HasCoin = false;
+        var help = Help();
+        means.Things = [.. means.Things, help.Object];
+        means.Show = [.. means.Show, Call(help, h => h.Hide()), Call(script, s => s.TargetWord, target)];
+        means.Return = [.. means.Return, Call(help, h => h.Show(helpType, target))];
         var finds = new Exercise(skill)
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
@@ -75,6 +80,15 @@ static class VocrabIslandScene
         activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
             .Select(global::VocrabIsland.IdOf);
         return activity;
+    }
+
+    /// <summary>Comes in beside the word.</summary>
+    static HelpPicture Help()
+    {
+        const float size = 122;
+        var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(size, size) } };
+        var card = Stage.Card(size + 20, size + 20, 24, picture.CutOut(size, size, 16)).At(946, 213);
+        return Stage.Group("Help", card).Add(new HelpPicture { _card = card, _picture = picture.Get<Sprite>()! });
     }
 
     static IslandFlags Flags(Sketch picture)

@@ -36,9 +36,12 @@ public class VocrabIsland : Component
             && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
         {
             if (previouslyCompleted >= _data.Count) previouslyCompleted = 0; // who has done all begins anew
-            ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
+            ShowProgress();
         }
     }
+
+    /// <summary>The words that were done before are steps that the bar has behind it.</summary>
+    public void ShowProgress() => ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
 
     /// <summary>Shows a word, or passes over it if it was done before.</summary>
     /// <param name="_questionId">From 0.</param>
@@ -74,8 +77,9 @@ public class VocrabIsland : Component
 
     public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
 
-    /// <summary>What the present word counts for, its sentence, and what can be tapped in that.</summary>
+    /// <summary>What the present word counts for, the word, its sentence, and what can be tapped in that.</summary>
     public string Skill => IdOf(_shown.SkillName);
+    public string TargetWord => _shown.TargetWord;
     public string Sentence => _shown.Sentence;
     public string[] SentenceWords => [.. SmartText._WordRegex.Matches(Sentence).Select(word => word.Value)];
 
