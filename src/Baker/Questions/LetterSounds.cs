@@ -16,9 +16,13 @@ static partial class LetterSounds
     /// <summary>"/sh/" for "sh"; null for letters that make no sound of their own.</summary>
     public static string? Find(string letters, SpokenLanguage language) => _all.Value.GetValueOrDefault((letters, language));
 
-    /// <summary>How a text of a question is said: single letters by their sound, unless they are a word there.</summary>
+    /// <summary>
+    /// How a text of a question is said: single letters by their sound, unless they are a word there; capitals only where sounds are
+    /// asked for.
+    /// </summary>
     public static string Reading(string text, SpokenLanguage language, Questionnaire questions) =>
-        Find(text, language) is { } sound && (!_words.Contains(text) || questions.AsksForSound(text)) ? sound : text;
+        Find(text is [var letter] && char.IsUpper(letter) && questions.AsksForSound(text) ? text.ToLowerInvariant() : text, language)
+            is { } sound && (!_words.Contains(text) || questions.AsksForSound(text)) ? sound : text;
 
     /// <summary>The sounds of an English word of one syllable, in order; none where its letters leave a doubt.</summary>
     /// <param name="parts">Its letters by sound, as the table of words parts them: "c-a-k_e".</param>

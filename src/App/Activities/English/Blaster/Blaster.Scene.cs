@@ -16,6 +16,7 @@ static class BlasterScene
         StateMachine play = s._gameplayFSM, intro = s._introFSM = new("Intro");
         var targets = play.Declare<string[]>("TargetWords", []);
         var word = play.Text("Word");
+        Var<int> number = play.Int("AnswerNumber"), level = play.Int("Level");
         var isMet = play.Bool("IsMet");
         var levels = play.Declare<string[][]>("Levels", []);
         var others = play.Declare<string[]>("Others", []);
@@ -31,8 +32,9 @@ static class BlasterScene
         };
         return Stage.Play(rounds, mascot, rockets.Ask(rounds, mascot.Asks("Which rocket has the word?"), "Launch the rocket with the word",
                 es: "Lanza el cohete con la palabra", "Word reading", word,
-                new Pick(targets, play.Int("Question"), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
-                new Pick(levels, play.Int("Part"), others), Call(rockets, r => r.DealAll("Word reading", word, others)))
+                Call(s, s => s.WordOf(number), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
+                Call(s, s => s.LevelOf(number), level), new Pick(levels, level, others),
+                Call(rockets, r => r.DealAll("Word reading", word, others)))
             .In(rockets)).Append(new(intro.Name) { intro }).Append(list.Object); // they fly behind the question
     });
 

@@ -16,6 +16,11 @@ public class Blaster : DatasetScript<Blaster.BlasterWordData>
 
     protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];
 
+    /// <summary>All words come with their easy neighbours first, then with the others: none is asked for twice running.</summary>
+    /// <param name="answer">From 0.</param>
+    public string WordOf(int answer) => _datasetData[answer % _datasetData.Length].Target;
+    public int LevelOf(int answer) => answer / _datasetData.Length;
+
     /// <summary>An unknown word leaves the lists as they are.</summary>
     public void SetDistractors(string targetWord)
     {

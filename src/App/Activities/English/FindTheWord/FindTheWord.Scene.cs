@@ -16,7 +16,7 @@ static class FindTheWordScene
     {
         var (play, mascot) = (s._gameplayFSM, Stage.LiveMascot(138).At(234, 96));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"),
-            clue = play.Text("Clue");
+            clue = play.Text("Clue"), entry = play.Text("Entry");
         var picked = play.Thing("Picked");
         var words = Stage.FittingText(31, 700, 96);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
@@ -46,15 +46,16 @@ static class FindTheWordScene
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
             Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall())],
         };
-        exercise.Knowing(page, word, pages.Select(entry => (entry.Word, entry.Page)))
-            .Knowing(clue, word, pages.Select(entry => (entry.Word, entry.Clue)));
+        exercise.Knowing(page, entry, pages.Select(known => (known.Entry, known.Page)))
+            .Knowing(clue, entry, pages.Select(known => (known.Entry, known.Clue)));
+        exercise.Show = [new Format(entry, "{0} {1}", play.Int("BookNumber"), word), .. exercise.Show]; // two books may have a word
         return Stage.Play(s, mascot, exercise.In(bubble, paper, Stage.Art("squirrel", 236).At(1040, 458), heap));
     });
 
     /// <summary>For each book the pages on which it explains a word, and what that means.</summary>
-    static Questionnaire Questions(out List<(string Word, string Page, string Clue)> pages)
+    static Questionnaire Questions(out List<(string Entry, string Page, string Clue)> pages)
     {
-        var all = new List<(string Word, string Page, string Clue)>();
+        var all = new List<(string Entry, string Page, string Clue)>();
         var datasets = DecodableBooksScene.EnglishBooks.SelectMany(book => Ask(BookText.Of(book.Text), book.Dataset)).Chunk(Each).ToList();
         pages = all;
         return Questionnaire.OfDatasets(datasets).With(all.Select(entry => SmartText.StripTags(entry.Clue)));
@@ -66,12 +67,13 @@ static class FindTheWordScene
             var text = string.Join(' ', words.Select(word => word.Page).Distinct().Order().SelectMany(page => book.Pages[page - 1].Lines));
             return [.. words.Select((word, i) =>
             {
-                all.Add((word.Entry.Word, text, $"<b>{word.Entry.Word}</b>: {word.Entry.Definition}"));
+                var kind = BuiltBooks.RowOf(book.Id, word.Entry.Word)["Part of speech"].ToLowerInvariant();
+                all.Add(($"{dataset} {word.Entry.Word}", text, $"<b>{word.Entry.Word}</b> ({kind}): {word.Entry.Definition}"));
                 return new FindTheWord.FindTheWordQuestionData
                 {
                     SkillName = "Vocabulary", Bookshelf = "Books", BookNumber = dataset.ToString(CultureInfo.InvariantCulture),
                     PageNumber = word.Page.ToString(CultureInfo.InvariantCulture), GlossaryBaseWord = word.Entry.Word,
-                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = "Word",
+                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = kind,
                     GlossaryWordPermutations = [word.Entry.Word],
                     Distractors = [.. words.Where(other => other != word).Select(other => other.Entry.Word)],
                 };

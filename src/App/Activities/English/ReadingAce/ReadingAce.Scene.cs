@@ -44,13 +44,14 @@ static class ReadingAceScene
 
     static Questionnaire Questions()
     {
-        var all = _passages.Select((passage, i) => QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList()).ToList();
+        var untrue = Table.Beside("untrue").ToDictionary(row => row["Passage"]);
+        var all = _passages.Select(passage => QuestionsAbout(passage, untrue[passage.Id]).ToList()).ToList();
         return Questionnaire.OfDatasets(all).Silently()
             .With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('\n')[0]));
     }
 
-    /// <param name="other">Whose events are surely not in this one.</param>
-    static IEnumerable<ReadingAce.ReadingAceQuestionData> QuestionsAbout(PassageText passage, PassageText other)
+    /// <param name="untrue">What could be true of it, and isn't.</param>
+    static IEnumerable<ReadingAce.ReadingAceQuestionData> QuestionsAbout(PassageText passage, TableRow untrue)
     {
         PassageQuestion[] literal = [.. passage.Questions.Where(question => question.Type == "literal")],
             inferential = [.. passage.Questions.Where(question => question.Type == "inferential")];
@@ -60,7 +61,7 @@ static class ReadingAceScene
             $"{paragraphs[0]}[INLINE]{passage.Id}[INLINE]{string.Join("\n\n", paragraphs[1..])}");
         yield return first;
         yield return Ask(2, "cctest_multcorrect", "Which two does the text tell about?",
-            $"{passage.Events[0]}|{passage.Events[^1]}||{other.Events[0]}|{other.Events[^1]}");
+            $"{passage.Events[0]}|{passage.Events[^1]}||{untrue["First"]}|{untrue["Second"]}");
         yield return Ask(3, "cctest_dragtoorder", "Put these in order. Start at the top.", string.Join('|', passage.Events[..4]));
         yield return Ask(4, "cctest_selecttext", $"{inferential[0].Question}\nTap the sentence that shows it.",
             Marked(Array.Find(paragraphs, part => part.Contains(inferential[0].Proof, StringComparison.Ordinal))!, inferential[0].Proof));

@@ -41,7 +41,7 @@ static class SyllableStoryScene
             [
                 Call(verdict, v => v.Forget()), Call(picture, p => p.Show(page)),
                 Call(story, t => t.SetText(text, true)), Call(story, t => t.MarkWord(word, 0, Stage.ReadColor, 0)),
-                Call(speech, b => b.Show("A new word! What helps you to read it?")), Call(boxes, b => b.DealStrategies(skills[0])),
+                Call(speech, b => b.Show("What helps you to read it by yourself?")), Call(boxes, b => b.DealStrategies(skills[0])),
                 Call(heardStory, h => h.Show(text)), Call(heardWord, h => h.Show(word)),
             ],
             ask: Stage.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",

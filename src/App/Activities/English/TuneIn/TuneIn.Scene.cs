@@ -5,15 +5,16 @@ namespace NV.Baker.English;
 static class TuneInScene
 {
     const string Skill = "Listening";
-    const int Each = 8, LongestAnswer = 16;
+    const int Each = 8;
 
     /// <summary>A short text comes out of a radio. The child tunes in to the answer, and learns to listen for what is asked.</summary>
     [Recipe("2-3", Trains.Texts)]
     static Activity TuneIn()
     {
-        var texts = ShortText.InEnglish.Where(text => text.Grade is not ("K" or "1")
-            && text.Answers.All(answer => answer.Length <= LongestAnswer))
-            .Take(2 * Each).ToList();
+        var texts = Table.Beside("asked").Select(row => ShortText.InEnglish.First(text => text.Title == row["Title"]) with
+        {
+            Question = row["Question"], Answers = [row["Right"], .. row.All("Wrong")], Proof = row["Proof"],
+        }).ToList();
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         Var<string> question = play.Text("QuestionText"), story = play.Text("Story"), proof = play.Text("Proof"),
             skill = play.Text("skillName");

@@ -24,6 +24,8 @@ static class WhatsTheProblemScene
             && text.Solutions.All(solution => solution.Length <= LongestSolution))
             .Take(Datasets * Each)];
 
+        var wrong = Table.Beside("problems").ToDictionary(row => row["Problem"]);
+
         var picture = new Sketch();
         var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
         var fox = picture["fox"];
@@ -48,10 +50,11 @@ static class WhatsTheProblemScene
         var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", skill, "", right: problem, other, last)
             .In([birds, .. picture.Layers, again])
             .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")),
-                Call(script, s => s.Setup(passage)), Call(script, s => s.Skill, skill), new Add(passage, Datasets))
+                Call(planks, p => p.Clear()), Call(script, s => s.Setup(passage)), Call(script, s => s.Skill, skill),
+                new Add(passage, Datasets))
             .Seeing(play, story, texts, 640, 250, 170)
-            .Knowing(other, problem, texts.Select((text, i) => (text.Problem, texts[(i + 3) % texts.Length].Problem)))
-            .Knowing(last, problem, texts.Select((text, i) => (text.Problem, texts[(i + 7) % texts.Length].Problem)));
+            .Knowing(other, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong1"])))
+            .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])));
         name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
         var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", skill, problem,
             [solution, second], [useless])
@@ -72,7 +75,8 @@ static class WhatsTheProblemScene
                     Distractors = [text.Solutions[2]], Skillname = Skill,
                 },
             ],
-        })).In(Datasets).With(texts.Select(text => text.Seen)), Stage.Play(rounds, picture.Mascot, name, solve));
+        })).In(Datasets).With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
+            wrong[text.Problem]["Wrong2"]])), Stage.Play(rounds, picture.Mascot, name, solve));
 
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)
