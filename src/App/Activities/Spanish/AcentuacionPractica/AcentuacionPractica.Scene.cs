@@ -4,11 +4,25 @@ namespace NV.Baker.Spanish;
 
 static class AcentuacionPracticaScene
 {
-    /// <summary>The child lets the bear lift the strong syllable of a word, and learns where words are stressed.</summary>
+    /// <summary>
+    /// The child lets the bear lift the strong syllable of a word, takes the word to the bear for its kind, and learns where words are
+    /// stressed.
+    /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("snow", s => StressedSyllables.Play(s,
-        "¿Qué sílaba es la más fuerte?", "Listen. Tap the bear with the strongest syllable of",
-        "Escucha. Toca el oso con la sílaba más fuerte de"), Questions());
+    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("snow", s => StressedSyllables.Play(s, Language.Spanish,
+        "otras",
+        [
+            new("agudas", "agudas", ("Agudas", "Agudas"), ("The last syllable is the strongest.", "En las agudas, la última sílaba es la más fuerte.")),
+            new("graves", "graves", ("Graves", "Graves"), ("The second-to-last syllable is the strongest.",
+                "En las graves, la penúltima sílaba es la más fuerte.")),
+            new("esdrujulas", "esdrújulas", ("Esdrújulas", "Esdrújulas"), ("The third-to-last syllable is the strongest.",
+                "En las esdrújulas, la antepenúltima sílaba es la más fuerte.")),
+            new("sobreesdrujulas", "sobreesdrújulas", ("Sobreesdrújulas", "Sobreesdrújulas"),
+                ("The strongest syllable comes before the last three.", "La sílaba más fuerte va antes de las tres últimas.")),
+        ],
+        ("¿Qué sílaba es la más fuerte?", "Listen. Tap the bear with the strongest syllable of",
+            "Escucha. Toca el oso con la sílaba más fuerte de"),
+        ("¿Qué oso se lleva esta palabra?", "Which bear takes this word?", "¿Qué oso se lleva esta palabra?")), Questions());
 
     static Questionnaire Questions()
     {
@@ -16,6 +30,7 @@ static class AcentuacionPracticaScene
             .Where(word => word.HasOneForm && word.Grade is "K" or "1" or "2" && word.Syllables.Length is 2 or 3 or 4)
             .InChanceOrder("tambor").ToLookup(word => word.Stress);
         return StressedSyllables.Words<AcentuacionPractica.AcentuacionPracticaQuestionData>("Sílaba tónica",
+            ["agudas", "graves", "esdrújulas", "otras"],
             new[] { ("graves", "llana"), ("agudas", "aguda"), ("esdrújulas", "esdrújula") }.Select((kind, i) => (kind.Item1,
                 words[kind.Item2].Take(3).Concat(words.Where(group => group.Key != kind.Item2).Select(group => group.ElementAt(i + 3))
                     .Take(2))

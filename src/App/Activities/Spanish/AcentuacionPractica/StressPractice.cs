@@ -22,12 +22,32 @@ public class StressQuestion
 /// </summary>
 public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuestion, new()
 {
+    const int RightWords = 3, WrongWords = 2;
+
     internal SmartText? navbarText, toptext, middletext, bottomtext;
     public bool IsAccessible;
 
     bool _isReaderPaused;
 
     protected internal override string? CountVariable => null;
+
+    /// <summary>The words of the first question, in any order: three of the kind, and two others.</summary>
+    public int[] Order
+    {
+        get
+        {
+            int[] order = [.. Enumerable.Range(0, RightWords + WrongWords)];
+            order.Shuffle();
+            return order;
+        }
+    }
+
+    /// <summary>0 for a word of the kind that the dataset is about, 1 for any other.</summary>
+    public int GroupOf(int word) => word < RightWords ? 0 : 1;
+
+    /// <summary>A word in which the strong syllable stands out.</summary>
+    public string Written(string[] syllables, int strong) =>
+        string.Concat(syllables.Select((syllable, i) => i == strong ? syllable.InGreen() : syllable));
 
     /// <summary>Sets whether the screen reader is on.</summary>
     public void CheckAccessibility() => IsAccessible = ScreenReader.IsOn;

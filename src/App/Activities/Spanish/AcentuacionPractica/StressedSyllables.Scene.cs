@@ -1,30 +1,85 @@
 namespace NV.Baker.Spanish;
 
+/// <summary>A kind of stress that a dataset is about.</summary>
+/// <param name="Name">In the data.</param>
+/// <param name="Label">On the bear that takes its words.</param>
+/// <param name="Title">What the child reads about it, in English and Spanish.</param>
+public sealed record StressKind(string Name, string Label, (string En, string Es) Title, (string En, string Es) Rule);
+
 /// <summary>Words whose stressed syllable is heard.</summary>
 static class StressedSyllables
 {
-    /// <summary>The words of a dataset, first those with the stress that it is about. Others come between them.</summary>
-    static readonly string[] _stressed = ["CorrectWord1", "Incorrect1", "CorrectWord2", "Incorrect2", "CorrectWord3"];
+    /// <summary>The words of a dataset, first those with the stress that it is about.</summary>
+    static readonly string[] _stressed = ["CorrectWord1", "CorrectWord2", "CorrectWord3", "Incorrect1", "Incorrect2"];
 
-    /// <summary>The syllables of a word are on logs, and the child chooses the strong one, which the bear can lift.</summary>
-    public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, string question, string say, string es)
-        where T : StressQuestion, new()
+    /// <summary>
+    /// The syllables of a word are on logs, and the child chooses the strong one, which the bear can lift. Then it takes the word to the
+    /// bear for words of that kind, or to the one for all others.
+    /// </summary>
+    /// <param name="which">Asks for the strong syllable, and <paramref name="where"/> for the bear; both are said in two languages.</param>
+    public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, Language taught, string others, StressKind[] kinds,
+        (string Question, string Say, string Es) which, (string Question, string Say, string Es) where) where T : StressQuestion, new()
     {
         var mascot = Stage.LiveMascot();
         var logs = Stage.Signs("bear-log", 355, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.InARow(603, 292), count: 4);
         var play = script._gameplayFSM;
-        Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word");
-        Var<int> index = play.Int("Index"), strong = play.Int("Strong");
+        Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word"), written = play.Text("WrittenWord"),
+            type = play.Text(nameof(StressQuestion.AccentType)), label = play.Text("KindLabel");
+        Var<int> index = play.Int("Index"), strong = play.Int("Strong"), bear = play.Int("Bear");
         Var<string[]> syllables = play.Declare<string[]>("Syllables", []);
         var words = play.Declare<string[][]>("Words", []);
-        var strongs = play.Declare<int[]>("StrongSyllables", []);
-        var rounds = Rounds.OverAll(script);
-        return Stage.Play(rounds, mascot, logs.Ask(rounds, mascot.Asks(question + " …", shows: Shows.Picture), say, es, skill, word,
+        Var<int[]> strongs = play.Declare<int[]>("StrongSyllables", []), order = play.Declare<int[]>("Order", []);
+        var isEnglish = play.Bool("IsEnglish");
+
+        var lifts = logs.Ask(script, mascot.Asks(which.Question + " …", shows: Shows.Picture), which.Say, which.Es, skill, word,
             new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
             new Gather(strongs, [.. _stressed.Select(name => play.Int(name.Replace("Incorrect", "IncorrectWord", StringComparison.Ordinal)
                 + "StrongSyllable"))]),
-            new Set(index, play.Int("Question")), new Add(index, -1), new Pick(words, index, syllables), new Pick(strongs, index, strong),
-            new Add(strong, -1), new Join(syllables, word), Call(logs, l => l.DealInOrder(skill, syllables, strong))));
+            new Set(index, play.Int("Question")), new Add(index, -1), new Pick(order, index, index), new Pick(words, index, syllables),
+            new Pick(strongs, index, strong), new Add(strong, -1), new Join(syllables, word),
+            Call(script, s => s.Written(syllables, strong), written), Call(script, s => s.GroupOf(index), bear),
+            Call(logs, l => l.DealInOrder(skill, syllables, strong)));
+
+        var log = Stage.Thing("log-word", 84, 640, 250);
+        var bears = Stage.Signs("bear-log", 385, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.Spots((286, 603), (994, 603)),
+            count: 2).Bring(log, above: -60);
+        var labels = play.Declare<string[]>("BearLabels", []);
+        var sorts = bears.Ask(script, mascot.Asks(where.Question), where.Say, where.Es, skill, word, new Gather(labels, [label, others]),
+            Call(bears, b => b.DealInOrder(skill, labels, bear))).In(Notice(script), log.Of(written));
+
+        return Stage.Play(Rounds.OverAll(script) with
+        {
+            Introduction =
+            [
+                new("Kind")
+                {
+                    new GetPlayerLanguage { IsEnglishFirstLanguage = isEnglish, DefaultLanguage = taught },
+                    Call(script, s => s.Order, order), new Set(label, type), kinds.Select(kind => new If(type, "==", kind.Name, kind.Name)),
+                    kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),
+                },
+                .. kinds.SelectMany(kind => Stage.Told(kind.Name, "Next", new Set(label, kind.Label),
+                    Call(script, s => s.SetAccentSpecificText(isEnglish, kind.Title.Es, kind.Rule.Es, "Las demás palabras van con el otro oso.",
+                        kind.Title.En, kind.Rule.En, "All other words go to the other bear.")),
+                    Stage.Introduce(kind.Rule.En, kind.Rule.Es))),
+            ],
+        }, mascot, lifts, sorts);
+    }
+
+    /// <summary>What the child reads about the words that it sorts.</summary>
+    static SceneObject Notice<T>(StressPractice<T> script) where T : StressQuestion, new()
+    {
+        SceneObject[] lines = [Line(38, 60, -84), Line(32, 116, 0), Line(28, 76, 92)];
+        (script.toptext, script.middletext, script.bottomtext) = (lines[0].Get<SmartText>(), lines[1].Get<SmartText>(),
+            lines[2].Get<SmartText>());
+        lines[0].Get<Label>()!.Bold = true;
+        return Stage.Card(440, 272, 32, lines).At(640, 462);
+
+        static SceneObject Line(float size, float height, float y)
+        {
+            var line = Stage.FittingText(size, 400, height).Beside(0, y);
+            line.Add(new SmartText { _autoResizeCollider = false });
+            return line.Reads();
+        }
     }
 
     /// <summary>It does all it can, and the log stays where it is.</summary>
@@ -38,7 +93,8 @@ static class StressedSyllables
     /// Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".
     /// </summary>
     /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>
-    public static Questionnaire Words<T>(string skill, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
+    /// <param name="labels">What the bears take.</param>
+    public static Questionnaire Words<T>(string skill, string[] labels, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
         where T : StressQuestion, new()
     {
         var all = sets.ToList();
@@ -51,7 +107,7 @@ static class StressedSyllables
             CorrectWord3StrongSyllable = set.Words[2].Strong, IncorrectWord1StrongSyllable = set.Words[3].Strong,
             IncorrectWord2StrongSyllable = set.Words[4].Strong,
         }).ToArray())).With(all.SelectMany(set => set.Words).Select(word => word.Word.Replace("-", "", StringComparison.Ordinal))
-            .Distinct());
+            .Concat(labels).Distinct());
 
         static List<string> Parts((string Word, int Strong) word) => [.. word.Word.Split('-')];
     }
