@@ -37,7 +37,7 @@ public static partial class Stage
             new("Deal")
             {
                 exercises.Select((exercise, i) => new If(kind, "==", i, exercise.Name)),
-                exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))),
+                exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))), Then("Leave out"),
             },
             .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest: false)),
         ]);

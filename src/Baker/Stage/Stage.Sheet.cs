@@ -5,9 +5,11 @@ namespace NV.Baker;
 /// <summary>How a passage is set on a sheet.</summary>
 /// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
 /// <param name="HasPicture">The picture of the passage stands beside title and caption.</param>
+/// <param name="Left">So wide is what stands on the sheet beside the text, to the left of it.</param>
 /// <param name="IsOneLine">It stands in the middle of the sheet.</param>
 public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
-    SmartText? Caption = null, bool IsOneLine = false, bool HasPicture = false);
+    SmartText? Caption = null, bool IsOneLine = false, bool HasPicture = false,
+    float Left = 0);
 
 // Passages on a sheet that belongs to the place, with everything else beside it.
 public static partial class Stage
@@ -25,7 +27,7 @@ public static partial class Stage
         var place = ArtPlace.Of(sheet)!;
         var (middle, room) = (place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale),
             new Vector2(place.Width, place.Height) * scale);
-        float left = Math.Max(0, PlayLeft + edge - (x + middle.X - room.X / 2)),
+        float left = set.Left + Math.Max(0, PlayLeft + edge - (x + middle.X - room.X / 2)),
             right = Math.Max(0, x + middle.X + room.X / 2 - PlayRight + edge);
         (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);

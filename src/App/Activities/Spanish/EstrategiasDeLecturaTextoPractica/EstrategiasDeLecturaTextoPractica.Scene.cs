@@ -6,39 +6,74 @@ namespace NV.Baker.Spanish;
 static class EstrategiasDeLecturaTextoPracticaScene
 {
     /// <summary>
-    /// A bus full of books shows a page, and the child tries a way to read on it: it imagines, sums up, or puts clues together.
+    /// A bus full of books shows some pages, and the child tries a way to read on them: it imagines, sums up, or puts clues together.
     /// </summary>
     [Recipe("1-3", Trains.Texts, after: "EstrategiasDeLecturaRepaso")]
     static Activity EstrategiasDeLecturaTextoPractica()
     {
         var activity = Stage.Activity<EstrategiasDeLecturaTextoPractica>(s =>
         {
+            const float room = 222;
             var (picture, play, review) = (new Sketch(), s._gameplayFSM, new StateMachine("Review"));
             s._bookReviewFSM = review;
-            var distractors = play.Declare<string[]>("mcDistractorTexts", []);
-            Var<string> target = play.Text("mcTargetText"), skill = play.Text("skillName");
-            SceneObject shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(206, 206), Order = 1 } }.Beside(-241, -2),
-                text = Stage.FittingText(31, 320, 230).Beside(35, -2), bus = picture["bus"];
-            text.Get<Label>()!.Alignment = TextAlignment.Left;
-            var page = new ShownPage { _picture = shown.Get<Sprite>()!, _text = text.Get<Label>()! };
-            var lights = Stage.Art("book-bus-light", 440);
-            bus.Add(lights);
-            picture.Mascot.With(lights.Does(("right", [Stage.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
-            bus.Add(shown);
-            bus.Add(text);
-            bus.Add(page);
-            bus.Add(review);
-            review.States = [new("Wait"), new("Look") { Call(page, p => p.Show(review.Int("pageMax"))), Then("Wait") }];
-            review.Always = [On("Look", "Look")];
+            Var<string> skill = play.Text("skillName"), question = play.Text("questionText"), strategy = play.Text("strategyType");
+            Var<string>[] answers = [play.Text("mcTargetText"), s.Text(q => q.MCDistractor1Text), s.Text(q => q.MCDistractor2Text),
+                s.Text(q => q.MCDistractor3Text)];
+            Var<int> kind = play.Int("questionType"), misses = play.Int("Misses"), first = review.Int("pageMin"),
+                last = review.Int("pageMax");
+            Var<string[]> right = play.Declare<string[]>("stTargetTexts", []), others = play.Declare<string[]>("stDistractorTexts", []);
+            Var<string[]> helps = play.Declare<string[]>("incorrect2Highlight1Texts", []),
+                moreHelps = play.Declare<string[]>("incorrect2Highlight2Texts", []);
+            Var<bool> isImagined = play.Bool("IsImagined"), hasPassage = play.Bool("HasPassage");
 
-            var answers = picture.Answers("answer", HopsIn, Stage.Swing).Spoken();
-            var exercise = answers.Ask(s, picture.Mascot.Asks("…", BubbleAt.Above, 420, above: 70), "", es: "", skill,
-                play.Text("questionText"), new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
-            return Stage.Play((Rounds)s with
+            ChoiceBoard crates = picture.Answers("answer", HopsIn, Stage.Swing).Spoken(), pictures = Stage.Signs("book-crate#!books", 134,
+                HopsIn, Stage.Swing, Stage.Spots((304, 612), (640, 612), (976, 612)), shows: Shows.PictureAndWord).Spoken();
+            var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
+            var bus = page.Object;
+            var speech = bus.FindBelow("Bubble")!;
+            var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(206, 206) } }.At(319, 290);
+            var turns = Stage.RoundButton("page-next", Stage.Blue, 52).Reads("Siguiente página").At(406, 378);
+            var pages = new BusPages { _picture = shown.Get<Sprite>()!, _text = page.Text, _turns = turns };
+            var lights = Stage.Art("book-bus-light", 440).At(560, 292);
+            picture.Mascot.With(lights.Does(("right", [Stage.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
+            bus.Add(lights);
+            lights.Index = 1; // on the bus, and behind the page
+            foreach (var part in (SceneObject[])[shown, turns, new("Review") { review, pages }]) bus.Add(part);
+
+            SceneObject[] rolls = [.. bus.Children.Where(part => part != speech)];
+            Layer[] place = [.. picture.Layers.Where(layer => layer.Thing != crates.Object)];
+            Exercise reads = Stage.Choose(play, page, skill, "Tap the answer.", es: "Toca la respuesta.", question, answers[0],
+                answers[1..]),
+                looks = Stage.Choose(play, page with { Answers = pictures }, skill, "Tap the picture.", es: "Toca el dibujo.", question,
+                    answers[0], answers[1..]),
+                finds = Stage.Find(play, page, skill, "Tap it in the text.", es: "Toca la oración en el texto.",
+                    Call(page.Text, t => t.Offer(play.Text("stPassage"), right, others)), question);
+            (reads.Name, looks.Name, finds.Name) = ("Read", "Look", "Find");
+            foreach (var exercise in (Exercise[])[reads.In([.. place, crates]), looks.In([.. place, pictures]), finds.In(place)])
             {
-                Review = [new("Drive off") { Call(answers, a => a.Clear()),
-                    new MoveTo { Target = bus, Position = Stage.OnScreen(1900, 292), Seconds = 1.6f }, Then("End") }],
-            }, picture.Mascot, exercise.In(picture));
+                exercise.Before =
+                [
+                    [
+                        Call(s, s => s.IsImagined(strategy), isImagined), new Set(hasPassage, exercise == finds),
+                        Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
+                    ],
+                ];
+                exercise.Return = [.. exercise.Return, Call(pages, p => p.Help(misses, helps, moreHelps))];
+                exercise.Tell = [Call(pages, p => p.Reveal()), .. exercise.Tell];
+            }
+            return Stage.PlayOneOf((Rounds)s with
+            {
+                Review =
+                [
+                    new("Drive off")
+                    {
+                        Call(crates, a => a.Clear()), Call(pictures, a => a.Clear()),
+                        rolls.Select(part => new MoveTo { Target = part, Position = part.LocalPosition + new Vector3(11.2f, 0, 0),
+                            IsLocal = true, Seconds = 1.6f }),
+                        Then("End"),
+                    },
+                ],
+            }, picture.Mascot, kind, reads, looks, finds);
         });
         activity.Add(Strategies.Pages());
         return activity;

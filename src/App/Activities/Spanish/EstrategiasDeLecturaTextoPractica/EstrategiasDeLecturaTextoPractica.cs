@@ -20,16 +20,23 @@ public class EstrategiasDeLecturaTextoPractica
         var (first, last) = Range(question);
         Show(_gameplayFSM, (first, last));
         Show(_bookReviewFSM, first >= 0 && last >= 0 || question == _datasetData[0] ? (first, last) : Range(_datasetData[0]));
-        _bookReviewFSM.Send("Look");
         _gameplayFSM.Set("questionType", _questionTypes.IndexOf(question.QuestionType));
         _gameplayFSM.Set<string[]>("mcDistractorTexts",
             [.. new[] { question.MCDistractor1Text, question.MCDistractor2Text, question.MCDistractor3Text }.OfType<string>()]);
-        if (question.STPassage is not { } passage) return;
-        _gameplayFSM.Set("stPassage", passage);
-        _gameplayFSM.Set<string[]>("stLines", (question.STLines ?? "").Split('|'));
-        _gameplayFSM.Set<string[]>("stTargetTexts", question.STTargetText);
-        _gameplayFSM.Set<string[]>("stDistractorTexts", question.STDistractorText);
+        if (question.STPassage is { } passage)
+        {
+            _gameplayFSM.Set("stPassage", passage);
+            _gameplayFSM.Set<string[]>("stLines", (question.STLines ?? "").Split('|'));
+            _gameplayFSM.Set<string[]>("stTargetTexts", question.STTargetText);
+            _gameplayFSM.Set<string[]>("stDistractorTexts", question.STDistractorText);
+        }
     }
+
+    /// <summary>Sentences to be found have no other answers.</summary>
+    protected override bool MayLack(string field) => field.StartsWith("MC", StringComparison.Ordinal);
+
+    /// <summary>The child makes a picture of its own first.</summary>
+    public bool IsImagined(string strategy) => strategy == "Visualizar";
 
     static (int First, int Last) Range(estrategiasdelecturatextopracticaQuestionData question) =>
         (int.Parse(question.PageMin, CultureInfo.InvariantCulture), int.Parse(question.PageMax, CultureInfo.InvariantCulture));
