@@ -65,6 +65,16 @@ public static partial class Stage
         return board;
     }
 
+    /// <summary>Cards in rows that say what is written on them: see <see cref="Presents"/>.</summary>
+    /// <param name="places">The middle of each on the screen.</param>
+    public static ListeningBoard WordCards(float width, float height, params IEnumerable<(float X, float Y)> places)
+    {
+        var board = Board<ListeningBoard>(Group("Words", places.Select(place => Phrase(width, height, hasLines: height > 100, isShort: true)
+            .At(place.X, place.Y))));
+        board._saysAll = true;
+        return board;
+    }
+
     /// <summary>A sign with a word to be read, and what it belongs to, which is behind it and can be tapped as well.</summary>
     /// <param name="game">Plays along when the answer is judged.</param>
     static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)

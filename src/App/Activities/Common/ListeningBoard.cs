@@ -39,6 +39,16 @@ public class ListeningBoard : ChoiceBoard
         return Lay("", [.. texts.Select(text => (text, 0))]);
     }
 
+    /// <summary>The same, and says each of them.</summary>
+    public IEnumerator<Wait> Present(string[] texts)
+    {
+        yield return Start(LayOutAll(texts));
+        yield return Start(SayAll());
+    }
+
+    /// <summary>Two texts on each card.</summary>
+    public IEnumerator<Wait> PresentPairs(string[] texts) => Present([.. texts.Chunk(2).Select(pair => string.Join('\n', pair))]);
+
     /// <summary>
     /// The same for words that a script has written on the cards. Some letters of each stand out, and an e without a sound is pale.
     /// </summary>

@@ -20,7 +20,8 @@ static class KeyDetails
         whole.Add(shine.Beside(0, y - 600));
         vase.With(whole.Does(("all", [Fades(shine, (0, 0), (0.3f, 1)), new ScaleKeys(whole, (0, 1), (0.15f, 1.04f), (0.4f, 1))]),
             ("wrong", [Wobbles(whole, 4)])));
-        var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(950), new(MarksPhrases: true));
+        var title = PageTitle();
+        var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(950), new(MarksPhrases: true, Title: title));
         var board = Vases();
         Var<string> skill = s.Text(q => q.SkillName), passage = s.Text(q => q.Passage), a = s.Text(q => q.DetailSortingGroupAName),
             b = s.Text(q => q.DetailSortingGroupBName);
@@ -29,6 +30,7 @@ static class KeyDetails
 
         var find = Find(play, page, skill, "Tap the key details.", es: "Toca los detalles importantes.",
             Call(page.Text, t => t.Offer(passage, right, others)), s.Text(q => q.FindDetailsPrompt));
+        find.Show = [Call(title, t => t.SetText(s.Text(q => q.PassageTitle), true)), .. find.Show];
         var (asked, ask) = Ask(play, page, "Drag each one to its group.", es: "Arrastra cada uno a su grupo.",
             s.Text(q => q.MatchingSortingQuestion));
         var sort = Placing(play, board, skill, [.. asked, .. Below(page, board.Object, boardHeight),

@@ -39,8 +39,12 @@ static class AventurasDeVocabularioScene
         var read = new WordPicture { _word = text.TextComponent };
         text.Object.Add(read);
         var summit = new Sketch("summit");
+        var arrived = Stage.Written(700, 58, 560, 64, 52);
+        arrived._word.Bold = true;
+        WordPicture[] learned = [.. Enumerable.Range(0, 4).Select(i => Stage.Written(442 + 172 * i, 588, 148, 56, 34))];
         var board = Stage.Group("Summit", [Stage.Art("background-cliff-top", 720).At(640, 360),
-            .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302)]);
+            .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302), arrived.Object,
+            .. learned.SelectMany((word, i) => (SceneObject[])[Stage.Card(160, 64, 18).At(442 + 172 * i, 588), word.Object])]);
         board.IsActive = false;
         play.States = Stage.Questions((Rounds)s with
         {
@@ -49,7 +53,9 @@ static class AventurasDeVocabularioScene
                 new("Summit")
                 {
                     new Hide([.. leaps.Things.Except([picture.Mascot.Object])]), new Show(board), Call(s, s => s.Rule, rule),
-                    Call(read, r => r.Show(rule)), Then("Read"),
+                    Call(read, r => r.Show(rule)), Call(s, s => s.GetVocabWords()), Call(arrived, a => a.Tell(s.Text(q =>
+                        q.ResultScreenTitle))),
+                    learned.Select((word, i) => Call(word, w => w.Show(play.Text($"VocabWord{i + 1}")))), Then("Read"),
                 },
                 new("Read") { Call(read, r => r.Say()), Then("End") },
             ],

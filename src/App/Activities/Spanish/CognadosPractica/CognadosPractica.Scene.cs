@@ -32,7 +32,7 @@ static class CognadosPracticaScene
         {
             var (play, outro) = (s._gameplayFSM, new StateMachine("Outro"));
             s._outroFSM = outro;
-            outro.Declare<string[]>("Data/CardTexts", []);
+            var pairsShown = outro.Declare<string[]>("Data/CardTexts", []);
             outro.Declare<AudioClip?[]>("cardAudios", []);
             foreach (var recordings in (string[])["Media/GivenWordAudios", "Media/TargetAudios"]) play.Declare<AudioClip?[]>(recordings,
                 []);
@@ -50,13 +50,22 @@ static class CognadosPracticaScene
             clue._word.Object.IsActive = false;
             SceneObject packed = new("Luggage") { luggage, luggage._picture, new SceneObject("Word") { luggage._word } };
             luggage._word.Object.IsActive = false;
-            return Stage.Play(rounds, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
+            var cards = Stage.WordCards(232, 140, Enumerable.Range(0, Each).Select(i => (286 + i % 4 * 236f, 330 + i / 4 * 156f)));
+            SceneObject[] packing = [clue.Object, cases.Object, packed];
+            return Stage.Play(rounds with
+            {
+                Review = Stage.Presents(play, outro, cards, "End",
+                    [new Hide([.. packing]), Stage.Say("Look how much both languages share!", es: "¡Mira cuánto se parecen!",
+                        isAwaited: false)],
+                    Call(cards, c => c.PresentPairs(pairsShown)), stay: true),
+            }, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
                     "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", skill, rounds.Item,
                     new Pick(skills, question, skill), new Pick(targets, question, right),
                     Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
                     Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(skill, right, wrong)))
                 .In(picture, clue.Of(rounds.Item), clue.Also("", rounds.Item, isSilent: true),
-                    new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l => l.Pack(rounds.Item))))).Append(new("Outro") { outro });
+                    new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l =>
+                        l.Pack(rounds.Item))))).Append(cards.Object).Append(new("Outro") { outro });
         }, Questions(pairs).Silently())
             .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));
         activity.Add(pictures);

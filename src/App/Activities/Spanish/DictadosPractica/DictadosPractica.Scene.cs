@@ -7,7 +7,7 @@ namespace NV.Baker.Spanish;
 static class DictadosPracticaScene
 {
     /// <summary>
-    /// The student writes by hand what the radio dictates, sees how it is written, and learns a rule of spelling from three examples.
+    /// The student hears a rule of spelling, writes by hand what the radio dictates, and compares it with the right sentence.
     /// </summary>
     [Recipe("2-4", Trains.Sentences)]
     static Activity DictadosPractica() => Stage.Activity<DictadosPractica>(s =>
@@ -16,7 +16,10 @@ static class DictadosPracticaScene
         var picture = new Sketch();
         var (area, drawing) = (Sheet(), Stage.Drawing(140));
         var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left);
-        var note = picture.Thing("note", size: 30).Of(s.Text(q => q.GrammarRuleTitle));
+        var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
+        var note = sticker.Of(s.Text(q => q.GrammarRuleTitle));
+        sticker.Object.Taps("La regla");
+        sticker.Object.Get<PressButton>()!.Calls = [Call(asks, a => a.Explain(rule, dictated))];
         SceneObject radio = picture["radio"].Taps("Radio"), rubber = picture["rubber"].Taps("Borrador");
         radio.Get<PressButton>()!.Calls = [Call(asks, a => a.Say())];
         rubber.Get<PressButton>()!.Calls = [Call(area, a => a.Erase())];
@@ -25,9 +28,16 @@ static class DictadosPracticaScene
             s.Text(q => q.GrammarExample3) }
             .Select((sentence, i) =>
             {
-                var writes = Stage.DrawnLetter(play, area, drawing, sentence, [Call(asks, a => a.Show(sentence))],
+                var writes = Stage.DrawnLetter(play, area, drawing, sentence, [new SetNavBarNextButtonEnabled { IsEnabled = false },
+                    new Set(dictated, sentence), Call(asks, a =>
+                    a.Show(sentence))],
                     [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
-                    [new Hide(drawing), Call(asks, a => a.Tell(sentence)), new Delay(1.5f)]);
+                    [
+                        new Hide(drawing), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                        Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it
+                        new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+                    ]);
+                if (i == 0) writes.Before = [[Call(asks, a => a.Tell(rule))]];
                 writes.Name = $"Sentence {i + 1}";
                 return writes.In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
             })]);

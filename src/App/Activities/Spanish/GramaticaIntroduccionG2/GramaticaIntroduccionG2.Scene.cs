@@ -15,12 +15,15 @@ static class GramaticaIntroduccionG2Scene
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
         var picture = new Sketch();
+        var title = Stage.Written(460, 186, 440, 60, 40); // on the lid
+        (title._word.Color, title._word.Bold) = (Stage.White, true);
         var page = picture.Reading((636, 72, 620, 104), Comb(picture), Stage.Labels(), new(Size: 42, LineHeight: 58));
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
                 s.Text(q => q.ShortDefinition));
-        find.Show = [.. find.Show, Call(page.Text, t => t.ShowExample(example))];
+        find.Show = [Call(title, t => t.Show(s.Text(q => q.TitleText))), .. find.Show, Call(page.Text, t =>
+            t.ShowExample(example))];
         return Stage.Search((Rounds)s with
         {
             Review =
@@ -36,7 +39,7 @@ static class GramaticaIntroduccionG2Scene
                     Then("End"),
                 },
             ],
-        }, page, [find]).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
+        }, page, [find]).Append(title.Object).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
             Hovering(Stage.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
     }, skills: "Gramática");
 

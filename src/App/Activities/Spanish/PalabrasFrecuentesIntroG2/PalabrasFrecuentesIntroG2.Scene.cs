@@ -8,11 +8,11 @@ static class PalabrasFrecuentesIntroG2Scene
     /// <summary>Three words for each dataset; every other text is the sentence of the word before it.</summary>
     static readonly string[][] _words =
     [
-        ["aquí", "Mira aquí.", "allí", "El gato está allí.", "muy", "Es muy suave."],
+        ["aquí", "Mira aquí.", "allí", "Allí vive un gato.", "muy", "Es muy suave."],
         ["también", "Yo también juego.", "siempre", "Siempre tiene sueño.", "porque", "Salta porque está feliz."],
-        ["dónde", "¿Dónde está mi gato?", "cuando", "Ronronea cuando come.", "entre", "Duerme entre los zapatos."],
-        ["hasta", "Subió hasta arriba.", "desde", "Nos mira desde la caja.", "sobre", "Camina sobre la mesa."],
-        ["otra", "Quiere otra caja.", "todos", "Todos los gatos saltan.", "nunca", "Nunca tiene frío."],
+        ["dónde", "¿Dónde está mi gato?", "cuando", "Ronronea cuando come.", "entre", "Elige entre dos pelotas."],
+        ["hasta", "Juega hasta la noche.", "desde", "Maúlla desde ayer.", "sobre", "Leo un libro sobre gatos."],
+        ["otra", "Quiere otra pelota.", "todos", "Todos los gatos saltan.", "nunca", "Nunca tiene frío."],
         ["ahora", "Ahora tiene hambre.", "después", "Después toma agua.", "antes", "Antes de dormir, bosteza."],
     ];
 
@@ -67,7 +67,8 @@ static class PalabrasFrecuentesIntroG2Scene
             },
             new("Nobody")
             {
-                Call(kittensFound, k => k.Miss(tapped)), new Add(misses, 1), new If(misses, "<", mostMisses, "Again", "Peep"),
+                Call(kittensFound, k => k.Miss(tapped)), Call(s, s => s.Incorrect(tapped)), new Add(misses, 1), new If(misses, "<",
+                    mostMisses, "Again", "Peep"),
                 On("Again", "Search"), On("Peep", "Peep"),
             },
             new("Peep") { Call(kittensFound, k => k.Next, tapped), Then("Found") },

@@ -28,8 +28,14 @@ public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2
         })]);
     }
 
-    /// <summary>A character that was wrongly chosen can't be chosen again.</summary>
-    public void Incorrect(SceneObject hitPupper) => hitPupper.Get<CircleCollider>()!.IsOn = false;
+    /// <summary>What was wrongly chosen can't be chosen again, neither with the pointer nor with keys.</summary>
+    public void Incorrect(SceneObject? hitPupper)
+    {
+        if (hitPupper.Live is not { } wrong) return;
+        wrong.Get<CircleCollider>()?.IsOn = false;
+        wrong.Get<Clickable>()?.Enabled = false;
+        wrong.Get<Control>()?.IsInteractable = false;
+    }
 }
 
 public class palabrasfrecuentesintrog2QuestionData

@@ -16,7 +16,7 @@ static class PalabrasFrecuentesPracticaScene
     {
         var intro = new StateMachine("Intro");
         s._introFSM = intro;
-        intro.Declare<string[]>("TargetWords", []);
+        var words = intro.Declare<string[]>("TargetWords", []);
         s._exercises = 3;
         var picture = new Sketch();
         var dishes = Stage.Signs<ChoiceBoard>(_dishes, 196, Stage.Becomes("sushi-dish-taken").And(Stage.Rise),
@@ -25,7 +25,13 @@ static class PalabrasFrecuentesPracticaScene
             _length = 1510 / Stage.PixelsPerUnit });
         var (rounds, asks) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
-        return Stage.Play(rounds, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors),
+        var menu = Stage.WordCards(216, 84, Enumerable.Range(0, 4).Select(i => (286 + i * 236f, 410f)));
+        return Stage.Play(rounds with
+        {
+            Introduction = Stage.Presents(s._gameplayFSM, intro, menu, "Next",
+                [Stage.Introduce("Today's menu: listen to the words.", es: "El menú de hoy: escucha las palabras.")],
+                Call(menu, m => m.Present(words))),
+        }, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors),
             s.Texts(q => q.HardDistractors) }
             .Select((others, i) =>
             {
@@ -33,6 +39,6 @@ static class PalabrasFrecuentesPracticaScene
                     Call(dishes, d => d.DealAmong(skill, word, others))).In(picture);
                 takes.Name = $"Round {i + 1}";
                 return takes;
-            })]).Append(new("Intro") { intro });
+            })]).Append(menu.Object).Append(new("Intro") { intro });
     });
 }
