@@ -67,11 +67,14 @@ public static partial class Stage
 
     /// <summary>Cards in rows that say what is written on them: see <see cref="Presents"/>.</summary>
     /// <param name="places">The middle of each on the screen.</param>
-    public static ListeningBoard WordCards(float width, float height, params IEnumerable<(float X, float Y)> places)
+    /// <param name="size">Of short words, left out where that is the usual one.</param>
+    public static ListeningBoard WordCards(float width, float height, IEnumerable<(float X, float Y)> places, float size = 0)
     {
         var board = Board<ListeningBoard>(Group("Words", places.Select(place => Phrase(width, height, hasLines: height > 100, isShort: true)
             .At(place.X, place.Y))));
         board._saysAll = true;
+        if (size > 0)
+            foreach (var card in board._cards) card._word.MaxSize = size / PixelsPerFontSize;
         return board;
     }
 

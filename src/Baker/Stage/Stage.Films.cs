@@ -43,6 +43,9 @@ public static partial class Stage
     /// <summary>The speaker says something, which can be read in a bubble.</summary>
     public static Film Speaks(this Film film, string text, float pitch = 1.08f) => film.Says(text, Say(text), pitch);
 
+    /// <summary>The same in Spanish.</summary>
+    public static Film Habla(this Film film, string text) => film.Says(text, Di(text), 1.08f);
+
     /// <summary>The speaker says something that the child has to find out.</summary>
     public static Film LeavesOut(this Film film) => film.Says("…?", null, 1);
 

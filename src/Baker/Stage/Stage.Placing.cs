@@ -23,7 +23,8 @@ public static partial class Stage
         var width = WidthOfTiles(most, 260);
         var row = Group("Places", Enumerable.Range(0, most).Select(_ =>
         {
-            SceneObject picture = new("Picture") { new Sprite { Size = Units(136, 136) } }, word = FittingText(42, width - 32);
+            var size = Math.Min(136, width - 12);
+            SceneObject picture = new("Picture") { new Sprite { Size = Units(size, size) } }, word = FittingText(42, width - 32);
             word.Get<Label>()!.IsOn = false;
             var partner = Card(width, 276, 32, picture.Beside(0, -50), word.Beside(0, -50), EmptyGap(width - 36, 76).Beside(0, 84));
             return Place(partner, width, 276, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! }, new Vector2(0, -84));

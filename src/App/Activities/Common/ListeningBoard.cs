@@ -46,6 +46,10 @@ public class ListeningBoard : ChoiceBoard
         yield return Start(SayAll());
     }
 
+    /// <summary>The same with some letters of each word standing out.</summary>
+    public IEnumerator<Wait> PresentWith(string[] words, string[] letters) =>
+        Present([.. words.Zip(letters, (word, part) => Tagged(word, part, false))]);
+
     /// <summary>Two texts on each card.</summary>
     public IEnumerator<Wait> PresentPairs(string[] texts) => Present([.. texts.Chunk(2).Select(pair => string.Join('\n', pair))]);
 

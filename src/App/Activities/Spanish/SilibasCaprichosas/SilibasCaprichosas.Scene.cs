@@ -6,9 +6,17 @@ static class SilibasCaprichosasScene
 {
     const string Skill = "Sílabas caprichosas";
 
+    /// <summary>What the teacher explains in the film of each dataset.</summary>
+    static readonly string[] _rules =
+    [
+        "Que y qui se escriben con q y u: queso, mosquito.", "Gue y gui se escriben con g y u: hamburguesa, guitarra.",
+        "Ce y ci se escriben con c: cebra, bicicleta.", "Después de la q va una u que no suena.",
+        "Ge y gi suenan como je y ji: genio, girasol.",
+    ];
+
     /// <summary>
-    /// The child drags syllables to the words that have them, looks at more such words, and learns that "que" and "ca" begin with one
-    /// sound.
+    /// The child listens to syllables, sees in a film how they are written, drags them to the words that have them, looks at more such
+    /// words, and learns that "que" and "ca" begin with one sound.
     /// </summary>
     [Recipe("1-2", Trains.Letters)]
     static Activity SilibasCaprichosas()
@@ -19,7 +27,9 @@ static class SilibasCaprichosasScene
         var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
         var mascot = Stage.LiveMascot().With("monkey", 190, 1196);
         var speech = Stage.Speech();
-        SceneObject first = Introduction(isDone), drag = Drag(mascot, isDone), review = Review(isDone);
+        SceneObject first = Introduction(isDone), film = Video(isDone, dataset), found = Found(isDone), review = Review(isDone),
+            drag = Drag("Drag", mascot, isDone, 4), dragFive = Drag("Drag five", mascot, isDone, 5),
+            dragSeven = Drag("Drag seven", mascot, isDone, 7);
 
         main.States =
         [
@@ -27,56 +37,103 @@ static class SilibasCaprichosasScene
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
                 new Set(coins, count),
-                new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Introduction"),
+                new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Films"),
             },
+            new("Films") { new PopulateMediaSet(), Then("Introduction") },
             new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)),
-                Call(script, s => s.SetupDragAndDrop4(first)), Play(first), Then("Drag") },
-            new("Drag") { new Hide(first), new Show(drag), Call(script, s => s.SetupDragAndDrop4(drag)), Play(drag), Then("Look back") },
-            new("Look back") { new Hide(drag), new Show(review), Call(script, s => s.HasTwoColumns, hasTwo), new If(hasTwo, "Two", "One"),
+                Call(script, s => s.SetupDragAndDrop(first)), Play(first), Then("Film") },
+            new("Film") { new Hide(first), Call(speech, b => b.Show("Mira cómo se escriben.")), new Show(film), Call(script, s =>
+                s.SetupVideo(film)), Play(film), Then("How many") },
+            new("How many")
+            {
+                new Hide(film), new If(count, ">", 5, "Seven"), new If(count, ">", 4, "Five"), On("Seven", "Drag seven"), On("Five",
+                    "Drag five"),
+                Then("Drag four"),
+            },
+            new("Drag four") { new Show(drag), Call(script, s => s.SetupDragAndDrop4(drag)), Play(drag), Then("Found") },
+            new("Drag five") { new Show(dragFive), Call(script, s => s.SetupDragAndDrop5(dragFive)), Play(dragFive), Then("Found") },
+            new("Drag seven") { new Show(dragSeven), Call(script, s => s.SetupDragAndDrop7(dragSeven)), Play(dragSeven), Then("Found") },
+            new("Found")
+            {
+                new Hide(drag, dragFive, dragSeven), Call(speech, b => b.Show("Lee otra vez las palabras.")), new Show(found),
+                    Call(script, s => s.SetupAnimationAndInteractionLite(found)),
+                Call(script, s => s.SetupDragAndDrop(found)), Play(found), Then("Look back"),
+            },
+            new("Look back") { new Hide(found), new Show(review), Call(script, s => s.HasTwoColumns, hasTwo), new If(hasTwo, "Two", "One"),
                 On("Two", "Two lists"), On("One", "One list") },
             new("Two lists") { Call(script, s => s.SetupSideBySideReview(review)), Play(review), Then("End") },
             new("One list") { Call(script, s => s.SetupListReview(review)), Play(review), Then("End") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
-        var activity = new Activity("SilibasCaprichosas", datasets: "1-3", skills: Skill)
+        var activity = new Activity("SilibasCaprichosas", datasets: "1-5", skills: Skill)
         {
-            Stage.Background("jungle"), script, main, mascot.Object, speech.Object, first, drag, review,
+            Stage.Background("jungle"), script, main, mascot.Object, speech.Object, first, film, drag, dragFive, dragSeven, found, review,
         };
         activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>();
-        return activity;
+        return activity.Showing([.. _rules.Select((rule, i) => Stage.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
 
         MachineAction[] Play(SceneObject screen) => [new Set(isDone, false), new WaitForChange(isDone), new Send("Begin",
             screen.Get<StateMachine>())];
     }
 
-    /// <summary>The syllables stand on a card, so that one sees what the voice speaks of. What the bubble says fits into a line.</summary>
+    /// <summary>Each syllable is tapped, and heard.</summary>
     static SceneObject Introduction(Var<bool> isDone)
     {
-        var shown = Stage.Passage("", 96, alignment: TextAlignment.Center);
+        var cards = Stage.WordCards(204, 150, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 180f)),
+            size: 68);
         return Screen("Introduction", isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []);
-            var text = play.Text("Syllables");
             foreach (var list in (string[])["data/words", "data/sounds"]) play.Declare<string[]>(list, []);
+            return
+            [
+                new("Play") { Call(cards, c => c.LayOutAll(letters)), Then("Invite") },
+                new("Invite") { Stage.Introduce("Tap these syllables, and listen.", es: "Toca y escucha estas sílabas."),
+                    Then("Hear syllables") },
+                .. Stage.HearAll(play, cards, "syllables", "Done"),
+            ];
+        }, cards.Object);
+    }
+
+    /// <summary>A teacher explains how they are written.</summary>
+    static SceneObject Video(Var<bool> isDone, Var<int> dataset)
+    {
+        var screen = Stage.Screen();
+        return Screen("Video", isDone, play =>
+        {
+            var films = play.Declare("Films", _rules.Select((_, i) => FilmOf(i)).ToArray());
+            var (film, number) = (play.Text("Film"), play.Int("Number"));
             return
             [
                 new("Play")
                 {
-                    new Join(letters, text, "   "), Call(shown, s => s.SetText(text, true)),
-                    Stage.Introduce("These syllables begin with the same sound.", es: "Estas sílabas empiezan con el mismo sonido."),
-                    Then("Look"),
+                    new Set(number, dataset), new Add(number, -1), new Pick(films, number, film),
+                    new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
                 },
-                new("Look") { Stage.Introduce("But their letters are different!", es: "¡Pero sus letras son distintas!"), new Delay(1),
-                    Then("Done") },
+                .. Stage.Told("Watch", "Done", new Play_Video { VideoPlayer = screen.Film }),
             ];
-        }, Stage.Card(860, 230, 36, shown.Object).At(640, 370));
+        }, screen.Object.At(640, 372));
     }
 
-    static SceneObject Drag(Mascot mascot, Var<bool> isDone)
+    static string FilmOf(int dataset) => $"silabas-caprichosas-{dataset + 1}";
+
+    /// <summary>The words that got their syllables are read once more.</summary>
+    static SceneObject Found(Var<bool> isDone)
     {
-        var board = Stage.PairsBoard(4);
+        var cards = Stage.WordCards(224, 96, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 130f)));
+        return Screen("Found", isDone, play =>
+        {
+            Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
+            play.Declare<string[]>("data/sounds", []);
+            return [new("Play") { Then("Read") }, .. Stage.Told("Read", "Done", Call(cards, c => c.PresentWith(words, letters)))];
+        }, cards.Object);
+    }
+
+    static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, int count)
+    {
+        var board = Stage.PairsBoard(count);
         board._hasCoins = true;
-        return Screen("Drag", isDone, play =>
+        return Screen(name, isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
             play.Declare<string[]>("data/sounds", []);
