@@ -41,7 +41,7 @@ static class StressedSyllables
             Call(logs, l => l.DealInOrder(skill, syllables, strong)));
 
         var log = Stage.Thing("log-word", 84, 640, 250);
-        var bears = Stage.Signs("bear-log", 385, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.Spots((286, 603), (994, 603)),
+        var bears = Stage.Signs("bear-log", 400, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.Spots((286, 603), (994, 603)),
             count: 2).Bring(log, above: -60);
         var labels = play.Declare<string[]>("BearLabels", []);
         var sorts = bears.Ask(script, mascot.Asks(where.Question), where.Say, where.Es, skill, word, new Gather(labels, [label, others]),
