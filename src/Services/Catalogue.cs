@@ -41,10 +41,11 @@ public sealed record CatalogueActivity(
     public int DistanceTo(int grade, int dataset) => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var last]
         ? Distance(grade, first, last) : 0;
 
-    /// <summary>The one that follows another, among those that suit a grade best.</summary>
+    /// <summary>The one that follows another, among those that suit a grade best; those for few grades come first.</summary>
     public int DatasetAfter(int last, int grade)
     {
-        var fitting = Datasets.GroupBy(dataset => DistanceTo(grade, dataset)).MinBy(group => group.Key)!.ToList();
+        var fitting = Datasets.GroupBy(dataset => DistanceTo(grade, dataset)).MinBy(group => group.Key)!
+            .OrderBy(dataset => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var until] ? until - first : 0).ToList();
         return fitting[(fitting.IndexOf(last) + 1) % fitting.Count];
     }
 

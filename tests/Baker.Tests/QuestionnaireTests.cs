@@ -12,10 +12,12 @@ public sealed class QuestionnaireTests : IDisposable
     [Fact]
     public void A_table_becomes_the_datasets_that_a_script_reads()
     {
-        Write("dataset\tSkillName\tWord\tParts\tSize", "1\tSounds\tcat\tc|a|t\t3", "\tSounds, Words\tI see __.\t\t", "4\tRhymes\that\\nbat\th\t1");
+        Write("dataset\tSkillName\tWord\tParts\tSize\tGrade", "1\tSounds\tcat\tc|a|t\t3\t2-3", "\tSounds, Words\tI see __.\t\t",
+            "4\tRhymes\that\\nbat\th\t1");
         var questions = Questionnaire.Beside(_folder, typeof(Asked), first: 1);
 
         Assert.Equal([1, 4], questions.Datasets);
+        Assert.Equal([new SchoolGrades(2, 3), null], questions.Datasets.Select(questions.GradesOf));
         Assert.Equal(["Sounds", "Words"], questions.SkillsIn(1));
         Assert.Equal(["Rhymes"], questions.SkillsIn(4));
         Assert.Equal(["cat", "c", "a", "t", "hat\nbat", "h"], questions.Spoken);

@@ -116,6 +116,11 @@ public sealed class PictureWord
 
 static class Dealing
 {
+    /// <summary>Sets of so many, each of one grade. Those that are left over aren't dealt.</summary>
+    public static IEnumerable<T[]> InGrades<T>(this IEnumerable<T> things, Func<T, string> gradeOf, int each, string deal = "")
+        where T : notnull => things.GroupBy(gradeOf).SelectMany(grade => grade.InChanceOrder(deal).Chunk(each))
+            .Where(set => set.Length == each);
+
     /// <summary>An order without a pattern that is the same in every build.</summary>
     /// <param name="deal">Another one gives another order.</param>
     public static IEnumerable<T> InChanceOrder<T>(this IEnumerable<T> things, string deal = "") where T : notnull =>

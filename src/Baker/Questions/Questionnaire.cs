@@ -23,7 +23,7 @@ public sealed class Questionnaire
     /// <summary>Where texts stand that no question has.</summary>
     const string Further = "Further";
 
-    /// <summary>For whom its datasets are, by number, where their questions don't tell; a column of that name in a table says it.</summary>
+    /// <summary>The column of a table that says for whom a dataset is.</summary>
     const string Grade = "Grade";
 
     readonly JsonObject _json;
@@ -45,10 +45,13 @@ public sealed class Questionnaire
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
 
+    /// <summary>For whom its datasets are, where their questions don't tell.</summary>
+    Dictionary<int, SchoolGrades> Grades { get; init; } = [];
+
     /// <summary>For whom a dataset is, as far as that is known: as its table says, or as most of its questions do.</summary>
     internal SchoolGrades? GradesOf(int dataset)
     {
-        if ((string?)_json[Grade]?[Text(dataset)] is { } said) return SchoolGrades.Parse(said);
+        if (Grades.TryGetValue(dataset, out var said)) return said;
         var content = All().FirstOrDefault(set => set.Number == dataset).Content;
         var questions = (content as JsonArray ?? [content?.DeepClone()])
             .Select(question => SchoolGrades.Of(Texts(question).Select(text => text.Text))).ToList();
@@ -124,7 +127,7 @@ public sealed class Questionnaire
         new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
 
     /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
-    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList };
+    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList, Grades = Grades };
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
@@ -135,7 +138,7 @@ public sealed class Questionnaire
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
-    public Questionnaire InParts() => new(_json) { SaysParts = true };
+    public Questionnaire InParts() => new(_json) { SaysParts = true, Grades = Grades };
 
     /// <summary>The same for a script that makes its datasets itself.</summary>
     public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)], IsDealtByScript = true };
@@ -143,7 +146,7 @@ public sealed class Questionnaire
     /// <summary>The same for these grades, one for each dataset: "K", "3-5".</summary>
     public Questionnaire For(params string[] grades)
     {
-        _json[Grade] = new JsonObject(Datasets.Zip(grades, (dataset, text) => KeyValuePair.Create(Text(dataset), (JsonNode?)text)));
+        foreach (var (dataset, text) in Datasets.Zip(grades)) Grades[dataset] = SchoolGrades.Parse(text);
         return this;
     }
 
@@ -181,13 +184,14 @@ public sealed class Questionnaire
             .Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'."))
             .ToArray();
         var counts = question.GetField("QuestionNumber") is { } number && number.FieldType == typeof(int) && !fields.Contains(number);
-        JsonObject datasets = [], grades = [];
+        var (datasets, grades) = (new JsonObject(), new Dictionary<int, SchoolGrades>());
         var dataset = "";
         foreach (var row in table)
         {
             if (row[table.Columns[0]] is not "" and var next) dataset = next;
             if (!datasets.ContainsKey(dataset)) datasets[dataset] = new JsonArray();
-            if (table.Columns.Contains(Grade) && row[Grade] is not "" and var whose) grades[dataset] = whose;
+            if (table.Columns.Contains(Grade) && row[Grade] is not "" and var whose)
+                grades[int.Parse(dataset, CultureInfo.InvariantCulture)] = SchoolGrades.Parse(whose);
             var questions = datasets[dataset]!.AsArray();
             var said = new JsonObject();
             if (counts) said["QuestionNumber"] = questions.Count + first;
@@ -195,9 +199,7 @@ public sealed class Questionnaire
                 if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
             questions.Add(new JsonObject { ["Question"] = said });
         }
-        var whole = new JsonObject { ["Datasets"] = datasets };
-        if (grades.Count > 0) whole[Grade] = grades;
-        return new(whole);
+        return new(new() { ["Datasets"] = datasets }) { Grades = grades };
     }
 
     /// <summary>Several texts in a cell have '|' between them.</summary>

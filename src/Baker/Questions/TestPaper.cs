@@ -95,12 +95,21 @@ public static class TestPaper
             if (row["passage"] != "")
             {
                 (id, text) = (row["passage"], row["text"].Replace("\\n", "\n"));
-                passage = $"<b>{row["title"]}</b>[INLINE]{id}_illustration[INLINE]{text}";
+                passage = Illustrated(id, row["title"], text);
                 events = row["events"].Split('|', StringSplitOptions.RemoveEmptyEntries);
             }
             yield return (id, text, passage, events, row);
         }
     }
+
+    /// <summary>The first questions about a passage of the project's own, with the passage as players show it.</summary>
+    public static IEnumerable<(string Passage, TableRow Question)> AboutPassage(string id, int count)
+    {
+        var passage = Illustrated(id, Table.Of("passages").First(row => row["id"] == id)["title"], Passages.TextOf(id));
+        return Table.Of("passage-questions").Where(row => row["id"] == id).Take(count).Select(question => (passage, question));
+    }
+
+    static string Illustrated(string id, string title, string text) => $"<b>{title}</b>[INLINE]{id}_illustration[INLINE]{text}";
 
     /// <summary>What clients need pictures and clips of.</summary>
     internal static IEnumerable<string> MediaOf(IEnumerable<TestSection> sections) => sections.SelectMany(section => section.testQuestions)

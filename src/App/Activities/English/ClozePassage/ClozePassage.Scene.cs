@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class ClozePassageScene
 {
     /// <summary>The student chooses the words that a passage lacks, and learns to read on before deciding.</summary>
-    [Recipe("3-5", Trains.Texts)]
+    [Recipe("4-12", Trains.Texts)]
     static Activity ClozePassage()
     {
         StateMachine play = new("Gameplay"), gaps = new("Gaps");

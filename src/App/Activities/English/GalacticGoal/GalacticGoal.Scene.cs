@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class GalacticGoalScene
 {
     const string Skill = "Vocabulary", Spelling = "Spelling";
-    const int Each = 5, Datasets = 4;
+    const int Each = 5;
 
     /// <summary>
     /// The child throws a ball past the keeper into the goal with the word that a sentence lacks, and then completes the word's spelling.
@@ -79,7 +79,8 @@ static class GalacticGoalScene
     }
 
     static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English
-        .Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length is > 3 and < 11).InChanceOrder("galaxy").Take(Each * Datasets)
+        .Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length is > 3 and < 11)
+        .InGrades(word => word.Grade, Each, "galaxy").SelectMany(words => words)
         .Select(word => new GalacticGoalDatasetData
         {
             TargetWord = word.Text, Correct = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],

@@ -123,7 +123,7 @@ static partial class GoForTheGoldScene
     static float Number(Match match, int group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
     internal static Questionnaire Questions(string order = "gold") => Questionnaire.Of(VocabularyWord.English
-        .Where(word => word.Grade is "1" or "2" or "3").InChanceOrder(order).Take(24)
+        .Where(word => word.Grade is "1" or "2" or "3").InGrades(word => word.Grade, 8, order).SelectMany(words => words)
         .Select(word => new GoForTheGold.GoForTheGoldQuestionData
         {
             SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],

@@ -18,7 +18,7 @@ static class InferenceInvestigationsScene
     };
 
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
-    [Recipe("3-5", Trains.Texts)]
+    [Recipe("3-12", Trains.Texts)]
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night#!flakes", s =>
     {
         (float X, float Y)[] steps = [(320, 558), (326, 450), (320, 342)]; // the last one is always beside the den

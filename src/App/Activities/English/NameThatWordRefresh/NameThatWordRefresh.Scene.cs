@@ -6,11 +6,11 @@ static class NameThatWordRefreshScene
 {
     const string Skill = "Vocabulary", Clue = "clue_3";
 
-    static readonly TableRow[] _words = [.. Table.Of("en-vocabulary").Where(row => row["grade"] is "3" or "4")];
+    static readonly TableRow[] _words = [.. Table.Of("en-vocabulary").Where(row => row["grade"] is not ("1" or "2"))];
 
     /// <summary>The student hears what a word means, and sends the van with that word through the car wash.</summary>
-    [Recipe("2-5", Trains.Vocabulary)]
-    static Activity NameThatWordRefresh() => Stage.Activity<NameThatWordRefresh>(questions: Questions(), play: s =>
+    [Recipe("3-12", Trains.Vocabulary)]
+    static Activity NameThatWordRefresh() => Stage.Activity<NameThatWordRefresh>(questions: Questions(), tried: "1,5,9,13,17", play: s =>
     {
         var (picture, word, clue) = (new Sketch(), s.Text(q => q.Target), s._gameplayFSM.Text("Meaning"));
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("wash-van-clean")).Spoken()
@@ -21,7 +21,8 @@ static class NameThatWordRefreshScene
             .In(picture).Knowing(clue, word, _words.Select(row => (row["word"], row[Clue]))));
     });
 
-    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new NameThatWordRefresh.QuestionData
+    static Questionnaire Questions() => Questionnaire.Of(_words.InGrades(row => row["grade"], 10).SelectMany(rows => rows)
+        .Select(row => new NameThatWordRefresh.QuestionData
     {
         SkillName = Skill, Target = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
     }), each: 10).With(_words.Select(row => row[Clue]));

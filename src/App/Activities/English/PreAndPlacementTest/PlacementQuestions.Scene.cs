@@ -29,6 +29,17 @@ static class PlacementQuestions
         [Question("TestIntro", "Choose an answer. Then tap the green check."), .. Of("IdentifyAudioSingleLetter", 2),
             .. Of("AudioPictureMatch", 2), .. Of("IdentifyWords", 3), .. Of("PassageComprehension", 3)]);
 
+    /// <summary>The same for older students, by grades.</summary>
+    public static readonly (string Grades, TestSection Section)[] Older =
+    [
+        ("2-3", Placed("PT_Placement_2", Of("IdentifyWords", 2), Of("YesNoGrammarGraphic", 2), Missing("2", 2), Missing("3", 2),
+            InPassage("en-g23-04"), InPassage("en-g23-05"))),
+        ("4-5", Placed("PT_Placement_4", Missing("4", 3), Missing("5", 3), InPassage("en-g45-04"), InPassage("en-g45-05"))),
+        ("6-8", Placed("PT_Placement_6", Missing("5", 1), Missing("6-8", 5), InPassage("en-g612-01"), InPassage("en-g612-03"))),
+        ("9-12", Placed("PT_Placement_9", Missing("6-8", 2), Missing("9-10", 2), Missing("11-12", 2), InPassage("en-g612-02"),
+            InPassage("en-g612-04"))),
+    ];
+
     /// <summary>The first one gives feedback.</summary>
     public static IEnumerable<TestSection> ByLayout => Letters.Concat(Cards).Concat(Texts).Concat(Passages)
         .Concat(["SelectLetters", "PassageComprehensionMultCorrect", "PassageComprehensionDragToOrder", "PassageComprehensionSelectText"])
@@ -63,6 +74,19 @@ static class PlacementQuestions
         yield return pictures;
     }
 
+    static TestSection Placed(string name, params IEnumerable<TestQuestion>[] questions) => Section(name, TestType.PlacementTest,
+        [Question("TestIntro", "Choose an answer. Then tap the green check."), .. questions.SelectMany(some => some)]);
+
+    /// <summary>Sentences with a gap for a word of that grade.</summary>
+    static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("en-vocabulary").Where(row => row["grade"] == grade)
+        .InChanceOrder().Take(count).Select(row => ToRead("MultipleChoiceReadingLevelNative", row["gap_sentence"])
+            .Heard("Read the sentence. Which word is missing?")
+            .Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3)));
+
+    static IEnumerable<TestQuestion> InPassage(string id) => AboutPassage(id, 2).Select(row =>
+        Question("PassageComprehension", row.Question["question"]).About(id, row.Passage)
+            .Options(row.Question["right"], row.Question.All("wrong_")));
+
     static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
     {
         "IdentifyAudioSingleLetter" => _letters.Select(letter => Question(layout, "Tap the letter.").Heard("letter-" + letter)
@@ -95,9 +119,7 @@ static class PlacementQuestions
             .Select(word => Question(layout, "Choose all letters of the word.").Heard(word.Text).Shown(word.Text)
                 .InOrder(word.Text.Concat("rselubkgm".Except(word.Text)).Take(8).Order().Select(letter => $"{letter}"),
                     [.. word.Text.Select(letter => $"{letter}")])),
-        "MultipleChoiceReadingLevelNative" => Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row =>
-            ToRead(layout, row["gap_sentence"]).Heard("Read the sentence. Which word is missing?")
-                .Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
+        "MultipleChoiceReadingLevelNative" => Missing("2", count),
         "MultipleChoiceListeningCompAudio" => PassagesBeside().Where(row => row.Text.Length < 420)
             .Select(row => Question(layout, row.Question["question"])
             .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),

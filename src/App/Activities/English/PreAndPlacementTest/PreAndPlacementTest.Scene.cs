@@ -51,12 +51,14 @@ static class PreAndPlacementTestScene
         ];
 
         TestSection[] tests = [PlacementQuestions.Placement, PlacementQuestions.Long, .. PlacementQuestions.ByLayout,
-            PlacementQuestions.Odd];
+            PlacementQuestions.Odd, .. PlacementQuestions.Older.Select(test => test.Section)];
         var activity = new Activity("PreAndPlacementTest", datasets: $"1-{tests.Length}", templates: players)
         {
             TestPlayers.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question), thanks, result), paper,
         };
         activity.Tests = tests;
+        activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - PlacementQuestions.Older.Length - 1),
+            .. PlacementQuestions.Older.Select(test => test.Grades)]);
         return activity;
     }
 }

@@ -5,10 +5,10 @@ namespace NV.Baker.English;
 static class ShowWhatYouKnow_SecondaryScene
 {
     const string Skill = "Vocabulary";
-    const float LongestSentence = 85, LongestWord = 13;
+    const float LongestSentence = 80, LongestWord = 13;
 
     /// <summary>Students choose the word that a sentence lacks, and the board of a station writes it there, letter by letter.</summary>
-    [Recipe("6-8", Trains.Vocabulary)]
+    [Recipe("6-12", Trains.Vocabulary)]
     static Activity ShowWhatYouKnow_Secondary() => Stage.Activity<ShowWhatYouKnow_Secondary>(questions: Questions(), play: s =>
     {
         Var<string> word = s.Text(q => q.TargetWord), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
@@ -47,9 +47,10 @@ static class ShowWhatYouKnow_SecondaryScene
     }
 
     static IEnumerable<VocabularyWord> Words() => VocabularyWord.English
-        .Where(word => word.Grade == "6-8" && word.Text.Length <= LongestWord && word.Gapped.Length <= LongestSentence);
+        .Where(word => word.Grade is "6-8" or "9-10" or "11-12" && word.Text.Length <= LongestWord
+            && word.Gapped.Length <= LongestSentence);
 
-    static Questionnaire Questions() => Questionnaire.Of(Words().InChanceOrder()
+    static Questionnaire Questions() => Questionnaire.Of(Words().InGrades(word => word.Grade, 8).SelectMany(words => words)
         .Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
         {
             SkillName = Skill, TargetWord = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],

@@ -5,7 +5,7 @@ static class SpellBallShowdownScene
     /// <summary>
     /// The child spells a word that it hears with balls, which then fly through the hoop: it learns to spell long vowels.
     /// </summary>
-    [Recipe("2-3", Trains.Words, after: "SpellBall")]
+    [Recipe("1-2", Trains.Words, after: "SpellBall")]
     static Activity SpellBallShowdown()
     {
         var play = new StateMachine("Gameplay");

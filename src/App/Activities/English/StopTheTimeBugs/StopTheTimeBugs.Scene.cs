@@ -14,7 +14,7 @@ static class StopTheTimeBugsScene
     /// Time bugs make a famous place fade. Each question about a sentence chases one away, and in the end the student sees what belongs
     /// together: it learns to look at sentences closely.
     /// </summary>
-    [Recipe("3-5", Trains.Sentences)]
+    [Recipe("2-5", Trains.Sentences)]
     static Activity StopTheTimeBugs()
     {
         var play = new StateMachine("Gameplay");

@@ -10,7 +10,7 @@ static class TimeSeekers2Scene
     /// The child finds out what is missing in a table of things from long ago and from today, and learns to read along its rows and
     /// columns.
     /// </summary>
-    [Recipe("4-5", Trains.Texts)]
+    [Recipe("2-4", Trains.Texts)]
     static Activity TimeSeekers2()
     {
         var play = new StateMachine("Gameplay");

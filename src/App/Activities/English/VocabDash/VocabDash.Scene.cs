@@ -16,7 +16,7 @@ static class VocabDashScene
     /// <summary>Eight words of a grade, first by their meanings, then by sentences that lack them.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets(Table.Of("en-vocabulary")
         .Where(row => row["grade"] is "3" or "4" or "5" && row.All("wrong_").Length >= 3)
-        .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(8)).Where(words => words.Length == 8)
+        .InGrades(row => row["grade"], 8, "dash")
         .SelectMany(words => new[] { words.Select(ByMeaning).ToList(), words.Select(ByGap).ToList() }));
 
     static global::VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",

@@ -11,7 +11,7 @@ static class WordATronScene
     /// A machine says what a word means. The child loads it with the sentence that the word fits, and then with two things
     /// that match.
     /// </summary>
-    [Recipe("3-5", Trains.Vocabulary)]
+    [Recipe("2-5", Trains.Vocabulary)]
     static Activity WordATron()
     {
         var play = new StateMachine("Gameplay");

@@ -4,7 +4,9 @@ namespace NV.Baker.English;
 
 static class WordMazeScene
 {
-    const int Each = 4, Datasets = 6;
+    const int Each = 4;
+
+    static readonly VocabularyWord[] _words = [.. VocabularyWord.English.Where(word => word.Grade is "2" or "3")];
 
     /// <summary>
     /// The child opens the gate with the word that it hears, then the one whose word a sentence lacks, and learns what words mean by what
@@ -47,7 +49,7 @@ static class WordMazeScene
                 .Fills(sentence, word).CountsAsMarked(play)));
     }
 
-    static Questionnaire Questions() => Questionnaire.OfRecords(VocabularyWord.English.Take(Each * Datasets).Chunk(Each).Select(set =>
+    static Questionnaire Questions() => Questionnaire.OfRecords(_words.InGrades(word => word.Grade, Each).Select(set =>
         new WordMaze.WordMazeData
         {
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
@@ -55,5 +57,5 @@ static class WordMazeScene
                 QuestionNumber = i + 1, TargetWord = word.Text, SkillName = "Vocabulary", DistractorOne = word.Wrong[0],
                 DistractorTwo = word.Wrong[1], TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
-        })).With(VocabularyWord.English.Take(Each * Datasets).Select(word => word.Gapped));
+        })).With(_words.Select(word => word.Gapped));
 }

@@ -8,7 +8,7 @@ static class WordSurvivorScene
     const int Each = 9;
 
     /// <summary>The child drags the log with the word that it hears to a raft, and learns to read a word to its last letter.</summary>
-    [Recipe("1-2", Trains.Words)]
+    [Recipe("1-12", Trains.Words)]
     static Activity WordSurvivor()
     {
         var play = new StateMachine("Gameplay");
@@ -51,7 +51,8 @@ static class WordSurvivorScene
     }
 
     /// <summary>Each word comes with the two that begin most like it.</summary>
-    static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English.Select(word => (word, others: VocabularyWord.English
+    static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English.InGrades(word => word.Grade, Each)
+        .SelectMany(words => words).Select(word => (word, others: VocabularyWord.English
             .Where(other => other.Text != word.Text && other.Grade == word.Grade).OrderByDescending(other => Common(word.Text, other.Text))
             .ThenBy(other => Math.Abs(other.Text.Length - word.Text.Length)).ToList()))
         .Select(dealt => new WordSurvivor.QuestionJsonData

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class HaciendoInferenciasScene
 {
-    const int Each = 4, Datasets = 4, LongestAnswer = 20;
+    const int Each = 4, LongestAnswer = 20;
 
     /// <summary>They say nothing about what is asked.</summary>
     static readonly string[] _beginnings = ["Es martes.", "Son las tres.", "Hoy es lunes."];
@@ -43,7 +43,8 @@ static class HaciendoInferenciasScene
     static Questionnaire Questions()
     {
         var rows = Table.Of("es-clues").Where(row => row["grade"] is not ("K" or "1")
-            && row.All("wrong_").Append(row["right"]).All(answer => answer.Length <= LongestAnswer)).InChanceOrder().Take(Each * Datasets);
+            && row.All("wrong_").Append(row["right"]).All(answer => answer.Length <= LongestAnswer)).InGrades(row => row["grade"], Each)
+            .SelectMany(set => set);
         return Questionnaire.Of(rows.Select((row, i) =>
         {
             string[] clues = [.. new[] { 1, 2, 3 }.Select(number => Sentence(row[$"clue_{number}"]))];

@@ -31,6 +31,11 @@ static class TestFrameworkScene
                 .. Of("EspanolRecognizeMissingWordParts", 2), .. Of("EspanolSegmenting", 2)]),
             .. players.Select(player => Section("ES_" + player.Name, TestType.UnitTest, [.. Of(player.Name, 4)])),
             Section("ES_Odd", TestType.UnitTest, [.. OddOnes()]),
+            Section("ES_Common_2", TestType.PlacementTest, [.. Of("EspanolSpellWords", 2), .. Of("EspanolRecognizeMissingWordParts", 2),
+                .. Missing("2", 2), .. InPassage("es-g23-04"), .. InPassage("es-g23-05")]),
+            Section("ES_Common_4", TestType.PlacementTest, [.. Missing("4", 3), .. Missing("5", 3), .. InPassage("es-g45-04"),
+                .. InPassage("es-g45-05")]),
+            Section("ES_Common_6", TestType.PlacementTest, [.. Missing("6-8", 6), .. InPassage("es-g612-01"), .. InPassage("es-g612-03")]),
         ];
         tests[0].testSectionName = "Español Common Test"; // by which its parts are known
         var activity = new Activity("TestFramework", datasets: $"1-{tests.Length}", templates: players)
@@ -38,6 +43,7 @@ static class TestFrameworkScene
             TestPlayers.Test(play, runner, r => r.SetupTest(), question => r => r.SetupNextQuestion(question)),
         };
         activity.Tests = tests;
+        activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - 4), "2-3", "4-5", "6-12"]);
         return activity;
     }
 
@@ -62,6 +68,16 @@ static class TestFrameworkScene
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
+
+    /// <summary>Sentences with a gap for a word of that grade.</summary>
+    static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("es-vocabulary").Where(row => row["grade"] == grade)
+        .InChanceOrder().Take(count).Select(row => ToRead("EspanolPassageComprehension", "¿Qué palabra falta?")
+            .Heard("Lee la oración. ¿Qué palabra falta?").About(row["word"], row["gap_sentence"])
+            .Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3)));
+
+    static IEnumerable<TestQuestion> InPassage(string id) => AboutPassage(id, 2).Select(row =>
+        Question("EspanolPassageComprehension", row.Question["question"]).About(id.Replace('-', '_'), row.Passage)
+            .Options(row.Question["right"], row.Question.All("wrong_")));
 
     /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
     static IEnumerable<TestQuestion> OddOnes()

@@ -12,8 +12,7 @@ static class VocabDashGenericScene
     {
         var datasets = Table.Of("es-vocabulary")
             .Where(row => row["grade"] is "2" or "3" && Words.Picture(row["word"], SpokenLanguage.Spanish) != null)
-            .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(Each))
-            .Where(set => set.Length == Each).ToList();
+            .InGrades(row => row["grade"], Each, "dash").ToList();
         string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
         var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252).Spoken(),
             Stage.Picture("icon1", 92).Named("Meaning"));
