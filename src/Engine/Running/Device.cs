@@ -20,6 +20,8 @@ public static class Device
 
     public static int ProcessorCount => System.Environment.ProcessorCount;
 
+    public static GraphicsCard Graphics { get; } = GraphicsCard.Find();
+
     /// <summary>MB.</summary>
     public static int TotalMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);
 

@@ -1,8 +1,11 @@
+using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Player;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -63,11 +66,42 @@ public class TroubleshootingTests
             app.Log.Clear();
             for (var i = 0; i < 2; i++) SyntheticPointer.Click(SyntheticPointer.PlaceOf(screen._troubleshootingSendButton.Object));
             Assert.Single(app.Log, line => line.StartsWith("Troubleshooting Details"));
-            Assert.True(screen._troubleshootingSentMessage.IsActive);
+            Assert.True(screen._troubleshootingSentMessage.Object.IsActive);
             app.Hub.InvokeNavigateBack();
             app.Stepped.Play(0.2);
             Assert.Equal((GameState.Activity, false, true, null), (app.Hub.GameplayState, Microphone.IsRecording,
                 screen._troubleshootingSendButton.Enabled, Overlay.Top));
+        }
+    }
+
+    /// <summary>Also with nobody signed in, and after the program has ended.</summary>
+    [Fact]
+    public void A_report_without_a_connection_waits_and_the_screen_says_so()
+    {
+        var folder = Directory.CreateTempSubdirectory("nv-support").FullName;
+        using (var run = new SteppedApplication(BakedContent.Folder, dataFolder: folder))
+        {
+            using var connection = new Connection(run.Cloud.Address) { IsBroken = true };
+            CloudDeployment.UseLocal(connection.Address);
+            run.Stepped.PlayUntil(() => NavBarManager.Instance != null, 5);
+            Assert.Equal("The report waits here until there is a connection.", Send(run));
+        }
+        using (var run = new SteppedApplication(BakedContent.Folder, dataFolder: folder))
+        {
+            run.Stepped.Play(2);
+            Assert.Single(run.Cloud.Arrived(ArrivalKind.Log), entry => entry.Json.Contains("Troubleshooting Details"));
+            Assert.Equal("The report was sent to support. Thank you!", Send(run));
+            Assert.Equal(2, run.Cloud.Arrived(ArrivalKind.Log).Count(entry => entry.Json.Contains("Troubleshooting Details")));
+        }
+        Directory.Delete(folder, recursive: true);
+
+        static string Send(SteppedApplication run)
+        {
+            NavBarManager.Instance!.GoToTechnicalDetailsScreen();
+            var screen = Assert.IsType<TechnicalDetailsManager>(Overlay.Top);
+            SyntheticPointer.Click(screen._troubleshootingSendButton.Object);
+            run.Stepped.Play(4);
+            return screen._troubleshootingSentMessage.Text.English;
         }
     }
 }

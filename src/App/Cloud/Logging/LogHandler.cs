@@ -69,6 +69,14 @@ public partial class LogHandler : Component
         _earlyForcedLogEntries.Clear();
     }
 
+    /// <summary>An entry as a batch by itself, for whoever sees to it that it arrives.</summary>
+    public string MakeBatch(LogEntry entry)
+    {
+        entry.Severity = nameof(Severity.Info);
+        Enrich(entry, true);
+        return new LogEntries { Logs = [entry] }.GetJsonArray();
+    }
+
     public void SendLogBatchNow() => Start(Upload());
 
     public void SendCaliperLogsNow(List<string>? events)

@@ -49,6 +49,21 @@ public class TrackedAnswers : HandedIn
     }
 }
 
+/// <summary>What grown-ups tell support of a machine, a batch of the log by itself. It is nobody's, and waits for no sign-in.</summary>
+public class SupportReport : HandedIn
+{
+    public string Entries = "";
+
+    internal override bool IsDamaged => Entries == "";
+
+    internal override IEnumerator<Wait> Send(Outbox outbox)
+    {
+        var upload = CloudCommunication.UploadLogs(Entries);
+        yield return upload;
+        if (upload.Success) MarkArrived();
+    }
+}
+
 /// <summary>How long a session has lasted by now. Each takes the place of the one before.</summary>
 public class SessionTime : HandedIn
 {

@@ -21,6 +21,7 @@ public partial class Outbox
     {
         [".changes"] = typeof(Parcel), [".activity"] = typeof(CompletedWork), [".answers"] = typeof(TrackedAnswers),
         [".text"] = typeof(WrittenWork), [".recording"] = typeof(SpokenWork), [".time"] = typeof(SessionTime),
+        [".support"] = typeof(SupportReport),
     };
 
     readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "outbox");
@@ -47,6 +48,8 @@ public partial class Outbox
 
     /// <summary>The disk can't be written, and is tried again.</summary>
     bool _isStoringAgain;
+
+    bool _isTellingSupport;
 
     public Outbox()
     {
@@ -76,13 +79,20 @@ public partial class Outbox
     /// <summary>From now on it doesn't get lost. Without a student, nobody would ever send it.</summary>
     public void Add(Parcel parcel)
     {
-        if (Student == "") return;
+        if (Student == "" && parcel is not SupportReport) return;
         if (parcel is SessionTime { Session: var session })
             foreach (var earlier in _waiting.OfType<SessionTime>().Where(time => time.Session == session).ToList()) Forget(earlier);
         Begin(parcel);
         Store(parcel);
         if (parcel.Changes.Count > 0) SendChanges();
-        if (parcel is HandedIn { Line: var line }) Host(SendInTurn(line));
+        if (parcel is SupportReport) TellSupport();
+        else if (parcel is HandedIn { Line: var line }) Host(SendInTurn(line));
+    }
+
+    /// <summary>Sends what support has still to get, whoever is signed in.</summary>
+    public void TellSupport()
+    {
+        if (!_isTellingSupport) Host(SendToSupport());
     }
 
     /// <summary>Takes the room for sound, as soon as it is known that there will be some.</summary>
@@ -149,7 +159,7 @@ public partial class Outbox
     /// <summary>The name of the file gives its place in the order, and says what it is.</summary>
     void Begin(Parcel parcel)
     {
-        (parcel.StudentId, parcel.Product) = (Student, Product);
+        (parcel.StudentId, parcel.Product) = (parcel is SupportReport ? "" : Student, Product);
         _last = Math.Max(_last + 1, Clock.Wall.GetUtcNow().Ticks);
         parcel.File = FileFor(parcel, _last);
         _waiting.Add(parcel);
@@ -166,7 +176,7 @@ public partial class Outbox
             var (record, apply) = JsonRecord.Parse(File.ReadAllText(file), kind);
             apply();
             var parcel = (Parcel)record;
-            if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)
+            if (parcel.IsDamaged || (parcel.StudentId == "") != (parcel is SupportReport) || !file.Contains(parcel.CallId)
                 || parcel.Changes.Exists(static change => change.Key == "")) throw new JsonException("It isn't whole.");
             parcel.File = file;
             if (long.TryParse(Path.GetFileName(file).Split('-')[0], out var number)) _last = Math.Max(_last, number);
@@ -203,6 +213,17 @@ public partial class Outbox
         finally { _lines.Remove((line, signIn)); }
 
         List<HandedIn> Waiting() => [.. _waiting.OfType<HandedIn>().Where(parcel => parcel.Line == line && parcel.StudentId == Student)];
+    }
+
+    IEnumerator<Wait> SendToSupport()
+    {
+        _isTellingSupport = true;
+        while (_waiting.OfType<SupportReport>().ToList() is { Count: > 0 } reports)
+        {
+            foreach (var report in reports) yield return NetworkRequestManager.Instance!.HandleRequest(Send(report));
+            if (reports.Exists(static report => !report.HasArrived)) yield return Wait.RealSeconds(SendAgainTime);
+        }
+        _isTellingSupport = false;
     }
 
     /// <summary>Before another try, unless all was to be sent since the last one.</summary>

@@ -94,6 +94,8 @@ public class NetworkRequestManager : Component
         });
     }
 
+    protected override void Started() => Outbox.Instance.TellSupport();
+
     /// <summary>While the student's token is still there.</summary>
     void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);
 

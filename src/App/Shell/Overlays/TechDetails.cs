@@ -97,7 +97,7 @@ public class TechDetails
         AddDetail("", "Processor Type", Device.Processor);
         AddDetail("", "Processor Count", Device.ProcessorCount);
         AddDetail("", "Processor Speed", Device.ProcessorSpeed is > 0 and var speed ? $"{speed} MHz" : "");
-        var card = GraphicsCard.Find();
+        var card = Device.Graphics;
         AddDetail("", "Graphics Name", card.Name);
         AddDetail("", "Graphics Memory Size", card.Memory > 0 ? $"{card.Memory} MB" : "");
         AddDetail("", "Graphics Platform", Device.GraphicsPlatform);

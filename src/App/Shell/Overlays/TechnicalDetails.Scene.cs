@@ -40,7 +40,7 @@ static class TechnicalDetailsScene
                 {
                     _technicalDetailsLayout = pool, BgCatchall = ground.Get<Clickable>()!, _troubleshootingCloseButton = close.Clicks(),
                     _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level,
-                    _volume = bar.GetBelow<Slider>(withInactive: true)!, _troubleshootingSentMessage = sent, _note = note,
+                    _volume = bar.GetBelow<Slider>(withInactive: true)!, _troubleshootingSentMessage = sent.Get<ShellText>()!, _note = note,
                     _scrollRect = table.Get<ScrollView>()!,
                     _internet = checks[0], _sound = checks[1], _microphone = checks[2], _signIn = checks[3], _lessons = checks[4],
                 },

@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using NV.Cloud;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Recording;
@@ -19,11 +20,15 @@ public class TechnicalDetailsManager : Overlay
     /// <summary>Stands in the line of the microphone's level.</summary>
     internal SceneObject _volumeVisualizer;
     internal Slider _volume;
-    internal SceneObject _troubleshootingSentMessage, _note;
+    internal SceneObject _note;
+
+    /// <summary>What has become of the report, in the place of the note.</summary>
+    internal ShellText _troubleshootingSentMessage;
     internal ScrollView _scrollRect;
     internal TroubleshootingCheck _internet, _sound, _microphone, _signIn, _lessons;
 
     TechDetails? _details;
+    Routine? _telling;
 
     protected override SceneObject MainButton => _troubleshootingSendButton.Object;
 
@@ -45,6 +50,7 @@ public class TechnicalDetailsManager : Overlay
         if (_details == null) return;
         _details = null;
         RecordingManager.Instance.Live?.StopRecording(null, save: false);
+        _telling?.Stop();
         ShowSent(false);
         GlobalEventManager.Instance!.LeaveState(GameState.TechnicalDetails);
         Leave();
@@ -56,8 +62,10 @@ public class TechnicalDetailsManager : Overlay
     {
         ShowSent(true);
         var report = _details!.GetTroubleshootingLogString();
-        LogHandler.ForceLog(new() { Message = report });
         Log.Info(report);
+        var parcel = new SupportReport { Entries = LogHandler.Instance!.MakeBatch(new() { Message = report }) };
+        Outbox.Instance.Add(parcel);
+        _telling = Start(TellWhenSent(parcel));
     }
 
     public void ScrollTo(Rectangle target) => _scrollRect.ScrollTo(target);
@@ -76,7 +84,16 @@ public class TechnicalDetailsManager : Overlay
     void ShowSent(bool isSent)
     {
         _troubleshootingSendButton.Enabled = !isSent;
-        (_troubleshootingSentMessage.IsActive, _note.IsActive) = (isSent, !isSent);
+        (_troubleshootingSentMessage.Object.IsActive, _note.IsActive) = (isSent, !isSent);
+    }
+
+    IEnumerator<Wait> TellWhenSent(SupportReport report)
+    {
+        _troubleshootingSentMessage.Text = "Just a moment …";
+        yield return Start(YieldableHelpers.WaitShortly(() => report.HasArrived));
+        if (!report.HasArrived) _troubleshootingSentMessage.Text = "The report waits here until there is a connection.";
+        while (!report.HasArrived) yield return Wait.Frame;
+        _troubleshootingSentMessage.Text = "The report was sent to support. Thank you!";
     }
 
     void ShowChecks()

@@ -143,6 +143,7 @@ static class ShellTextTable
         ("Server error ({0})", "Error del servidor ({0})"),
         ("Send report", "Enviar informe"),
         ("The report sends this whole list to support.", "El informe envía toda esta lista a soporte."),
+        ("The report waits here until there is a connection.", "El informe espera aquí hasta que haya conexión."),
         ("The report was sent to support. Thank you!", "El informe se envió a soporte. ¡Gracias!"),
 
         ("Settings", "Ajustes"),
