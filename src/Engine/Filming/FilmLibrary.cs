@@ -65,6 +65,8 @@ static unsafe partial class FilmLibrary
     [LibraryImport(Name, EntryPoint = "libvlc_new")] private static partial nint New(int count, nint* options);
     [LibraryImport(Name, EntryPoint = "libvlc_media_new_location", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint NewMedia(nint library, string address);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_add_option", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial void AddOption(nint media, string option);
     [LibraryImport(Name, EntryPoint = "libvlc_media_release")] public static partial void ReleaseMedia(nint media);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_new_from_media")] public static partial nint NewPlayer(nint media);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_release")] public static partial void ReleasePlayer(nint player);

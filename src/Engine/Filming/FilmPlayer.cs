@@ -51,9 +51,9 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Opens an address; null where films can't be played.</summary>
-    internal Func<string, AudioSource, IFilm?> Connect { get; set; } =
-        Run.Current.Options.IsHeadless ? static (_, _) => null : LibraryFilm.Open;
+    /// <summary>Opens an address, at so many seconds from its start; null where films can't be played.</summary>
+    internal Func<string, AudioSource, double, IFilm?> Connect { get; set; } =
+        Run.Current.Options.IsHeadless ? static (_, _, _) => null : LibraryFilm.Open;
 
     /// <summary>Whoever is going to show films makes the first one come sooner: what it needs takes a while to load.</summary>
     public static void Prepare()
@@ -62,11 +62,12 @@ public sealed class FilmPlayer : Component
     }
 
     /// <summary>It waits on its first picture until it is played.</summary>
-    public void Open(string address)
+    /// <param name="from">Seconds from its start, where its server can give it from there.</param>
+    public void Open(string address, double from = 0)
     {
         Close();
         Address = address;
-        Show(Connect(address, Object.GetOrAdd<AudioSource>()));
+        Show(Connect(address, Object.GetOrAdd<AudioSource>(), from));
     }
 
     /// <summary>Goes on with the still, because the film itself has failed. False when there is none.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -14,6 +15,11 @@ sealed unsafe class LibraryFilm : IFilm
     readonly Lock _drawing = new(), _ordering = new();
     readonly string _address;
     readonly FilmSound _sound;
+
+    /// <summary>Seconds at which it is to begin, and where its sound has begun: at its start, if the server can't give it from there.</summary>
+    readonly double _from;
+    double? _soundFrom;
+
     readonly GCHandle _self;
     Task _work;
     nint _player;
@@ -22,9 +28,9 @@ sealed unsafe class LibraryFilm : IFilm
     long _lastTime, _lastTimeAt;
     volatile bool _hasNewPicture, _hasPicture, _isFailed, _isStopping, _wantsToPlay;
 
-    LibraryFilm(string address, AudioSource source)
+    LibraryFilm(string address, AudioSource source, double from)
     {
-        (_address, _sound) = (address, new(source));
+        (_address, _sound, _from) = (address, new(source), from);
         _self = GCHandle.Alloc(this);
         _work = Task.Run(Open);
     }
@@ -57,7 +63,8 @@ sealed unsafe class LibraryFilm : IFilm
     public float Volume { set => _sound.Volume = value; }
 
     /// <summary>None without the library.</summary>
-    public static IFilm? Open(string address, AudioSource source) => FilmLibrary.IsThere ? new LibraryFilm(address, source) : null;
+    public static IFilm? Open(string address, AudioSource source, double from = 0) => FilmLibrary.IsThere
+        ? new LibraryFilm(address, source, from) : null;
 
     public void Play() => SetPlaying(true);
     public void Pause() => SetPlaying(false);
@@ -65,6 +72,7 @@ sealed unsafe class LibraryFilm : IFilm
     public void Rewind()
     {
         _wantsToPlay = _hasPicture = false;
+        _soundFrom = 0;
         _isStopping = true; // and shows its last picture once more
         Do(() =>
         {
@@ -77,7 +85,9 @@ sealed unsafe class LibraryFilm : IFilm
 
     public Picture? Look()
     {
-        _sound.Follow(Position, State == FilmState.Playing);
+        var position = Position;
+        if (position > 0) _soundFrom ??= position < _from - 1 ? 0 : _from;
+        _sound.Follow(position - (_soundFrom ?? 0), State == FilmState.Playing);
         if (!_hasNewPicture) return _picture;
         var last = _picture;
         lock (_drawing)
@@ -112,6 +122,7 @@ sealed unsafe class LibraryFilm : IFilm
         }
         FilmLibrary.ChooseProxy(_address);
         var media = FilmLibrary.NewMedia(library, _address);
+        if (_from > 0) FilmLibrary.AddOption(media, string.Create(CultureInfo.InvariantCulture, $":start-time={_from}"));
         var player = FilmLibrary.NewPlayer(media);
         FilmLibrary.ReleaseMedia(media);
         FilmLibrary.SetFormat(player, &SetUp, &CleanUp);

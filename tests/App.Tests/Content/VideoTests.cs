@@ -24,7 +24,7 @@ public sealed class VideoTests : IDisposable
 
     public VideoTests()
     {
-        _screen = new("Film") { new Sprite(), new FilmPlayer { Connect = (_, _) => _film }, new VideoPlayer() };
+        _screen = new("Film") { new Sprite(), new FilmPlayer { Connect = (_, _, _) => _film }, new VideoPlayer() };
         _scene.Scene.Add(new("Media") { new MediaServerSelector(), new Diagnostics() });
         _scene.Scene.Add(_screen);
         _scene.Step();
@@ -87,6 +87,27 @@ public sealed class VideoTests : IDisposable
         for (var frame = 0; frame < 11 * 60; frame++) _scene.Step();
         Assert.True(_scene.Machine.ActiveState!.Actions[0].IsFinished);
         Assert.Equal((player.Still, true), (_screen.Get<Sprite>()!.Picture, _screen.Get<VideoPlayer>()!.CanVideoBePlayed()));
+    }
+
+    [Fact]
+    public void A_film_that_fails_midway_goes_on_from_there()
+    {
+        var opened = new List<double>();
+        _screen.Get<FilmPlayer>()!.Connect = (_, _, from) =>
+        {
+            opened.Add(Math.Round(from));
+            return _film;
+        };
+        Prepare();
+        _scene.Enter(new Play_Video { VideoPlayer = _screen, Wait = false });
+        for (var second = 0; second < 3; second++)
+        {
+            for (var frame = 0; frame < 60; frame++) _scene.Step();
+            _film.State = FilmState.Failed;
+            _scene.Step();
+            _film.State = FilmState.Paused;
+        }
+        Assert.Equal([0, 1, 2, 3], opened);
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public class MoviePluginImpl : MoviePlugin
     FilmPlayer? _mediaPlayer;
     Sprite? _renderer;
     double _currentTime, _nextCheckTime;
+
+    /// <summary>How far it was seen. One that fails goes on from there.</summary>
+    double _reached;
     float _stallTimer, _currentCheckMultiplier = 1;
     int _retryCount;
     CuePoint[] _captions = [];
@@ -36,7 +39,7 @@ public class MoviePluginImpl : MoviePlugin
     {
         _frameReady = _prepared = _finished = _skipped = _playCalled = _isPaused = _isAwaited = _isStalling = _failedToInit = false;
         ResetStallTimer();
-        _retryCount = 0;
+        (_retryCount, _reached) = (0, 0);
         if (_mediaPlayer == null) Connect(displayObject);
         _renderer.Live?.IsOn = false;
         for (var steps = FindStill(); steps.MoveNext();) yield return steps.Current;
@@ -80,7 +83,7 @@ public class MoviePluginImpl : MoviePlugin
     public override void Rewind()
     {
         _finished = _playCalled = _isPaused = false;
-        _nextCaption = 0;
+        (_nextCaption, _reached) = (0, 0);
         _mediaPlayer.Live?.Rewind();
     }
 
@@ -112,7 +115,7 @@ public class MoviePluginImpl : MoviePlugin
         if (_mediaPlayer == null || Url == "" || IsStalled || IsFinished) return;
         if (_prepared && !ShouldBePlaying && (!_isAwaited || _playCalled)) return;
         var time = _mediaPlayer.Position;
-        if (ShouldBePlaying) ShowCaptions(time);
+        if (ShouldBePlaying && time > 0) ShowCaptions(time); // else it is being opened again
         if (ShouldBePlaying && time != _currentTime)
         {
             if (_isStalling) Debug("Stalled video recovered, continuing.");
@@ -164,6 +167,8 @@ public class MoviePluginImpl : MoviePlugin
 
     void ShowCaptions(double time)
     {
+        if (time < _reached - 1) _nextCaption = _captions.Count(cue => cue.Time < time); // its server could only begin anew
+        _reached = time;
         if (_nextCaption < _captions.Length && _captions[_nextCaption].Time <= time)
             CuePointManager.Instance?.Show(_captions[_nextCaption++]);
     }
@@ -202,7 +207,7 @@ public class MoviePluginImpl : MoviePlugin
             _retryCount++;
             Debug($"Retrying video after error {error}");
             ExperiencingIssues = true;
-            _mediaPlayer!.Open(Url);
+            _mediaPlayer!.Open(Url, from: _reached);
             return;
         }
         Log.Warning("[Film] Failed to initialize video " + path);
