@@ -72,8 +72,12 @@ public class InteractiveAudio : Component
         while (rest.TryDequeue(out var next))
         {
             if (next.Clip == null) continue;
-            AudioManager.Instance.Live?.PlayAudioOnChannel(next.Clip, Channel, Volume, () => PlayNextAudio(rest),
-                source => CuePointManager.Instance?.Setup(source, next.Cues, isFirst));
+            Yieldable? sound = null;
+            sound = AudioManager.Instance.Live?.PlayAudioOnChannel(next.Clip, Channel, Volume, () =>
+            {
+                if (sound is not SoundYieldable { WasCutShort: true }) PlayNextAudio(rest);
+                else if (rest == _rest) Callbacks.Run(OnEnd); // what took its place is not cut off by the rest
+            }, source => CuePointManager.Instance?.Setup(source, next.Cues, isFirst));
             return;
         }
         CuePointManager.Instance?.CompletedAudio();

@@ -25,6 +25,9 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>Ended or cut short.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
+    public bool WasCutShort { get; private set; }
+
     public static string GenerateUniqueId() => Guid.NewGuid().ToString();
 
     /// <summary>Called by the manager when the sound's turn has come.</summary>
@@ -45,6 +48,7 @@ public abstract class SoundYieldable : Yieldable
     public override void Interupt(bool withCallback)
     {
         if (IsOver && withCallback) return;
+        WasCutShort |= !IsOver;
         End();
         base.Interupt(withCallback);
     }

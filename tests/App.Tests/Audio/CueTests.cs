@@ -173,10 +173,9 @@ public class CueTests
         reader.PlayAudio();
         audio.Run.Play(0.2);
         audio.Play("something else, which has no marks");
-        audio.Manager.StopAudioClipOnChannel(AudioChannel.Instruction); // the next clip of the reader begins, and is silenced, too
-        audio.Run.Play(0.1);
-        audio.Manager.StopAll();
+        audio.Run.Play(0.5);
+        Assert.Equal("something else, which has no marks", audio.Playing); // the rest of the text doesn't cut it off
         audio.Run.Play(1.1);
-        Assert.Equal(("", false, 2), (Lit(smart).Word, panel.IsActive, ends));
+        Assert.Equal(("", false, 3), (Lit(smart).Word, panel.IsActive, ends));
     }
 }
