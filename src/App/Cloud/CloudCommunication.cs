@@ -259,8 +259,9 @@ public static class CloudCommunication
         return new NoOpResultYieldable<string>();
     }
 
-    public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion) =>
-        Get<string>(_mediaVersion, environment, appVersion);
+    /// <param name="isAwaited">The student can't go on without the answer.</param>
+    public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion, bool isAwaited = true) =>
+        Get<string>(isAwaited ? _mediaVersion : Unawaited(_mediaVersion), environment, appVersion);
     public static NetworkRequestYieldable<string> EvaluateFlags(string customData) => Submit<string>(_flags, customData, null);
     public static NetworkRequestYieldable<string> RequestAbFlags(string data) => Submit<string>(_abFlags, data, null);
 

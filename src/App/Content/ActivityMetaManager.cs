@@ -92,10 +92,9 @@ public partial class ActivityMetaManager : Component
     {
         for (var isFirst = true; ; isFirst = false)
         {
-            var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment),
-                _preferences.GetString(PreferenceKeys.AppVersion));
-            yield return question;
-            if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
+            var isKnown = _preferences.GetString(PreferenceKeys.MediaVersion) != "";
+            var asking = Start(AskVersion(isNeeded: !isKnown));
+            yield return isKnown ? Start(YieldableHelpers.WaitShortly(() => asking.IsDone)) : asking;
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);
             Log.Info("Using activity meta version: " + version);
             var content = AssetBundleManager.Instance!.Use(ListName, "");
@@ -112,6 +111,15 @@ public partial class ActivityMetaManager : Component
             content.Close();
             yield return Start(Diagnostics.Instance!.WaitToRetry("Could not load Activity Meta."));
         }
+    }
+
+    /// <summary>Without an answer, the version of the last time will do; one that comes late is for the next start.</summary>
+    IEnumerator<Wait> AskVersion(bool isNeeded)
+    {
+        var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment),
+            _preferences.GetString(PreferenceKeys.AppVersion), isNeeded);
+        yield return question;
+        if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
     }
 
     bool TryTake(string json)

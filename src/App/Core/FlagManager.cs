@@ -31,8 +31,6 @@ public class FlagManager : Component
     /// <summary>A preference: what the service said when it last answered.</summary>
     const string HadPage = "SignsInOnPage";
 
-    const string Unknown = "Unknown"; // everything is drawn on the processor
-
     static readonly string[] _flagsToEvaluateForUser =
     [
         FLAG_KEY_AUTO_LAUNCH_SEXTANT, FLAG_KEY_FORCE_MP4, FLAG_KEY_ENABLE_TESTING_REMINDER, FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE,
@@ -92,7 +90,7 @@ public class FlagManager : Component
 
     public static Entity GenerateEntityForSystem()
     {
-        Log.Info($"CPU TYPE: {Device.Processor}, GPU TYPE: {Unknown}, GPU VERSION: {Unknown}, {Device.Name}, {Device.Model}");
+        Log.Info($"CPU TYPE: {Device.Processor}, GPU TYPE: {Device.Graphics.Name}, GPU VERSION: {Device.Graphics.DriverVersion}, {Device.Name}, {Device.Model}");
         return new SystemEntity();
     }
 
@@ -188,8 +186,8 @@ public class FlagManager : Component
             EntityContext["AppVersion"] = preferences.GetString(PreferenceKeys.AppVersion);
             EntityContext["MediaVersion"] = preferences.GetString(PreferenceKeys.MediaVersion);
             EntityContext["CPU"] = Device.Processor;
-            EntityContext["GPU"] = Unknown;
-            EntityContext["GPU_Version"] = Unknown;
+            EntityContext["GPU"] = Device.Graphics.Name;
+            EntityContext["GPU_Version"] = Device.Graphics.DriverVersion;
             EntityContext["Device"] = Device.Name;
             EntityContext["Device_Model"] = Device.Model;
         }

@@ -17,6 +17,15 @@ public static class StaticData
     /// <summary>The status with which a service says that its disk is full.</summary>
     public const int DiskFullStatus = 507;
 
+    /// <summary>The status with which a network says that it wants a login of its own.</summary>
+    const int NeedsNetworkLogin = 511;
+
+    /// <summary>
+    /// Whether a failure with that status means that no service was reached. Who answers in good order, but not what was asked for, is a
+    /// filter or a login page.
+    /// </summary>
+    public static bool IsOffline(long status) => status is < 400 or NeedsNetworkLogin;
+
     public static readonly IReadOnlyList<string> NativeLanguages =
     [
         "arabic", "cantonese", "french", "haitiancreole", "hmong", "japanese", "korean", "mandarin", "marshallese", "portuguesebrazil",

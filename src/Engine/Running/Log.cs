@@ -20,13 +20,14 @@ public static class Log
         remove => _written.Value -= value;
     }
 
-    /// <summary>What the console shows: 0 and 1 everything, 2 warnings and up, 3 errors and failed checks, 4 exceptions only.</summary>
+    /// <summary>What the console shows: 0 everything, 1 warnings and up, 2 errors and failed checks, 3 errors, 4 exceptions only.</summary>
     public static int ConsoleLevel { get => _consoleLevel.Value; set => _consoleLevel.Value = value; }
 
     /// <summary>Whether the console shows lines of that kind.</summary>
     public static bool IsOnConsole(LogKind kind) => kind switch
     {
-        LogKind.Exception => true, LogKind.Info => ConsoleLevel <= 1, LogKind.Warning => ConsoleLevel <= 2, _ => ConsoleLevel <= 3,
+        LogKind.Exception => true, LogKind.Info => ConsoleLevel <= 0, LogKind.Warning => ConsoleLevel <= 1, LogKind.Assert => ConsoleLevel <= 2,
+        _ => ConsoleLevel <= 3,
     };
 
     public static void Info(string message) => Write(new(LogKind.Info, message, ""));

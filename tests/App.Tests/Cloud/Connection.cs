@@ -47,6 +47,9 @@ sealed class Connection : IDisposable
     /// <summary>Whoever asks for an address with this in it never gets an answer.</summary>
     public string? Swallows { get; set; }
 
+    /// <summary>Whoever asks for an address with this in it waits for as long as it stands here.</summary>
+    public string? Holds { get; set; }
+
     /// <summary>Whoever asks for an address with this in it gets that answer, headers included, in the place of the service's.</summary>
     public (string Address, string Answer)? Replaces { get; set; }
 
@@ -112,6 +115,7 @@ sealed class Connection : IDisposable
             if (CutsAnswersTo is { } beginning && request.StartsWith(beginning, StringComparison.Ordinal)) isCut.Value = true;
             if (Swallows is { } part && request.Contains(part))
                 await caller.CopyToAsync(Stream.Null);
+            while (Holds is { } held && request.Contains(held)) await Task.Delay(5);
             if (Replaces is { } replaced && request.Split('\n')[0].Contains(replaced.Address))
             {
                 await caller.WriteAsync(Encoding.UTF8.GetBytes(replaced.Answer));

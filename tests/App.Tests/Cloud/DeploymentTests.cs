@@ -29,6 +29,21 @@ public class DeploymentTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>A school's code chooses among the site's environments, unless the run has one of its own.</summary>
+    [Fact]
+    public void A_site_code_leads_to_its_environment_and_a_missing_host_is_named()
+    {
+        using var app = new AppFixture(deployment: """{ "hosts": { "API_ENDPOINT_URL": "api.school.example" } }""");
+        app.Session.SiteCode = "SCHOOL@test";
+        Assert.Equal("https://testapi.school.example/", CloudUrlProvider.Instance.AuthApi);
+        CloudUrlProvider.Instance.SetEnvironmentPrefix(Common.Environment.RC);
+        Assert.Equal("https://rcapi.school.example/", CloudUrlProvider.Instance.AuthApi);
+        Assert.Equal("https://rcmanager.missing.invalid/", CloudUrlProvider.Instance.ManagerApi);
+        app.Stepped.Play(1);
+        foreach (var missing in (string[])["LEGACY_API_ENDPOINT_URL", "MEDIA_URL"])
+            Assert.Single(app.Log, line => line == $"cloud.json names no \"{missing}\" among its hosts.");
+    }
+
     /// <summary>The line that <c>./run lock</c> prints is enough.</summary>
     [Theory, InlineData("{0}"), InlineData("{{ {0} }}"), InlineData("{{ \"hosts\": {{}}, {0}, \"allowAutomation\": true }}")]
     public void A_deployment_says_only_what_it_wants(string file)

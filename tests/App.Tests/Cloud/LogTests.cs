@@ -11,13 +11,12 @@ namespace NV.App.Tests;
 public class LogTests
 {
     [Theory]
-    [InlineData(LogLevel.Verbose, "Error Assert Warning Info Exception"), InlineData(LogLevel.Info, "Error Assert Warning Info Exception")]
-    [InlineData(LogLevel.Warn, "Error Assert Warning Exception"), InlineData(LogLevel.Error, "Error Assert Exception")]
-    [InlineData(LogLevel.None, "Exception")]
-    public void The_console_shows_what_its_level_is_named_after(LogLevel level, string shown)
+    [InlineData(0, "Error Assert Warning Info Exception"), InlineData(1, "Error Assert Warning Exception")]
+    [InlineData(2, "Error Assert Exception"), InlineData(3, "Error Exception"), InlineData(4, "Exception")]
+    public void The_console_shows_less_with_each_level(int level, string shown)
     {
         using var run = new SteppedRun();
-        Log.ConsoleLevel = (int)level;
+        Log.ConsoleLevel = level;
         Assert.Equal(shown, string.Join(' ', Enum.GetValues<LogKind>().Where(Log.IsOnConsole)));
     }
 

@@ -1,8 +1,14 @@
+using System.Diagnostics;
+using NV.Activities.JungleHabitat;
 using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Rewards.Cannon;
+using NV.Rewards.Smoothie;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -48,11 +54,7 @@ public class BadNetworkTests
         using var connection = new Connection(app.Cloud!.Address);
         CloudDeployment.UseLocal(connection.Address);
         Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
-        Log.Written += line => // time goes on only where no answer will come
-        {
-            if (line.Message.StartsWith("Attempting network", StringComparison.Ordinal))
-                app.Stepped.Patience = connection.Swallows is { } silent && line.Message.Contains(silent) ? TimeSpan.Zero : TimeSpan.FromMinutes(1);
-        };
+        GoOnWithout(app.Stepped, connection);
         var (answer, told) = _faults[fault];
 
         foreach (var (address, isNeeded) in (ReadOnlySpan<(string, bool)>)[
@@ -73,6 +75,91 @@ public class BadNetworkTests
             app.WaitFor("Root", 10);
         }
     }
+
+    /// <summary>What was reached before it came stays, and what it says takes effect.</summary>
+    [Fact]
+    public void A_reward_game_begins_without_its_record_and_takes_it_when_it_comes()
+    {
+        using var student = new RewardFixture();
+        using var connection = new Connection(student.Cloud.Address);
+        foreach (var (key, json) in (ReadOnlySpan<(string, string)>)[("NibbitCannonData", """{"UpgradeRanks":{"CannonPower":2},"BestDistance":120.5}"""),
+            ("MonkeyBusiness", """{"items":[{"itemID":"habitat-tree","xPosition":1,"zPosition":1}]}"""), ("MouseTutorial", """{"savedLevel":3}""")])
+            student.Await(CloudCommunication.SetStudentDataJson(key, json).IsComplete);
+        CloudDeployment.UseLocal(connection.Address);
+        GoOnWithout(student.Stepped, connection);
+
+        Begin("NibbitCannon", () => Scenes.Find<NibbitCannon>()!.GameStateFsm.ActiveStateName == "Ready");
+        var cannon = Scenes.Find<NibbitCannon>()!;
+        cannon.SetBestDistance(130);
+        Assert.False(cannon.CanBuy(NibbitCannonUpgrade.CannonPower));
+        Release(student.Stepped, connection, () => cannon.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower) > 0);
+        Assert.Equal((2, 130), (cannon.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower), cannon.GetBestDistance()));
+
+        Begin("JungleHabitat", () => NavBarManager.Instance!.NavbarNextButton.Enabled);
+        var island = Scenes.Find<ItemSpawner>()!;
+        Assert.Equal((0, false), (island.Placed.Count(), island._held._airship.Object.IsActive)); // nothing is sold before
+        Release(student.Stepped, connection, () => island.Placed.Any());
+        Assert.Equal((1, true), (island.Placed.Count(), island._held._airship.Object.IsActive));
+
+        Begin("SmoothieOperator", () => Scenes.Find<SmoothieOperator>()!.mouseTutorialFsm.ActiveStateName == "Place");
+        Assert.Equal(1, Scenes.Find<SmoothieOperator>()!.Level);
+        Release(student.Stepped, connection, () => Scenes.Find<SmoothieOperator>()!.Level == 3);
+
+        void Begin(string game, Func<bool> hasBegun)
+        {
+            connection.Holds = "studentData/";
+            RewardFixture.Hub.ChangeActivity(game, 1, 0, Language.None, null);
+            student.Await(() => Scenes.Active.Name == game && Scenes.Loaded.Count == 1);
+            student.Await(hasBegun, 5);
+        }
+    }
+
+    /// <summary>The answer to one who has left, or is signing in by now, comes too late; a token that is being renewed is still the child's.</summary>
+    [Fact]
+    public void Nothing_late_disturbs_whoever_has_signed_in()
+    {
+        using var student = new RewardFixture();
+        using var connection = new Connection(student.Cloud.Address) { Holds = "connect/token" };
+        CloudDeployment.UseLocal(connection.Address);
+        GoOnWithout(student.Stepped, connection);
+        TokenData.Instance.access_token += "x"; // it has expired
+        CloudCommunication.GetSettings();
+        student.Stepped.Play(1);
+        RewardFixture.Hub.Logout(false, true);
+        student.Stepped.Play(1);
+        Release(student.Stepped, connection, () => !TokenData.Instance.access_token.EndsWith('x'));
+        student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+
+        RewardFixture.Hub.Logout(true, false);
+        student.Await(() => TokenData.Instance.access_token == "" && Scenes.Find<LoginAdapter>() != null);
+        connection.Holds = "sitecodes";
+        connection.Replaces = ("sitecodes", FaultyServer.Json("", "404 Not Found"));
+        Scenes.Find<LoginAdapter>()!.ValidateSiteCode();
+        student.SignIn();
+        connection.Holds = null;
+        student.Stepped.Play(10);
+        Assert.Equal("Mateo", SessionData.Instance.StudentName);
+        Assert.NotNull(Scenes.Find<ProductSelectionAdapter>());
+    }
+
+    /// <summary>What was held goes on, and is answered while no time passes for the student.</summary>
+    static void Release(SteppedRun run, Connection connection, Func<bool> hasTakenEffect)
+    {
+        connection.Holds = null;
+        for (var begun = Stopwatch.StartNew(); !hasTakenEffect();)
+        {
+            Assert.True(begun.Elapsed < TimeSpan.FromMinutes(1), "the answer takes no effect");
+            run.Frame(0);
+        }
+    }
+
+    /// <summary>Time stands still during requests, but not during one that gets no answer.</summary>
+    static void GoOnWithout(SteppedRun run, Connection connection) => Log.Written += line =>
+    {
+        if (line.Message.StartsWith("Attempting network", StringComparison.Ordinal))
+            run.Patience = (connection.Swallows ?? connection.Holds) is { } silent && line.Message.Contains(silent) ? TimeSpan.Zero
+                : TimeSpan.FromMinutes(1);
+    };
 
     static DiagnosticsVisuals Problem => Scenes.FindAll<DiagnosticsVisuals>().Single();
 

@@ -149,6 +149,21 @@ public sealed class OverlayTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
+    [Fact]
+    public void Whoever_closes_the_laptop_is_signed_out_when_it_wakes()
+    {
+        _app.Session.UserName = "mateo";
+        Bar.GoToTimeoutScreen();
+        _app.Stepped.Play(5);
+        _app.Sleep(500);
+        _app.Stepped.Frame();
+        Assert.EndsWith("in 1:34", Bar.TimeoutScreen._timerText.Text.English);
+        _app.Sleep(500);
+        _app.Stepped.Frame();
+        Assert.False(Bar.TimeoutScreen.IsOpen);
+        Assert.Contains("Logging out", _app.Log);
+    }
+
     /// <summary>As a student would: only what is there and on top reacts.</summary>
     void Click(Clickable button)
     {

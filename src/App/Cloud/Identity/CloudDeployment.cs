@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using NV.Common;
@@ -17,6 +18,7 @@ public sealed class CloudDeployment
     static readonly PerRun<CloudDeployment> _current = new(Read);
 
     readonly JsonObject _hosts;
+    readonly ConcurrentDictionary<string, bool> _missing = [];
 
     /// <param name="file">What <c>cloud.json</c> says; it may leave out anything.</param>
     CloudDeployment(JsonObject file)
@@ -65,6 +67,14 @@ public sealed class CloudDeployment
         var own = (string?)_hosts[key] ?? "";
         var configured = ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, own, false) ?? own;
         return IsOurs(configured) && (own == "" || configured.Contains("://") == own.Contains("://")) ? configured : own;
+    }
+
+    /// <summary>The same for what the application can't do without. One that is missing is named, once, and leads nowhere.</summary>
+    public string Needed(string key, string nowhere = "missing.invalid")
+    {
+        if (Host(key) is { Length: > 0 } host) return host;
+        if (_missing.TryAdd(key, true)) Log.Error($"cloud.json names no \"{key}\" among its hosts.");
+        return nowhere;
     }
 
     /// <summary>Whether a host or address lies in a domain that the site names.</summary>

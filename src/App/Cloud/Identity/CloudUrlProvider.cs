@@ -106,11 +106,11 @@ public partial class CloudUrlProvider
         {
             _ when prefix.EndsWith("_cloud") => LocalDevelopmentAddress(prefix.Replace("_cloud", ""), name),
             _ when prefix.EndsWith("_auto") => $"{scheme}://{prefix.Replace("_auto", "")}",
-            "manager" or "sequencer" => $"{scheme}://{prefix}{name}.{deployment.Host("LEGACY_API_ENDPOINT_URL")}",
+            "manager" or "sequencer" => $"{scheme}://{prefix}{name}.{deployment.Needed("LEGACY_API_ENDPOINT_URL")}",
             _ when name == deployment.Host("WEBGL_CLIENT_URL") => $"{scheme}://{prefix}{name}",
             "orbit_auth" => IdentityAddress(scheme, prefix),
             "auth" when TokenData.Instance.is_orbit => IdentityAddress(scheme, prefix),
-            _ => $"{scheme}://{prefix}{deployment.Host("API_ENDPOINT_URL")}/",
+            _ => $"{scheme}://{prefix}{deployment.Needed("API_ENDPOINT_URL")}/",
         };
         return new Uri(address).AbsoluteUri;
     }
@@ -187,7 +187,7 @@ public partial class CloudUrlProvider
     {
         var (word, domain) = prefix switch { "test" => ("qa", "IDENTITY_TEST_DOMAIN"), "rc" => ("staging", "IDENTITY_TEST_DOMAIN"),
             _ => ("app", "IDENTITY_DOMAIN") };
-        return $"{scheme}://identity.{word}.{CloudDeployment.Current.Host(domain)}/api/";
+        return $"{scheme}://identity.{word}.{CloudDeployment.Current.Needed(domain)}/api/";
     }
 
     /// <summary>

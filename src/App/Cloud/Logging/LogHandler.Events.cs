@@ -62,10 +62,11 @@ public partial class LogHandler
 
     void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
     {
+        GpuVendor = Device.Graphics.Name, GpuVersion = Device.Graphics.DriverVersion, ScreenResolution = new(Screen.Width, Screen.Height),
         Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed,
         CpuCores = Device.ProcessorCount,
         OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name,
-        LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
+        LaunchUrl = UrlParameterProvider.Mask(GlobalEventManager.Instance!.Get<UrlParameterProvider>()?.OpenedWith ?? ""),
     });
 
     void OnActivityReady(object? sender, EventArgs args)

@@ -16,7 +16,8 @@ public static partial class MediaServerUrlConverter
     public static string DefaultDomain => ValidMediaServerDomainNames.FirstOrDefault("");
 
     /// <summary>Where content comes from when no school has servers of its own.</summary>
-    public static string ContentNetwork => CloudDeployment.Current.Local is { } local ? local + "media/" : Configured("MEDIA_URL");
+    public static string ContentNetwork => CloudDeployment.Current.Local is { } local ? local + "media/"
+        : CloudDeployment.Current.Needed("MEDIA_URL", "");
 
     /// <summary>The usable ones, in their order, each with "/" at its end.</summary>
     public static List<string> GetValidServers(IEnumerable<string> urls, string mediaServerDomainName)

@@ -36,6 +36,9 @@ public partial class UrlParameterProvider : Component
     /// <summary>A page answered.</summary>
     public event EventHandler<UrlArgs>? OnDeepLink;
 
+    /// <summary>The last address that was opened, also one that has brought nothing.</summary>
+    public string OpenedWith { get; private set; } = "";
+
     /// <summary>The address names an automation runner. A student who came with a later one gives the device back to its jobs.</summary>
     public bool StartAutomationRunner { get; private set; }
 
@@ -57,6 +60,7 @@ public partial class UrlParameterProvider : Component
     public void HandleUrl(string url)
     {
         if (_launchUrl != "") url = _launchUrl;
+        OpenedWith = url;
         Log.Info("Handling URL: " + Mask(url));
         var isDeepLink = url.StartsWith(CloudUrlProvider.Instance.GetDeepLinkUri(false), StringComparison.OrdinalIgnoreCase);
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) && url != "")

@@ -42,6 +42,9 @@ public class Diagnostics : Component
     /// <summary>Does again what failed for good. None once it is under way.</summary>
     public Action? Retry { get; set; }
 
+    /// <summary>The last thing that the student can't go on without did not come, because no service could be reached.</summary>
+    public bool IsOffline { get; private set; }
+
     public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;
 
     public void AddProblem(object behaviour)
@@ -108,6 +111,7 @@ public class Diagnostics : Component
     {
         if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
         if (!IsEssential(args.NetworkRequest)) return;
+        IsOffline = false;
         _retryingRequests.Remove(args.NetworkRequest);
         ReportRetrying(ProblemsExist);
     }
@@ -116,6 +120,7 @@ public class Diagnostics : Component
     {
         _retryingRequests.Remove(args.NetworkRequest);
         if (!IsMissed(args.NetworkRequest)) return;
+        IsOffline = StaticData.IsOffline(NetworkHandler.LastFailedWebRequest?.ResponseErrorCode ?? 0);
         if (Retry == null) (_failedHost, Reason) = (HostOf(args.NetworkRequest), args.NetworkRequest.Url);
         InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
     }

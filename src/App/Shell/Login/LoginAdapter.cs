@@ -111,6 +111,14 @@ public partial class LoginAdapter : Component
         FocusFirstEmpty();
     }
 
+    /// <summary>Where writing goes on.</summary>
+    public void FocusFirstEmpty()
+    {
+        if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
+        TextField[] fields = [_sitecodeInput, _username, _password];
+        Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object, Focus.IsShown);
+    }
+
     public void CloseTab()
     {
         Log.Info("Closing the tab");
@@ -194,13 +202,5 @@ public partial class LoginAdapter : Component
     {
         if (GlobalEventManager.Instance is not { IsAdmin: true }) return;
         if (++_numVersionTextClicks >= ClicksForScreenReader) ScreenReader.IsOn = true;
-    }
-
-    /// <summary>Where writing goes on.</summary>
-    void FocusFirstEmpty()
-    {
-        if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
-        TextField[] fields = [_sitecodeInput, _username, _password];
-        Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object, Focus.IsShown);
     }
 }

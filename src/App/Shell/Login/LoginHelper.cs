@@ -17,9 +17,6 @@ public static class LoginHelper
 
     const string StudentRole = "Student";
 
-    /// <summary>The network has a login page of its own, and says so.</summary>
-    const int NeedsNetworkLogin = 511;
-
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
 
     /// <param name="loginResponse">The finished request for a token.</param>
@@ -149,11 +146,10 @@ public static class LoginHelper
     internal static ShellMessage Explain<T>(NetworkRequestYieldable<T> failed, ShellMessage refusal) =>
         failed.Response is { ResponseCode: >= 400 and < 500 } ? refusal : Explain<T>(failed);
 
-    /// <summary>What answers without saying what it was asked for is a filter's or a login page, not the services.</summary>
     static ShellMessage Explain<T>(NetworkRequestYieldable<T>? failed) =>
-        failed?.Response?.ResponseCode switch
+        (failed?.Response?.ResponseCode ?? 0) switch
         {
-            null or < 400 or NeedsNetworkLogin => StaticData.InternetNotConnectedError,
+            var code when StaticData.IsOffline(code) => StaticData.InternetNotConnectedError,
             StaticData.DiskFullStatus => StaticData.DiskFullError,
             var code => ShellTexts.With($"Error Code: {code}. Please try again later."),
         };

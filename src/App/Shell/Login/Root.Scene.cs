@@ -18,6 +18,7 @@ static class RootScene
         var languages = Choice(280, "English", "Español").At(940, 78);
         languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
+        foreach (var language in languages.Children) language.Get<PressButton>()!.Calls = [Call(adapter, a => a.FocusFirstEmpty())];
         languages.Child("English")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.English });
         languages.Child("Español")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish });
 

@@ -17,7 +17,7 @@ public class DiagnosticsVisuals : Overlay
     /// <summary>In the place of the logout button when there is something to be tried again.</summary>
     internal SceneObject _choice;
     internal Clickable _retryButton, _leaveButton;
-    internal ShellText _failedWebRequestResponseCode, _failedWebRequestUrl;
+    internal ShellText _advice, _failedWebRequestResponseCode, _failedWebRequestUrl;
     internal Label _detailsText, _studentId;
 
     readonly SessionData _sessionData = SessionData.Instance;
@@ -85,6 +85,7 @@ public class DiagnosticsVisuals : Overlay
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
+        _advice.Text = Diagnostics.Instance is { IsOffline: true } ? StaticData.InternetNotConnectedError : "Please try again in a moment.";
         _studentId.Text = _sessionData.StudentId == "" ? ""
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");

@@ -146,6 +146,7 @@ static class Overlays
 
     static SceneObject Failure()
     {
+        SceneObject advice = Text("Please try again in a moment.", 28, width: 580).Translated();
         SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600);
         SceneObject leave = Logout(340, Leaf, 34), more = Button("Details", 230, Paper, size: 28).Translated(),
             again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28)
@@ -163,8 +164,7 @@ static class Overlays
         {
             new Rectangle(800, 600),
             Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500,
-                Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580)
-                    .Translated().Beside(0, -116),
+                Title("That didn't work", 44).Translated().Beside(0, -190), advice.Beside(0, -116),
                 student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180),
                 leave.Beside(130, 180), choice).Beside(0, 14)),
         };
@@ -177,7 +177,7 @@ static class Overlays
                 _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(),
                 _leaveButton = leaveInstead.Clicks(),
                 _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code),
-                _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
+                _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!, _advice = advice.Get<ShellText>()!,
             },
         };
     }

@@ -8,6 +8,8 @@ namespace NV.Managers;
 /// <summary>Asks whether the student is still there, and signs out after ten minutes without an answer.</summary>
 public class TimeOutScreenManager : Overlay
 {
+    const float LongestFrame = 1; // seconds
+
     internal Clickable _resumeButton, _logoutButton;
     internal ShellText _userNameHeader, _timerText;
     internal SceneObject _pauseOverlayRoot;
@@ -16,6 +18,7 @@ public class TimeOutScreenManager : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     Timer? _timeoutTimer;
+    DateTimeOffset _lastUpdate;
 
     public bool IsOpen => _pauseOverlayRoot.IsActive;
 
@@ -28,7 +31,7 @@ public class TimeOutScreenManager : Overlay
         _logoutButton.Enabled = _sessionData.UserName != "";
         _userNameHeader.Text = new(_userNameBaseText, Label.Plain(_sessionData.StudentName));
         _timeoutTimer?.Dispose();
-        _timeoutTimer = new(_timeoutLengthInSeconds);
+        (_timeoutTimer, _lastUpdate) = (new(_timeoutLengthInSeconds), Clock.Wall.GetUtcNow());
         CountDown(0);
     }
 
@@ -51,9 +54,13 @@ public class TimeOutScreenManager : Overlay
         _logoutButton.PointerClick += HandleLogout;
     }
 
+    /// <summary>Nobody answers while the machine sleeps, either: no frame tells of that time, only the clock on the wall.</summary>
     protected override void Update()
     {
-        if (_timeoutTimer != null) CountDown(Clock.RealDelta);
+        if (_timeoutTimer == null) return;
+        var passed = (float)(Clock.Wall.GetUtcNow() - _lastUpdate).TotalSeconds;
+        _lastUpdate = Clock.Wall.GetUtcNow();
+        CountDown(passed > LongestFrame ? passed : Clock.RealDelta);
     }
 
     protected override void Destroyed()
