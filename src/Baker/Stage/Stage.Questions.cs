@@ -51,7 +51,7 @@ public static partial class Stage
         {
             Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object,
             Ask = board._saysAll ? [.. ask, Call(board, b => b.SayUntilChosen())] : ask,
-            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
+            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked, TakesEarly = true }],
             Judge =
             [
                 Call(board, b => b.NumberOf(picked), play.Int("Response")),
@@ -127,6 +127,7 @@ public static partial class Stage
             },
             new(At("Ask"))
             {
+                new ForgetClicks(),
                 Counts(new EnterQuestion
                 {
                     QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,

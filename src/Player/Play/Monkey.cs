@@ -59,6 +59,7 @@ sealed class Monkey
             Wait(1);
         }
         if (StandsStill) throw _student.Stuck("The pause has no end");
+        if (_student.HasLeft) Wait(3); // from home it may also have gone on to the sign-in
     }
 
     /// <summary>A pause may hide below other things that are open.</summary>

@@ -6,6 +6,7 @@ using NV.Engine;
 using NV.Input;
 using NVEAutomation;
 using Xunit;
+using static NV.Engine.Flow;
 
 namespace NV.App.Tests;
 
@@ -39,6 +40,42 @@ public class InputWaitTests
         Assert.Equal((0, 0), (player.Clickables.Count, player.Groups.Count));
         Click(a);
         Assert.Same(b, picked.Value);
+    }
+
+    [Fact]
+    public void A_click_that_came_too_early_counts_unless_it_is_the_same_again_or_something_new_has_begun()
+    {
+        using var test = new ActionFixture();
+        SceneObject wrong = Card("wrong"), right = Card("right"), cards = test.Scene.Add(new SceneObject("cards") { wrong, right });
+        Var<SceneObject?> picked = new(null);
+        var wait = new WaitForAnyInput { ParentObject = cards, StoreClickedGameObject = picked, TakesEarly = true };
+        var machine = new StateMachine("Play")
+        {
+            States = [new("Listen") { wait, Then("Judge") }, new("Judge") { On("again", "Listen"), On("next", "Ask") },
+                new("Ask") { new ForgetClicks(), Then("Listen") }],
+        };
+        test.Scene.Add(new SceneObject("Play") { machine });
+        test.Step();
+        Answer(wrong, "Judge");
+        Answer(wrong, "Judge"); // twice, as children do
+        machine.Send("again");
+        Assert.Equal("Listen", machine.ActiveStateName);
+        Answer(wrong, "Judge");
+        Answer(right, "Judge"); // while the wrong one is still explained
+        machine.Send("again");
+        test.Step();
+        Assert.Equal(("Judge", right), (machine.ActiveStateName, picked.Value));
+        Answer(wrong, "Judge");
+        machine.Send("next");
+        test.Step();
+        Assert.Equal(("Listen", right), (machine.ActiveStateName, picked.Value));
+
+        void Answer(SceneObject card, string state)
+        {
+            Click(card);
+            test.Step();
+            Assert.Equal(state, machine.ActiveStateName);
+        }
     }
 
     [Fact]

@@ -80,6 +80,7 @@ public sealed class SecondVisitTests : IDisposable
         ["turns from the top"] = (t => new SetVerticalTraversalOrder { ElementParentGameobject = t._thing, startTraversalOrder = 5,
             isReorderOptions = false }, t => t._low.Get<ScreenReaderElement>()!.ManualPositionOrder
                 - t._high.Get<ScreenReaderElement>()!.ManualPositionOrder, 2),
+        ["clicks"] = (t => { Clickable.Unheard = t._low.Get<Clickable>(); return new ForgetClicks(); }, _ => Clickable.Unheard, null),
         ["focus"] = (t => new SetFocus { FocusOn = t._low }, _ => Focus.Current?.Name, "low"),
         ["quiet"] = (_ => new PauseAccessibilty { pauseAccessiblity = true }, _ => ScreenReader.IsPaused, true),
 

@@ -2,6 +2,12 @@ using NV.Input;
 
 namespace NV.Actions.Input;
 
+/// <summary>Something new begins: what was clicked before that nobody waited for is no answer to it.</summary>
+public class ForgetClicks : OneShotAction
+{
+    protected override void Act() => Clickable.Unheard = null;
+}
+
 /// <summary>Lets things no longer react, and look like it.</summary>
 public class DisableClickable : OneShotAction
 {

@@ -50,9 +50,12 @@ public abstract class PointerWait : WaitingAction
         _clickables.Clear();
     }
 
-    void OnInteraction(object? sender, PointerEventArgs e)
+    protected void Hear(Clickable touched, PointerEvent? pointer = null)
     {
-        Store((Clickable)sender!, e.EventData);
+        Clickable.Unheard = null;
+        Store(touched, pointer);
         Report();
     }
+
+    void OnInteraction(object? sender, PointerEventArgs e) => Hear((Clickable)sender!, e.EventData);
 }

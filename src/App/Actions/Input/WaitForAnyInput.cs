@@ -13,6 +13,13 @@ public class WaitForAnyInput : PointerWait
     /// <summary>For the auto-player one click is enough for all of them.</summary>
     public Var<bool> AutomationOnlyClickOne = false;
 
+    /// <summary>
+    /// What was clicked last counts, too, if nobody waited then: children don't wait until a wrong answer has been explained. The same
+    /// thing once more is no further answer.
+    /// </summary>
+    public bool TakesEarly;
+
+    Clickable? _last;
     readonly List<(Vector2 Place, ClickType Type)> _points = [];
     SceneObject? _group;
 
@@ -29,6 +36,7 @@ public class WaitForAnyInput : PointerWait
             return false;
         }
         if (AutomationOnlyClickOne.Value) AutomationManager.Instance.Live?.TrackGroup(_group = parent!, Clickables);
+        if (TakesEarly && Clickable.Unheard is { Enabled: true } early && early != _last && Clickables.Contains(early)) Hear(early);
         return true;
     }
 
@@ -50,6 +58,7 @@ public class WaitForAnyInput : PointerWait
 
     protected override void Store(Clickable touched)
     {
+        _last = touched;
         if (StoreClickedGameObject == null) return;
         if (InteractionType == InteractionStates.PointerClick) StoreClickedGameObject.Value = Clickable.LastClicked;
         else if (InteractionType is InteractionStates.PointerDown or InteractionStates.DragStart)

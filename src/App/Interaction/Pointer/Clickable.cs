@@ -28,6 +28,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         public bool InputDisabled, ValidClick, HasTouchedScreen;
         public int FingerId = NoFinger;
         public SceneObject? PointerDown, PointerUp, Clicked;
+        public Clickable? Unheard;
         public Vector2 ClickedPlace;
 
         /// <summary>What the click that is being passed on has not tried yet, nearest first.</summary>
@@ -44,6 +45,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public static SceneObject? LastPointerDown => _shared.Value.PointerDown.Live;
     public static SceneObject? LastPointerUp => _shared.Value.PointerUp.Live;
     public static SceneObject? LastClicked => _shared.Value.Clicked.Live;
+
+    /// <summary>What was clicked last, as long as nobody has waited for it.</summary>
+    internal static Clickable? Unheard { get => _shared.Value.Unheard.Live; set => _shared.Value.Unheard = value; }
 
     /// <summary>Where the press of the last click began, in pixels.</summary>
     public static Vector2 LastClickedScreenLocation => _shared.Value.ClickedPlace;
@@ -154,6 +158,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         var shared = _shared.Value;
         shared.Passing = null;
         shared.Clicked = Object;
+        shared.Unheard = this;
         shared.ClickedPlace = eventData.PressPosition;
         TrackingManager.Instance?.TrackChoice(Object);
         Raise(PointerClick, eventData);
