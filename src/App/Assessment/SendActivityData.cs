@@ -18,7 +18,7 @@ public class SendActivityData : MachineAction
     {
         var progress = new ActivityProgress
         {
-            Activity = session.Activity,
+            Activity = ActivityPlay.Latest.Activity,
             Product = ProductSetting.Instance.LegacyProduct.ToString(),
             ActivitySavedDataCollection = session.SavedEntries,
         };

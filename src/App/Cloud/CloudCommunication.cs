@@ -252,12 +252,8 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<string> UploadCaliperLogs(string json) => Submit<string>(_caliperLogs, json, null);
 
     /// <param name="callId">That of an earlier try with the same data, so that it counts once.</param>
-    public static ResultYieldable<string> SendTrackedData(object data, string? callId = null)
-    {
-        if (AutomationManager.Instance is not { UsedInActivity: true }) return Submit<string>(_tracking, JsonRecord.Write(data), callId);
-        Log.Info("Automation used in activity - will not send data tracking.");
-        return new NoOpResultYieldable<string>();
-    }
+    public static NetworkRequestYieldable<string> SendTrackedData(object data, string? callId = null) =>
+        Submit<string>(_tracking, JsonRecord.Write(data), callId);
 
     /// <param name="isAwaited">The student can't go on without the answer.</param>
     public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion, bool isAwaited = true) =>

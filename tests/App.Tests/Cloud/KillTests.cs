@@ -181,6 +181,7 @@ public class KillTests
         for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
         while (SessionData.Instance.Activity != "")
         {
+            ActivityPlay.Begin();
             Answers.Instance.Reset();
             Answers.Instance.SetQuestionAnswered("Rhymes", true);
             SessionData.Instance.ActivitySaveData["Number"] = Guid.NewGuid().ToString();
@@ -189,7 +190,7 @@ public class KillTests
             Outbox.Instance.Complete(rewards.TakeUnsaved());
             completed();
             yield return Wait.Frame;
-            yield return Outbox.Instance.Send(Outbox.Instance.Leave(), sessionComplete: false);
+            yield return Outbox.Instance.Send(Outbox.Instance.TakeReport(), sessionComplete: false);
         }
     }
 

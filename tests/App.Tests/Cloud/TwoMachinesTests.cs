@@ -178,10 +178,11 @@ public sealed class TwoMachinesTests : IDisposable
 
         public void Earn(int bits) => Do(() =>
         {
+            ActivityPlay.Begin();
             Answers.Instance.Reset();
             Rewards.AddNewBoosterBits(bits, BoosterBitsOperation.ActivityCompleted);
             Outbox.Instance.Complete(Rewards.TakeUnsaved());
-            return Outbox.Instance.Send(Outbox.Instance.Leave(), sessionComplete: true, isAwaited: false);
+            return Outbox.Instance.Send(Outbox.Instance.TakeReport(), sessionComplete: true, isAwaited: false);
         });
 
         public bool Buy(int id, int price) => Do(() =>

@@ -51,8 +51,6 @@ public class ActivityChangeTests
         app.GoTo("One");
         var game = Assert.Single(Machines.Running, machine => machine.Name == "Gameplay");
         app.GoTo("Two", waits: false);
-        Assert.True(game.IsOn);
-        app.WaitFor("One Two");
         Assert.False(game.IsOn);
     }
 
@@ -266,7 +264,7 @@ public class ActivityChangeTests
         Assert.True(app.Stepped.PlayUntil(() => !old.IsLoaded, 5));
         Assert.True(app.Hub.IsPaused);
         app.Hub.Resume();
-        Assert.Equal((1f, GameState.Activity, false), (Clock.Scale, app.Hub.GameplayState, app.Hub.InputEnabled));
+        Assert.Equal((1f, GameState.Activity, true), (Clock.Scale, app.Hub.GameplayState, app.Hub.InputEnabled));
         Assert.Equal(["pause", "end"], heard);
 
         app.Hub.Pause();

@@ -167,6 +167,7 @@ public class SessionTests
         TokenData.Instance = new() { access_token = "a" };
         app.Hub.InvokeProductSelected(Product.NVW);
         app.GoTo("One");
+        TimerManager.Instance!.CanTimeout = false; // somebody is there
         app.WaitFor("EndOfSession", 60 + 360 + 20);
         Assert.Equal(GameState.EndOfSession, app.Hub.GameplayState);
     }

@@ -375,7 +375,7 @@ public sealed class AvatarTests : IDisposable
         _play.Await(() => Gallery._editorPanel.IsInteractable && RewardFixture.Next.Enabled, 100);
         Assert.Empty(Places);
         SyntheticPointer.Click(RewardFixture.Next.Object);
-        _play.Await(() => Machines.Running.Any(machine => machine is { Name: "Editor", ActiveStateName: "Leave" }), 8);
+        _play.Await(() => RewardFixture.Hub.HasLeft, 8);
     }
 
     [Fact]

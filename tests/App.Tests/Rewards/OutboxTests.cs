@@ -103,8 +103,8 @@ public sealed class OutboxTests : IDisposable
                 Fill(filler);
                 for (var i = 0; i < activities; i++)
                 {
+                    ActivityPlay.Begin();
                     Complete();
-                    Outbox.Instance.Leave();
                     first.Stepped.Play(0.1);
                 }
                 for (var i = 0; i < 3; i++)

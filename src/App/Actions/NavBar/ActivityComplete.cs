@@ -18,10 +18,10 @@ public class ActivityComplete : OneShotAction
     {
         Log.Info("Activity Complete Called");
         ShowScoringInfo(SessionData.Instance.Activity);
+        Clickable.InputDisabled = false;
         GlobalEventManager.Instance.Live?.FireActivityComplete();
         if (ForceLetsGo.Value) NavBarManager.Instance.Live?.PromptStudentRating(this, EventArgs.Empty);
         else NavBarManager.Instance.Live?.OpenWayOn(isCalm: IsTest);
-        Clickable.InputDisabled = false;
     }
 }
 

@@ -142,9 +142,9 @@ public class AutomationNotificationListener : Component
         // from there no activity comes, and back there leads only the farewell, or a logout that cuts one short
         if (OwnScenes.Automation == args.PreviousScene || OwnScenes.Automation == args.NextScene
             || args.PreviousScene.StartsWith("reward", StringComparison.OrdinalIgnoreCase)) return;
-        _completed = _session.CompletedSequenceName;
+        _completed = ActivityPlay.Latest.SequenceName;
         SendStateUpdate($"{args.PreviousScene} transitioning to {args.NextScene} at {Now}.",
-            $"{args.PreviousScene}_{_session.PreviousDataSetNum}_complete");
+            $"{args.PreviousScene}_{ActivityPlay.Latest.DataSetNum}_complete");
     }
 
     /// <summary>

@@ -13,12 +13,6 @@ public partial class Outbox
 {
     const float LongestWait = 3; // seconds
 
-    /// <summary>The activity that the student is in, once it is complete.</summary>
-    CompletedWork? _present;
-
-    static ProcessCompletedActivityRequest Report => OwnScenes.IsStart(SessionData.Instance.Activity) // it was left a moment ago
-        ? CompletedActivityBuilder.Instance.BuildRequest() : CompletedActivityBuilder.Instance.BuildRequestOfPresent();
-
     /// <summary>
     /// The activity is complete, perhaps again: from now on neither its report nor what it has earned gets lost. Null where nobody is
     /// signed in, or nobody wants a report.
@@ -32,22 +26,26 @@ public partial class Outbox
             if (earned != null) Add(new() { Changes = [earned] });
             return null;
         }
-        var work = _present ??= Unfinished(SessionData.Instance.Activity) ?? BeginWork();
+        var play = ActivityPlay.Latest;
+        var work = play.Work ??= Unfinished(play.Activity) ?? BeginWork();
         if (earned != null) work.Changes.Add(earned);
-        work.Report = NetworkRequestManager.GetCompletedJson(Report);
-        Store(work);
+        WriteReport(work);
         SendChanges();
         return work;
     }
 
-    /// <summary>The student goes on to the reward: the report as it stands now. One that was never complete is made here.</summary>
-    public CompletedWork Leave()
+    /// <summary>The student leaves an activity: if it was complete, its report is from now on as it stands now.</summary>
+    public void Leave()
     {
-        var work = _present ?? BeginWork();
-        _present = null;
-        work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequest());
-        Store(work);
-        return work;
+        if (ActivityPlay.Latest is { IsOver: false, Work: { } work }) WriteReport(work);
+    }
+
+    /// <summary>The report of the activity before the reward. One that was never complete is made here.</summary>
+    public CompletedWork TakeReport()
+    {
+        var play = ActivityPlay.Latest;
+        if (play.Work == null) WriteReport(play.Work = BeginWork());
+        return play.Work;
     }
 
     /// <summary>
@@ -85,7 +83,6 @@ public partial class Outbox
     /// <summary>The student leaves, or has just come, and waits for no answer.</summary>
     void SendReports()
     {
-        _present = null;
         foreach (var work in _waiting.OfType<CompletedWork>().Where(work => work is { Report: not "", IsReported: false }
             && work.StudentId == Student && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn))).ToList())
             Send(work, sessionComplete: true, isAwaited: false);
@@ -95,6 +92,12 @@ public partial class Outbox
 
     static Routine SaveProgress(CompletedWork work) => work.Saving is { IsDone: false } running ? running
         : work.Saving = NetworkRequestManager.Instance!.HandleRequest(Instance.SendProgress(work));
+
+    void WriteReport(CompletedWork work)
+    {
+        work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequest());
+        Store(work);
+    }
 
     CompletedWork BeginWork()
     {

@@ -249,7 +249,7 @@ public partial class Outbox
     /// <summary>Something of it has arrived.</summary>
     void Settle(Parcel parcel)
     {
-        if (!parcel.HasArrived || parcel.Changes.Count > 0 || ReferenceEquals(parcel, _present)) Store(parcel);
+        if (!parcel.HasArrived || parcel.Changes.Count > 0) Store(parcel);
         else Forget(parcel);
     }
 

@@ -18,15 +18,8 @@ public class CompletedActivityBuilder
 
     string ClientVersion => _preferences.GetString(PreferenceKeys.AppVersion);
 
-    /// <summary>Of the activity that the student has just left.</summary>
-    public ProcessCompletedActivityRequest BuildRequest() => BuildRequest(_sessionData.CompletedSequenceName,
-        _sessionData.PreviousDataSetNum);
-
-    /// <summary>Of the one that the student is still in.</summary>
-    public ProcessCompletedActivityRequest BuildRequestOfPresent() =>
-        BuildRequest(_sessionData.SequenceNameOf(_sessionData.Activity), _sessionData.DataSetNum);
-
-    ProcessCompletedActivityRequest BuildRequest(string activity, int dataset)
+    /// <summary>Of the activity that the student is in, or has just left.</summary>
+    public ProcessCompletedActivityRequest BuildRequest()
     {
         var scores = _sessionData.ExpectedSkills.Select(BuildScore).OfType<Score>().ToList();
         return new()
@@ -34,8 +27,8 @@ public class CompletedActivityBuilder
             Product = ProductSetting.Instance.LegacyProduct.ToString(),
             CompletedActivityData = new()
             {
-                Activity = activity,
-                DataSetNum = dataset,
+                Activity = ActivityPlay.Latest.SequenceName,
+                DataSetNum = ActivityPlay.Latest.DataSetNum,
                 ElapsedTime = SessionTimes.Instance.ActivityElapsedTime.ToString("c"),
                 Scores = scores.Count > 0 ? scores : null,
                 ActivitySavedDataCollection = _sessionData.SavedEntries,
@@ -87,7 +80,7 @@ public class CompletedActivityBuilder
         switch (skill.Type)
         {
             case SkillType.Percentage or SkillType.Mastery when question == null:
-                Log.Warning($"Activity: {_sessionData.CompletedSequenceName}; Dataset: {_sessionData.PreviousDataSetNum}; Expected {skill.Type.ToString().ToLowerInvariant()} skill: {skill.skillId} missing or was not set");
+                Log.Warning($"Activity: {ActivityPlay.Latest.SequenceName}; Dataset: {ActivityPlay.Latest.DataSetNum}; Expected {skill.Type.ToString().ToLowerInvariant()} skill: {skill.skillId} missing or was not set");
                 return skill.Type == SkillType.Mastery ? new MasteryScore() : new PercentageScore();
             case SkillType.Percentage:
                 return new PercentageScore

@@ -41,7 +41,7 @@ public class NetworkRequestManager : Component
             else if (SignIn.IsOver) yield break; // while the reward came; the report has been sent
             else
             {
-                if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);
+                if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.TakeReport(), signIn);
                 yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
                 // the failure screen offers another try, or the student has left
                 if (_unsent != null || signIn != SignIn.Number) yield break;
@@ -89,12 +89,15 @@ public class NetworkRequestManager : Component
         if (!_instance.Claim(this)) return;
         GlobalEventManager.WhenPresent(hub =>
         {
+            hub.OnLeave += FinishReport;
             hub.OnLogout += SendWhatIsLeft;
             hub.OnSceneChange += OnSceneChange;
         });
     }
 
     protected override void Started() => Outbox.Instance.TellSupport();
+
+    void FinishReport(object? sender, EventArgs args) => Outbox.Instance.Leave();
 
     /// <summary>While the student's token is still there.</summary>
     void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);

@@ -4,6 +4,7 @@ using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Settings;
+using NVEAutomation;
 
 namespace NV.Managers;
 
@@ -166,17 +167,19 @@ public class TrackingManager : Component
 
     public void UploadData()
     {
+        var play = ActivityPlay.Latest;
         var data = new DataWrapper
         {
             StudentID = _sessionData.StudentId, SiteCode = _sessionData.SiteCode,
             Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
-            Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough,
+            Activity = play.Activity, DataSet = play.DataSetNum, TimesThrough = play.TimesThrough,
             Grade = _sessionData.GradeLevel.ToString(),
             Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")),
             ScoreData = [.. _scoring.Values],
         };
         Uploaded = data;
-        if (_sessionData.SessionActive) Outbox.Instance.Add(new TrackedAnswers { Answers = data });
+        if (AutomationManager.Instance is { UsedInActivity: true }) Log.Info("Automation used in activity - will not send data tracking.");
+        else if (_sessionData.SessionActive) Outbox.Instance.Add(new TrackedAnswers { Answers = data });
         Log.Info(JsonRecord.Write(data));
     }
 

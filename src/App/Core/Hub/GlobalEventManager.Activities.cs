@@ -18,6 +18,12 @@ public partial class GlobalEventManager
     public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string,
         string>? activitySpecificData)
     {
+        if (_isLeavingForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))
+        {
+            Log.Info($"'{activity}' comes too late: the student is leaving.");
+            return;
+        }
+        LeaveAtOnce();
         _sessionData.SetActivity(activity);
         _sessionData.SetDataset(dataset);
         _sessionData.TimesThrough = timesThrough;
@@ -33,6 +39,7 @@ public partial class GlobalEventManager
     /// <param name="forceLoad">Also from a reward screen at once.</param>
     public void ChangeActivity(bool forceLoad)
     {
+        LeaveAtOnce();
         if (NavBarManager.Instance is { } bar)
         {
             bar.HideTestingReminder();
@@ -42,9 +49,10 @@ public partial class GlobalEventManager
         TimerManager.Instance.Live?.EnableTimeout(true);
         Enter(GameState.Activity);
         _change?.Drop();
-        var change = _change = new(_sessionData.Activity, _change);
+        var activity = _sessionData.Activity;
+        var change = _change = new(activity, _change);
         if (forceLoad) change.Place();
-        Start(change.Run(OnFetched, OnPlacing, OnPlaced, OnFailed));
+        Start(change.Run(OnFetched, () => OnPlacing(activity), OnPlaced, OnFailed));
     }
 
     /// <summary>The activity lacks something that did not come. The student can have all of it brought again.</summary>
@@ -68,6 +76,8 @@ public partial class GlobalEventManager
     public void Logout(bool clearAuthSession, bool returnToProductSelection)
     {
         Log.Info("Logging out");
+        Leave();
+        _isLeavingForGood = true;
         KeptSignIn = returnToProductSelection && !clearAuthSession ? _sessionData.LaunchSource : null;
         _change?.Drop();
         CloseOverlays();
@@ -95,6 +105,8 @@ public partial class GlobalEventManager
 
     public void GoToEndOfSessionScreen(SessionEndingStatus status)
     {
+        LeaveAtOnce();
+        _isLeavingForGood = HasLeft;
         OnSessionEnd.RaiseEvent(this, new(status));
         ChangeActivity(ProductSetting.Instance.Product == Product.NT ? "EndOfSessionEsp" : "EndOfSession", 1, 0, Language.None, null);
         Enter(GameState.EndOfSession);
@@ -114,7 +126,11 @@ public partial class GlobalEventManager
         if (RewardSceneNameCheck() || OwnScenes.IsStart(_sessionData.Activity)) _change!.Place();
     }
 
-    void OnPlacing() => OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = _sessionData.Activity });
+    void OnPlacing(string activity)
+    {
+        Leave();
+        OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = activity });
+    }
 
     void OnPlaced()
     {

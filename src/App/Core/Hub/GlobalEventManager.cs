@@ -133,7 +133,13 @@ public partial class GlobalEventManager : Component
     public void InputStateChanged(bool disabled, bool preservePauseTimer) =>
         OnInputStateChanged.RaiseEvent(this, new() { Disabled = disabled, PreservePauseTimer = preservePauseTimer });
 
-    public void FireActivityComplete() => ActivityComplete.RaiseEvent(this, EventArgs.Empty);
+
+    /// <summary>Nothing is completed any more by whoever has left.</summary>
+    public void FireActivityComplete()
+    {
+        if (!HasLeft && !ActivityPlay.Latest.IsOver) ActivityComplete.RaiseEvent(this, EventArgs.Empty);
+    }
+
     public void FireRewardLeft() => RewardLeft.RaiseEvent(this, EventArgs.Empty);
     public void FetchNextActivity() => Start(NetworkRequestManager.Instance!.FetchNextActivity());
     public void LoginComplete() => OnLogin.RaiseEvent(this, new(_sessionData.StudentName));

@@ -44,7 +44,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         {
             _isPlacing = true;
             onPlacing();
-            yield return _loader.Start(_loader.TransitionToScene());
+            yield return _loader.Start(_loader.TransitionToScene(activity));
             _isPlacing = false;
             if (IsDropped) yield break;
             HasFailed = !_loader.HasLoaded;

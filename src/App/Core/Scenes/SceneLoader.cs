@@ -25,6 +25,7 @@ public partial class SceneLoader : Component
     readonly Dictionary<string, BundleSet> _fetched = [];
 
     List<Scene> _outgoing = [];
+    string _incoming = "";
     Camera? _outgoingCamera;
     bool _mustBeReady, _isReplacing;
 
@@ -71,13 +72,14 @@ public partial class SceneLoader : Component
         yield break;
     }
 
-    /// <summary>Loads the session's activity in the place of whatever is there.</summary>
-    public IEnumerator<Wait> TransitionToScene()
+    /// <summary>Loads an activity in the place of whatever is there.</summary>
+    public IEnumerator<Wait> TransitionToScene(string activity)
     {
+        _incoming = activity;
         _outgoing = GetCurrentScenes();
         _mustBeReady = true;
         AudioManager.Instance.Live?.RecreateAudioSources();
-        var isReload = _outgoing.Count == 1 && ActivityOf(_outgoing[0]) == _sessionData.Activity;
+        var isReload = _outgoing.Count == 1 && ActivityOf(_outgoing[0]) == _incoming;
         for (var steps = isReload ? LoadNextScene(false) : LoadNewSceneInBackground(); steps.MoveNext();) yield return steps.Current;
         HasLoaded = Scenes.Loaded.Any(scene => !_outgoing.Contains(scene));
         if (isReload || !HasLoaded) yield break;
@@ -117,7 +119,7 @@ public partial class SceneLoader : Component
         if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) =
             (true, true);
         (_outgoingCamera, _isReplacing) = (Camera.Main, true);
-        for (var steps = LoadScene(_sessionData.Activity, isAdditive); steps.MoveNext();) yield return steps.Current;
+        for (var steps = LoadScene(_incoming, isAdditive); steps.MoveNext();) yield return steps.Current;
         (_outgoingCamera, _isReplacing) = (null, false);
     }
 
@@ -178,18 +180,15 @@ public partial class SceneLoader : Component
 
     protected override void Destroyed() => Scenes.WasLoaded -= StopOutgoing;
 
-    /// <summary>
-    /// Between the new scene's creation and its first frame, so that its scripts find their own camera, and no activity that was left
-    /// asks on or ends in it.
-    /// </summary>
+    /// <summary>Between the new scene's creation and its first frame, so that its scripts find their own camera, input and play.</summary>
     void StopOutgoing(Scene scene)
     {
         if (scene.Host != null) DropCamera(scene);
         if (!_isReplacing || scene.Host != null) return;
         _outgoingCamera.Live?.Object.Destroy();
         (_outgoingCamera, _isReplacing) = (null, false);
-        foreach (var machine in Machines.Running.Where(machine => _outgoing.Contains(machine.Object.Scene!)).ToList()) machine.IsOn = false;
         foreach (var old in _outgoing) AudioManager.Instance.Live?.Silence(old);
+        GlobalEventManager.Instance.Live?.Arrive(_incoming);
     }
 
     void UnloadScenesOf(string activity)

@@ -12,15 +12,13 @@ namespace NV.Managers;
 /// </summary>
 public partial class NavBarManager
 {
-    const float SessionEndCover = 1;
-
     readonly SessionData _sessionData = SessionData.Instance;
 
     /// <summary>The next button after an activity: perhaps asks for a rating, then goes on.</summary>
     public void PromptStudentRating(object? sender, EventArgs args)
     {
         ClearLoadRewardSceneEvent();
-        if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true }))
+        if (_studentRatingManager.ShouldRateThisTime(ActivityPlay.Latest.Activity, DevMenu.Instance is { IsOn: true }))
         {
             KeepNext(false);
             _studentRatingManager.OpenStudentRatingModule(null);
@@ -58,6 +56,7 @@ public partial class NavBarManager
     public void LoadNextScene()
     {
         ClearLoadRewardSceneEvent();
+        if (GlobalEventManager.Instance!.HasLeft) return;
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
@@ -140,7 +139,7 @@ public partial class NavBarManager
     {
         ClosePauseMenu(this, EventArgs.Empty);
         ShowStudent("");
-        Start(CoverSessionEnd());
+        LoadingOverlay.IsActive |= GlobalEventManager.Instance!.HasLeft;
         Clickable.InputDisabled = false;
     }
 
@@ -148,12 +147,5 @@ public partial class NavBarManager
     {
         _studentName.Text = Label.Plain(name);
         _studentName.Object.Parent!.IsActive = name != "";
-    }
-
-    IEnumerator<Wait> CoverSessionEnd()
-    {
-        LoadingOverlay.IsActive = true;
-        yield return Wait.Seconds(SessionEndCover);
-        LoadingOverlay.IsActive = false;
     }
 }

@@ -71,8 +71,8 @@ public class StudentRatingManager : Component
     public void RateLastCompletedActivity(int rating)
     {
         if (rating < 0 || !_sessionData.SessionActive) return;
-        var (activity, dataset) = (_sessionData.CompletedSequenceName,
-            _sessionData.LastCompletedDataSetNum.ToString(CultureInfo.InvariantCulture));
+        var play = ActivityPlay.Latest;
+        var (activity, dataset) = (play.SequenceName, play.DataSetNum.ToString(CultureInfo.InvariantCulture));
         LogHandler.ForceLog(new ActivityRating { Message = $"{activity}:{dataset} rated '{rating}' stars", Activity = activity,
             Dataset = dataset, Rating = rating });
         new CaliperRatingEvent(activity, dataset, (rating - 1) * 0.25f).SendEvents();

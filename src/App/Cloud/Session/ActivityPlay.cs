@@ -1,0 +1,42 @@
+using NV.Cloud;
+
+namespace NV.Network.Cloud.Session;
+
+/// <summary>
+/// One play of an activity, from the first moment of its scene to the next activity's. What a student does in it is told under its names,
+/// wherever the session leads by then. When the student leaves it is over, and nothing more counts.
+/// </summary>
+public sealed class ActivityPlay
+{
+    static readonly PerRun<ActivityPlay?> _latest = new();
+
+    ActivityPlay()
+    {
+        var session = SessionData.Instance;
+        (Activity, DataSetNum, TimesThrough) = (session.Activity, session.DataSetNum, session.TimesThrough);
+        SequenceName = session.SequenceNameOf(Activity);
+    }
+
+    /// <summary>The one that the student is in, or has left last: it is still shown, paid and rated on the reward screen.</summary>
+    public static ActivityPlay Latest => _latest.Value ??= new();
+
+    /// <summary>The scene.</summary>
+    public string Activity { get; }
+
+    /// <summary>What the sequencer calls it.</summary>
+    public string SequenceName { get; }
+
+    public int DataSetNum { get; }
+    public int TimesThrough { get; }
+
+    /// <summary>The student has left.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>Its report and what it has earned, once it is complete.</summary>
+    internal CompletedWork? Work { get; set; }
+
+    /// <summary>The scene of the session's activity is there.</summary>
+    internal static void Begin() => _latest.Value = new();
+
+    internal void End() => IsOver = true;
+}
