@@ -39,6 +39,11 @@ static class Routines
         foreach (var routine in owned.ToArray()) Stop(routine);
     }
 
+    public static void StopAll(Scene scene)
+    {
+        foreach (var owner in _state.Value.ByOwner.Keys.Where(owner => owner.Object.Scene == scene).ToList()) StopAll(owner);
+    }
+
     public static void Step() => Step(atEnd: false);
 
     public static void EndFrame() => Step(atEnd: true);

@@ -22,5 +22,12 @@ public sealed class Scene(string name)
         return tree;
     }
 
+    /// <summary>Ends all that its machines and routines do. It is still seen.</summary>
+    public void Halt()
+    {
+        foreach (var machine in Machines.Running.Where(machine => machine.Object.Scene == this).ToList()) machine.IsOn = false;
+        Routines.StopAll(this);
+    }
+
     public override string ToString() => Name;
 }

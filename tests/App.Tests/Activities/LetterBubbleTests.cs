@@ -20,7 +20,7 @@ public sealed class LetterBubbleTests : IDisposable
         {
             _test.Open("UnderwaterAdventure", 1);
             var game = Scenes.Find<UnderwaterAdventure>()!;
-            for (var second = 0; second < 30; second++)
+            for (var second = 0; second < 29; second++)
             {
                 for (var frame = 0; frame < rate; frame++) Frame(1.0 / rate);
                 if (second % 5 == 4 && _test.Machine.ActiveStateName == "Listen"

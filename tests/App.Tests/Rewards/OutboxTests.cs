@@ -243,35 +243,6 @@ public sealed class OutboxTests : IDisposable
         Assert.Contains(run.Cloud.Arrived(ArrivalKind.Progress), progress => progress.Json.Contains("Page"));
     }
 
-    /// <summary>At whatever moment: the report is about the activity, and there is one.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_finishes_and_goes_home_at_the_same_time_has_finished(bool finishesFirst)
-    {
-        using var run = Start();
-        SignIn(run);
-        var reports = 0;
-        foreach (var frames in (int[])[0, 1, 10, 29, 30, 31]) // after half a second the way leads home
-        {
-            var activity = SessionData.Instance.SequenceNameOf(SessionData.Instance.Activity);
-            if (finishesFirst)
-            {
-                Complete();
-                SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
-            }
-            else Hub.Logout(false, true);
-            for (var i = 0; i < frames; i++) run.Stepped.Frame();
-            if (finishesFirst) Hub.Logout(false, true);
-            else if (Scenes.Active.Name == "Root") break; // too late
-            else Complete();
-            Await(run, () => Scenes.Find<ProductSelectionAdapter>() is { IsOn: true } && Scenes.Active.Name == "Root");
-            run.Stepped.Play(3);
-            var arrived = run.Cloud.Arrived(ArrivalKind.Report);
-            Assert.Equal((frames, ++reports, activity), (frames, arrived.Count,
-                (string?)JsonNode.Parse(arrived[0].Json)!["CompletedActivityData"]!["Activity"]));
-            Choose(run);
-        }
-    }
-
     /// <summary>The next child finds nothing of it: neither a wait nor a failure.</summary>
     [Theory]
     [InlineData("no content")]

@@ -18,10 +18,12 @@ sealed class RewardFixture : IDisposable
 {
     const string Name = "mateo", Password = "luna";
 
-    readonly SteppedApplication _application = new(BakedContent.Folder);
+    readonly SteppedApplication _application;
 
-    public RewardFixture(Product product = Product.NVW)
+    /// <param name="dataFolder">Of an earlier run that goes on here.</param>
+    public RewardFixture(Product product = Product.NVW, string? dataFolder = null)
     {
+        _application = new(BakedContent.Folder, dataFolder: dataFolder);
         SignIn();
         Choose(product);
     }
@@ -47,7 +49,7 @@ sealed class RewardFixture : IDisposable
     public static RewardsData Rewards => Singleton<RewardsData>.Instance;
 
     /// <summary>The activity has taken the place of what was there before. It may have a guest, such as a book.</summary>
-    public static bool IsInActivity => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root"
+    public static bool IsInActivity => !Hub.HasLeft && Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root"
         && Scenes.Loaded.Count(scene => scene.Host == null) == 1;
 
     public LocalCloud Cloud => _application.Cloud;

@@ -13,7 +13,7 @@ public partial class GlobalEventManager
     string _present = OwnScenes.Start;
 
     /// <summary>
-    /// The student leaves the scene. Its machines and its input have stopped, and nothing of what was done there has been cleared:
+    /// The student leaves the scene. Its machines, routines and input have stopped, and nothing of what was done there has been cleared:
     /// whoever still has some of it keeps it now.
     /// </summary>
     public event EventHandler? OnLeave;
@@ -33,8 +33,7 @@ public partial class GlobalEventManager
     {
         if (HasLeft) return;
         HasLeft = true;
-        foreach (var machine in Machines.Running.Where(static machine => machine.Object.Scene != Scenes.Lasting).ToList())
-            machine.IsOn = false;
+        foreach (var scene in Scenes.Loaded.ToList()) scene.Halt();
         InputEnabled = false;
         OnLeave.RaiseEvent(this, EventArgs.Empty);
         ActivityPlay.Latest.End();
