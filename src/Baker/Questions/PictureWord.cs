@@ -7,7 +7,14 @@ namespace NV.Baker;
 public sealed class PictureWord
 {
     /// <summary>A duck is a bird, and a helmet a hat: words of one of these lists can be taken for each other.</summary>
-    static readonly string[] _living = ["animal", "plant", "food", "body", "person", "nature"];
+    static readonly string[][] _alike =
+    [
+        ["animal"], ["person", "body", "action"], ["plant", "food", "nature"], ["clothes", "thing/worn", "thing/school", "thing/home"],
+        ["thing/tool", "music"], ["play", "vehicle", "place", "shape", "number"],
+    ];
+
+    /// <summary>What is drawn as a circle may be a wheel, but no animal.</summary>
+    const int Living = 3;
 
     /// <summary>With which sounds other names of the same picture begin: a rock is a stone, too.</summary>
     static readonly Dictionary<string, string[]> _otherNames = new()
@@ -20,9 +27,13 @@ public sealed class PictureWord
 
     readonly string _kind;
 
+    /// <summary>Its list among <see cref="_alike"/>.</summary>
+    readonly int _family;
+
     PictureWord(TableRow row, string language)
     {
         (Text, Grade, _kind) = (row[language], row["grade"], row["category"].Split('/')[0]);
+        _family = Array.FindIndex(_alike, list => list.Contains(_kind) || list.Contains(row["category"]));
         (Syllables, FirstSound) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"]);
         if (language == "es") (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
         else (Vowel, Sounds) = (row["en_vowel"], Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : []);
@@ -64,8 +75,17 @@ public sealed class PictureWord
     internal string? InParts => Vowel == "" ? string.Concat(Syllables.Select(syllable => syllable + ". "))
         : Sounds.Length > 0 ? string.Join(' ', Sounds.Select(sound => sound.Sound)) : null;
 
-    /// <summary>No picture of one can be taken for the other.</summary>
-    public bool LooksUnlike(PictureWord other) => _living.Contains(_kind) != _living.Contains(other._kind);
+    /// <summary>
+    /// Words of which no picture can be taken for this one or for one of the others: so the right one isn't the odd one out.
+    /// </summary>
+    public string[] Unlike(int count, Func<PictureWord, bool>? fits = null)
+    {
+        var families = new HashSet<int> { _family };
+        return Others(count, (_, other) => LooksUnlike(other) && fits?.Invoke(other) != false && families.Add(other._family));
+    }
+
+    bool LooksUnlike(PictureWord other) => _family != other._family
+        && ("shape" != _kind && "shape" != other._kind || Math.Min(_family, other._family) < Living);
 
     public bool StartsUnlike(PictureWord other) => FirstSound != other.FirstSound && Onset != null && other.Onset != null
         && !_otherNames.GetValueOrDefault(other.Text, []).Contains(FirstSound);
@@ -98,7 +118,7 @@ public sealed class PictureWord
     /// </summary>
     public static IEnumerable<PictureWord> Alternate(IEnumerable<PictureWord> words)
     {
-        var kinds = words.ToLookup(word => _living.Contains(word._kind));
+        var kinds = words.ToLookup(word => word._family < Living);
         return kinds[true].Zip(kinds[false]).SelectMany(pair => (PictureWord[])[pair.First, pair.Second]);
     }
 

@@ -29,6 +29,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>What the child sees and hears before that, one step after the other; things of its own have to be hidden again.</summary>
     public MachineAction[][] Before = [];
 
+    /// <summary>In an introduction, the mascot solves one with these steps, too.</summary>
+    public bool HasExample;
+
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show = [];
 

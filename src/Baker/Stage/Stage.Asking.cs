@@ -14,7 +14,7 @@ public static partial class Stage
         else exercises[0].Name = ""; // there is nothing to tell it from
         var things = ThingsOf(mascot, exercises);
         if (rounds is { IsIntroduction: true, Introduction: [], Next: not null }
-            && exercises[0] is { Before: [], IsJudged: true, Answers: not null } first)
+            && exercises[0] is { IsJudged: true, Answers: not null } first && (first.HasExample || first.Before.Length == 0))
             rounds = rounds with { Introduction = Example(rounds, first) };
         rounds.Play.States = Questions(rounds, mascot, exercises, exercises.All(exercise => exercise.IsTest), rounds.Introduction);
         return things;

@@ -100,13 +100,10 @@ public static partial class Stage
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         // a question is right only if all its parts were, without a miss
         var hasParts = exercise is { IsComplete: not null, CountsParts: false } && !isTest;
-        string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"),
-            exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
         [
-            .. exercise.Before.Select((step, i) => new State(At(before[i]))
-                { step, Then(At(before[i + 1])), On(Transition.Failed, At("Pass over")) }),
-            new(At(before[^1]))
+            .. StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))),
+            new(At(FirstAfterBefore(exercise)))
             {
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
@@ -209,6 +206,13 @@ public static partial class Stage
         })]);
     }
 
+    /// <summary>What comes first has the first state.</summary>
+    static IEnumerable<State> StepsBefore(Exercise exercise, Func<string, string> at, params Transition[] also) =>
+        exercise.Before.Select((step, i) => new State(at(i == 0 ? "Show" : $"Before {i}"))
+            { step, Then(at(i + 1 < exercise.Before.Length ? $"Before {i + 1}" : FirstAfterBefore(exercise))), also });
+
+    static string FirstAfterBefore(Exercise exercise) => exercise.Before.Length == 0 ? "Show" : "Begin";
+
     /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
     static Remind AboutTheCheck(StateMachine play) => new()
     {
@@ -222,7 +226,7 @@ public static partial class Stage
     {
         return
         [
-            new(At("Show")) { exercise.Show, Then(At("Promise")) },
+            .. StepsBefore(exercise, At), new(At(FirstAfterBefore(exercise))) { exercise.Show, Then(At("Promise")) },
             new(At("Promise"))
             {
                 new SayInstruction { English = Say("Look, I will show you."), Spanish = Di("Mira cómo se hace.") }, Then(At("Ask")),

@@ -96,8 +96,11 @@ public static partial class Stage
     /// </summary>
     /// <param name="says">Shows or says the text.</param>
     /// <param name="longest">Seconds.</param>
-    public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> text, float longest = 20)
+    /// <param name="called">What names the recording, if that isn't the text.</param>
+    public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> text, float longest = 20,
+        Var<string>? called = null)
     {
+        var name = called ?? text;
         var (play, module) = (rounds.Play, RecordingModule());
         var recording = play.Declare<AudioClip?>("Recording");
         return Ask(rounds, says, say, es, text, [], module, (show, ask) => new()
@@ -107,11 +110,11 @@ public static partial class Stage
             [
                 new RunRecordingModule
                 {
-                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording, RecordingName = text,
+                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording, RecordingName = name,
                     MaximumRecordTime = longest, MinimumRecordTime = 1,
                 },
             ],
-            Judge = RecordFree(text, text),
+            Judge = RecordFree(name, name),
         });
     }
 

@@ -9,6 +9,12 @@ public class Tally : Component
     /// <summary>What will wake.</summary>
     public SceneObject? Next => _waiting.ElementAtOrDefault(_count);
 
+    /// <summary>There are so many questions, and no more to wake.</summary>
+    public void Expect(int count)
+    {
+        foreach (var thing in _waiting.Skip(count)) thing.IsActive = false;
+    }
+
     public void Add()
     {
         if (_count >= _waiting.Length) return;

@@ -18,7 +18,7 @@ static class BouncyBlendsScene
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.English
         .Where(word => word.Grade == "K" && word.Sounds.Length == 3).InChanceOrder().Take(30)
-        .Select(word => (word, others: word.Others(4, (one, other) => one.LooksUnlike(other))))
+        .Select(word => (word, others: word.Unlike(4)))
         .Select(dealt => new BouncyBlends.BouncyBlendsData
         {
             SkillName = "Blending", TargetWord = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],

@@ -49,6 +49,9 @@ public class BuildAMonster : Component
 
     public virtual string SkillName => "Letters";
 
+    /// <summary>What there is to know about the letter, once it is found.</summary>
+    public virtual string Remark => "";
+
     /// <summary>What can be chosen now, for those who can't see it.</summary>
     public string[] PartNames => [.. PartsOf(_round).Select((_, i) => $"{_names[_round - 1]} {i + 1}")];
 

@@ -41,7 +41,7 @@ static class LetterLab
         script._happyHeads = All("head", "-happy");
 
         Var<string> name = play.Text("LetterName"), skill = play.Text("Skill"), given = play.Text("GivenName"),
-            prompt = play.Text("Prompt");
+            prompt = play.Text("Prompt"), remark = play.Text("Remark");
         Var<int> turn = play.Int("Question"), round = play.Int("Round");
         var picked = play.Thing("Picked");
         Var<string[]> said = play.Declare<string[]>("Prompts", ["", .. prompts]), names = play.Declare<string[]>("PartNames", []),
@@ -56,7 +56,8 @@ static class LetterLab
             Call(script, s => s.SkillName, skill), Call(script, s => s.TargetAudioName, name));
         if (counts != "") finds.Skills = [skill, counts];
         finds.Wrong = [.. finds.Wrong, Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given))];
-        finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name))];
+        finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark),
+            Call(picture.Mascot, m => m.Say(remark))];
 
         var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt,
             Call(script, s => s.RoundOf(turn), round), new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)),

@@ -82,7 +82,7 @@ static class MonsterBlendScene
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: >= 2 and <= MostSounds }).InChanceOrder("monster")
         .Chunk(Questions).Where(set => set.Length == Questions).Take(5).Select(set => new MonsterBlendData
         {
-            Questions = [.. set.Select((word, i) => (word, i, others: word.Others(2, (one, other) => one.LooksUnlike(other))))
+            Questions = [.. set.Select((word, i) => (word, i, others: word.Unlike(2)))
                 .Select(dealt => new QuestionData
                 {
                     QuestionNumber = $"{dealt.i + 1}", PhonemeTexts = [.. dealt.word.Sounds.Select(sound => sound.Letters)],

@@ -103,7 +103,7 @@ static class PlacementQuestions
         "IdentifyAudioSightWord" => _sightWords.Select(word => Question(layout, "Tap the word that you hear.").Heard(word)
             .Options(word, Others(_sightWords, word))),
         "AudioPictureMatch" => Words("K").Select(word => Question(layout, "Tap the picture.").Heard(word.Text)
-            .Options(word.Text, word.Others(3, (a, b) => a.LooksUnlike(b))).AsPictures()),
+            .Options(word.Text, word.Unlike(3)).AsPictures()),
         "IdentifyWords" => Words("1", word => word.Onset != null && word.Text.Length < 7).Select(word =>
             Question(layout, "Tap the word that you hear.").Heard(word.Text)
                 .Options(word.Text, word.Others(3, (a, b) => a.StartsUnlike(b) && b.Text.Length < 7))),

@@ -37,7 +37,7 @@ static class AEscribirPracticaScene
         s._painted = [.. _steps.Select(color => new Line { IsInWorld = true, Width = 24 / Stage.PixelsPerUnit, Color = color })];
         s._labels = [.. _steps.Select((color, i) => Label(color, i % 2 == 0 ? -4 : 4))];
         s._sheet = area.Object;
-        s.CoinGo = Stage.Art("coin", 48).At(716, 147);
+        (s.CoinGo, s.CoinCollectSound) = (Stage.Art("coin", 48).At(716, 147), "coin");
         (s._doodle, s._line) = (new(), new() { _speed = 3 });
         var doodle = Stage.Group("Doodle", Stage.Art("doodle-happy", 130).Beside(0, -62));
         doodle.Add(s._doodle);

@@ -10,6 +10,9 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>What lies farther to the right is out of sight: the walk begins where the path comes in.</summary>
     const float Edge = 3.25f;
 
+    /// <summary>Where nothing is seen of the doodle, also in a wide window.</summary>
+    const float Outside = 6;
+
     /// <summary>Copied for each coin.</summary>
     internal SceneObject CoinGo;
     internal AudioClip? CoinCollectSound;
@@ -76,7 +79,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
         _line.IsPlaying = false;
     }
 
-    /// <summary>Lets the doodle walk to the end of a step. After the last one it leaves.</summary>
+    /// <summary>Lets the doodle walk to the end of a step. After the last one it leaves, on the side where its path ends.</summary>
     public IEnumerator<Wait> MoveDoodleTo(int segmentNumber)
     {
         var target = GetPathPosition(segmentNumber);
@@ -88,7 +91,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
         }
         CollectCoins();
         _doodle.IsPlaying = false;
-        if (segmentNumber >= Steps) Tween.MoveLocal(_doodle.Object, Axis.X, -5, 0.5f);
+        if (segmentNumber >= Steps) yield return Tween.MoveLocal(_doodle.Object, Axis.X, _path.At(1).X > 0 ? Outside : -Outside, 0.5f);
     }
 
     /// <summary>Lets the word fly from the paper to where its step is.</summary>

@@ -23,6 +23,8 @@ static class GramaticaPracticaG2Scene
             word = gaps.Text("Word");
         Var<int> gap = play.Int("Gap"), all = play.Int("TotalQuestions"), filled = gaps.Int("Filled");
         var answers = play.Declare<string[]>("Answers", []);
+        var topic = Stage.Written(936, 134, 190, 40, 30);
+        topic._isSilent = true;
         var clip = gaps.Declare<AudioClip?>("AnswerClip");
         gaps.States =
         [
@@ -38,14 +40,15 @@ static class GramaticaPracticaG2Scene
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(s, s => s.SetupDataset(dataset)),
             Next = _ => Call(module, m => m.Setup(title, passage)), CountAnswers = answers => new Set(answers, all),
         }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.",
-            new("Passage") { Call(s, s => s.SetupQuestion(1)), Call(s, s => s.LoadAudio()), Call(module, m => m.Reset()), Then("Gap") },
+            new("Passage") { Call(s, s => s.SetupQuestion(1)), Call(s, s => s.LoadAudio()), Call(module, m => m.Reset()),
+                Call(topic, t => t.Show(s.Text(q => q.Title))), Then("Gap") },
             new("Gap")
             {
                 Call(s, s => s.GetQuestionAnswers(gap), answers),
                 Call(module, m => m.AddClozePassageModuleItemData(gap, answers, skill, "", "")),
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });
-        return things.Append(new(gaps.Name) { gaps, module });
+        return things.Concat([Stage.Panel(214, 46, 16, "#FFE07A").At(936, 134), topic.Object, new(gaps.Name) { gaps, module }]);
     }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().Silently("PassageTitle", "Target", "Distractor1", "Distractor2")
         .AroundGaps("PassageText"));
 }

@@ -5,12 +5,16 @@ namespace NV.Baker.Spanish;
 
 static class MapaDelCuentoPracticaG2Scene
 {
+    /// <summary>What is recited by the fire in the end.</summary>
+    static readonly string[] _verses =
+        ["¿Quién, en dónde y qué pasó?", "Todo cuento lo contesta.", "Cuéntalo a quien quieras tú:", "¡cada noche es una fiesta!"];
+
     /// <summary>By a campfire the child hears a story. What belongs to it rises as smoke, and lights one star after the other.</summary>
     [Recipe("2-3", Trains.Texts)]
     static Activity MapaDelCuentoPracticaG2()
     {
         Story[] stories = [Stage.Story("es-book-06"), Stage.PassageStory("es-g23-01"), Stage.PassageStory("es-g23-02")];
-        return Stage.Activity<MapaDelCuentoPracticaG2>(questions: Questionnaire.Beside<MapaDelCuentoG2PracticaQuestionData>()
+        return Stage.Activity<MapaDelCuentoPracticaG2>(questions: Questions()
             .Telling(stories), play: s =>
         {
             var (picture, play, skill, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.SkillName), s.Text(q => q.Target));
@@ -18,9 +22,49 @@ static class MapaDelCuentoPracticaG2Scene
             play.Bool("PluralCharacters");
             play.Bool("ShowMoraleja");
             var smoke = picture.Answers("answer", Stage.Rise).Spoken();
+            var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var exercise = smoke.Ask(s, picture.Mascot.Asks("…", most: 400), "", es: "", skill, s.Text(q => q.Question),
                 Call(s, s => s.Choices, choices), Call(smoke, b => b.DealListed(skill, target, choices)));
-            return Stage.TellThenAsk(s, picture.Mascot, stories, exercise.In(picture, picture.Tally("place", "star-place-light")));
-        });
+            exercise.Before =
+            [
+                [Call(s, s => s.InEnglish, english), Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
+                [Call(picture.Mascot, m => m.Say(english))],
+            ];
+            var (song, verses) = Song(s, picture.Mascot);
+            return Stage.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object), Then("Recite") }, .. song] },
+                picture.Mascot, stories, exercise.In(picture, stars)).Append(verses);
+        }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
+
+    /// <summary>Each line is seen for as long as it is heard.</summary>
+    static (State[], SceneObject) Song(MapaDelCuentoPracticaG2 s, Mascot mascot)
+    {
+        var (play, text, voice) = (s._gameplayFSM, Stage.FittingText(44, 700, color: Stage.White), Stage.Di(string.Join('\n', _verses)));
+        var shown = new SmartText();
+        text.Add(shown);
+        var verses = Stage.Group("Verses", Stage.Panel(760, 96, 32, ((Color)"#1B2A55").WithAlpha(0.8f)), text).At(640, 300);
+        verses.IsActive = false;
+        Var<int> number = play.Int("Line"), first = play.Int("CurrentLyricCuePointEndIndex");
+        var (line, lines, seconds) = (play.Text("Verse"), play.Declare("Verses", _verses), play.Float("CurrentLyricScreenTime"));
+        var cues = play.Declare<TextAsset?>("Cues");
+        return (
+        [
+            new("Recite") { new LoadJsonFromAssetBundle { JsonName = voice.Name + ".json", ResultJson = cues }, Then("Begin to recite") },
+            new("Begin to recite")
+            {
+                new Show(verses), Call(mascot, m => m.Feel(MascotMood.Happy)),
+                new PlayAudioClip { AudioClip = voice, WaitForCompletion = false }, Then("Verse"),
+            },
+            new("Verse") { new Pick(lines, number, line), Then("Time") },
+            new("Time") { Call(s, s => s.GetLyricInfo(line, first, cues!, play)), Call(shown, t => t.SetText(line, false)), Then("Sing") },
+            new("Sing") { new Delay(seconds), Then("Count") },
+            new("Count")
+            {
+                new Add(number, 1), new If(number, "<", _verses.Length, "More", "Done"), On("More", "Verse"), On("Done", "End"),
+            },
+        ], verses);
+    }
+
+    static Questionnaire Questions() => Questionnaire.Beside<MapaDelCuentoG2PracticaQuestionData>()
+        .Silently("Question", "Target", "Distractor1", "Distractor2");
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities.MapaDelCuentoPracticaG2;
 
@@ -17,6 +18,9 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
         (_question.Distractor2Order, _question.Distractor2) }.OrderBy(choice => choice.Item1, StringComparer.Ordinal)
             .Select(choice => choice.Item2)];
 
+    /// <summary>The question in the language of children who learn Spanish from English; "" for others.</summary>
+    public string InEnglish => SessionData.Instance.SupportLanguage == Language.English ? _question.QuestionEngSup : "";
+
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
@@ -28,7 +32,9 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
     /// <param name="startIndex">The cue of its first word.</param>
     public void GetLyricInfo(string line, int startIndex, TextAsset json, StateMachine fsmToStoreInfo)
     {
-        float[] times = [.. ((JsonNode.Parse(json.Text)?["cues"] as JsonArray) ?? []).Select(cue => (float?)cue?["Time"] ?? 0)];
+        float[] times = [.. ((JsonNode.Parse(json.Text)?["cues"] as JsonArray) ?? [])
+            .Where(cue => ((string?)cue?["Name"])?.StartsWith("Subtitle", StringComparison.Ordinal) != true) // only words count
+            .Select(cue => (float?)cue?["Time"] ?? 0)];
         var end = startIndex + line.Split(' ').Length;
         if (startIndex < 0 || startIndex >= times.Length) Log.Error($"'{json.Name}' has no cue {startIndex} for '{line}'.");
         var until = end >= 0 && end < times.Length ? times[end] : times.LastOrDefault() + LastWord;

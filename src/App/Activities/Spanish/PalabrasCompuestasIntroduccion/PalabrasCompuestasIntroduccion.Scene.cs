@@ -41,7 +41,7 @@ static class PalabrasCompuestasIntroduccionScene
             _isSecret = true, _isSilent = true };
         var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
         meaning._word.Object.IsActive = false;
-        zips.CountsParts = true;
+        (zips.CountsParts, zips.MostMisses) = (true, 4); // one for each word
         zips.Judge = [Call(s, s => s.SkillOf(play.Thing("Tile")), skill), Call(s, s => s.TriesOf(play.Thing("Tile")), play.Int("Attempt")),
             .. zips.Judge];
         zips.Found =

@@ -1,9 +1,13 @@
+using NV.Activities;
 using Script = NV.PalabrasPolisilabas.PalabrasPolisilabas;
 
 namespace NV.Baker.Spanish;
 
 static class PalabrasPolisilabasScene
 {
+    /// <summary>Questions in a dataset.</summary>
+    const int Each = 8;
+
     /// <summary>The child hears a long word in its syllables and taps the turtle that brings it, and learns to join syllables.</summary>
     [Recipe("1-2", Trains.Words)]
     static Activity PalabrasPolisilabas() => Stage.Activity<Script>("desert", s =>
@@ -15,16 +19,94 @@ static class PalabrasPolisilabasScene
             above: true, waiting: Stage.Stroll);
         s._optionBlocks = turtles.Writable();
         var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot, turtles.Ask(s, mascot.Asks("¿Qué palabra es?").InParts(), "Listen to the syllables. Which word is it?",
-            es: "Escucha las sílabas. ¿Qué palabra es?", skill, word, Call(turtles, t => t.DealMarked())));
+        var asks = mascot.Asks("¿Qué palabra es?").InParts();
+        var joins = turtles.Ask(s, asks, "Listen to the syllables. Which word is it?", es: "Escucha las sílabas. ¿Qué palabra es?", skill,
+            word, Call(turtles, t => t.DealMarked()));
+        joins.Wrong = [.. joins.Wrong, Call(s, s => s.Miss())];
+
+        SceneObject example = Example(out var letters, out var slow, out var joined), rows = Stage.Group("Missed", s._rows = [.. Rows()]);
+        s._lightBlock = Block(Stage.LeafTint, Stage.LeafColor).Get<Sprite>()!.Picture!;
+        var (times, hasMissed) = (play.Int("TimesPlayed"), play.Bool("HasMissed"));
+        var things = Stage.Play((Rounds)s with
+        {
+            Introduction =
+            [
+                new("Introduction") { new If(split, "==", "", "None"), On("None", "Next"), Then("Known") },
+                new("Known") { new If(times, ">", 0, "Known"), On("Known", "Next"), Then("Split") },
+                new("Split")
+                {
+                    new Show(example), Call(letters, l => l.SetText(split, false)),
+                    new SayInstruction { English = Stage.Say("Listen. These syllables make a word."),
+                        Spanish = Stage.Di("Escucha. Estas sílabas forman una palabra.") },
+                    Then("Say split"),
+                },
+                new("Say split") { Call(slow, l => l.Tell(whole)), new Delay(0.6f), Then("Join") },
+                new("Join")
+                {
+                    Call(letters, l => l.SetText(whole, false)), Call(joined, j => j.Tell(whole)),
+                    Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1.4f), Then("Joined"),
+                },
+                new("Joined") { new Hide(example), Then("Next") },
+            ],
+            Review =
+            [
+                new("Look back") { Call(s, s => s.HasMissed, hasMissed), new If(hasMissed, "Some", "None"), On("Some", "Missed"),
+                    On("None", "End") },
+                new("Missed")
+                {
+                    new Hide(turtles.Object), new Show(rows),
+                    Stage.Say("Look at these words once more.", es: "Mira estas palabras otra vez."), Then("Show missed"),
+                },
+                new("Show missed") { Call(s, s => s.ShowMissed()), Then("End") },
+            ],
+        }, mascot, joins);
+        return things.Concat([example, rows]);
     }, Questions());
 
-    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
-        .Where(word => word.Syllables.Length is 3 or 4 && word.Grade is "K" or "1").InChanceOrder("tortugas").Take(36)
-        .Select(word => (word, others: word.Others(2, (one, other) => one.LooksUnlike(other) && other.Syllables.Length >= 3)))
-        .Select((dealt, i) => new Script.PalabrasPolisilabasQuestionData
+    /// <summary>A word in its syllables, which become one with its picture.</summary>
+    static SceneObject Example(out SmartText letters, out WordPicture slow, out WordPicture joined)
+    {
+        var text = Stage.FittingText(64, 620);
+        letters = new();
+        text.Add(letters);
+        slow = Stage.Heard();
+        slow._isSlow = true;
+        joined = Stage.Heard();
+        joined._picture = new() { Size = Stage.Units(130, 130) };
+        var example = Stage.Card(700, 280, 36, new SceneObject("Picture") { joined._picture }.Beside(0, -56), text.Beside(0, 72),
+            slow.Object, joined.Object).At(640, 320);
+        example.IsActive = false;
+        return example;
+    }
+
+    /// <summary>The words of a question side by side.</summary>
+    static IEnumerable<SceneObject> Rows() => Enumerable.Range(0, Each).Select(i =>
+    {
+        var row = Stage.Group("Row", Enumerable.Range(0, 3).Select(place =>
         {
-            SkillName = "Unir sílabas", InstructionSlowWord = i % 6 == 0 ? string.Join(" | ", dealt.word.Syllables) : "",
-            Target = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],
-        }), each: 8).InParts();
+            var (block, text) = (Block(Stage.PaperColor, Stage.PaperColor), Stage.FittingText(32, 250));
+            text.Add(new SmartText());
+            block.Add(text);
+            return block.Beside((place - 1) * 290, 0);
+        }));
+        row.IsActive = false;
+        return row.At(640, 196 + i * 54);
+    });
+
+    static SceneObject Block(Color paper, Color edge) => Stage.Shaped("Block", new(276, 48, 16, paper) { Edge = 4, EdgeColor = edge });
+
+    /// <summary>The word that shows how it goes is the last one of its dataset, a long way off.</summary>
+    static Questionnaire Questions()
+    {
+        var words = PictureWord.Spanish.Where(word => word.Syllables.Length is 3 or 4 && word.Grade is "K" or "1").InChanceOrder("tortugas")
+            .Take(36).ToList();
+        return Questionnaire.Of(words.Select((word, i) => (word, i, others: word.Unlike(2, other => other.Syllables.Length >= 3)))
+            .Select(dealt => new Script.PalabrasPolisilabasQuestionData
+            {
+                SkillName = "Unir sílabas",
+                InstructionSlowWord = dealt.i % Each == 0 && dealt.i + Each <= words.Count
+                    ? string.Join(" | ", words[dealt.i + Each - 1].Syllables) : "",
+                Target = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],
+            }), Each).InParts();
+    }
 }

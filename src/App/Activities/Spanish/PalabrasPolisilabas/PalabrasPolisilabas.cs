@@ -9,7 +9,12 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
 {
     internal SceneObject[] _optionBlocks = [];
 
+    /// <summary>One for each question that went wrong, with a block for each of its words; the right ones look like that.</summary>
+    internal SceneObject[] _rows = [];
+    internal Picture _lightBlock = null!;
+
     readonly List<string> _targets = [];
+    readonly List<(int Question, string[] Options)> _missed = [];
 
     public bool isAccessibility { get; private set; }
 
@@ -20,6 +25,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
     {
         base.SetupDataset(dataset);
         _targets.Clear();
+        _missed.Clear();
         if (dataset is < 1 or > 3 || _datasetData is not [var first, ..]) return;
         var parts = first.InstructionSlowWord.Split('|', StringSplitOptions.TrimEntries);
         _gameplayFSM.Set("instructSplitWord", string.Join("   ", parts));
@@ -32,6 +38,29 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
         foreach (var block in incorrectRow.Children)
             if (block.GetBelow<SmartText>(withInactive: true)?.Text == _targets.ElementAtOrDefault(incorrectRowNum))
                 block.GetBelow<Sprite>(withInactive: true)?.Picture = lightBlock;
+    }
+
+    /// <summary>Remembers the present question, which the child didn't know at once.</summary>
+    public void Miss()
+    {
+        if (_missed.Exists(known => known.Question == _targets.Count - 1)) return;
+        _missed.Add((_targets.Count - 1, _gameplayFSM.Get<string[]>("optionTexts") ?? []));
+    }
+
+    public bool HasMissed => _missed.Count > 0;
+
+    /// <summary>Shows the words of each question that went wrong in a row, and says the right one.</summary>
+    public IEnumerator<Wait> ShowMissed()
+    {
+        _rows = _rows.Grown(_missed.Count);
+        foreach (var (row, (question, options)) in _rows.Zip(_missed))
+        {
+            row.IsActive = true;
+            foreach (var (block, option) in row.Children.Zip(options))
+                block.GetBelow<SmartText>(withInactive: true)!.SetText(option, true);
+            SetupIncorrectRowReview(row, question, _lightBlock);
+            yield return Start(SpokenText.Say(_targets[question]));
+        }
     }
 
     public void CheckAccessibility() => isAccessibility = ScreenReader.IsOn;

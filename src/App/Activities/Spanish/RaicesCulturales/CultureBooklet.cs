@@ -1,23 +1,27 @@
 using AssetBundles;
+using NV.Input;
 
 namespace NV.Activities.RaicesCulturales;
 
 /// <summary>The booklet of a journey: it brings pictures and sounds of a question along, and keeps a mark of each right stamp.</summary>
 public class CultureBooklet : Component
 {
-    const float PressTime = 0.3f;
-
     internal RaicesCulturales _script = null!;
     internal StateMachine _play = null!;
 
     /// <summary>The stamps with texts, with pictures, and with sounds.</summary>
     internal ChoiceBoard[] _stamps = [];
 
-    /// <summary>What is left of stamps with texts and sounds, and of those with pictures.</summary>
-    internal WordPicture[] _wideMarks = [], _roundMarks = [];
+    /// <summary>Where stamps with texts and sounds leave their marks, and those with pictures; and the marks.</summary>
+    internal StampedPage _wide = null!, _round = null!;
+
+    /// <summary>Whoever hears the screen finds the country framed.</summary>
+    internal ScreenReaderElement _country = null!;
 
     readonly HashSet<ChoiceCard> _stamped = [];
     int _kind;
+
+    StampedPage Page => _kind == 1 ? _round : _wide;
 
     /// <summary>Opens the page of a question.</summary>
     public IEnumerator<Wait> Open(int question)
@@ -25,11 +29,14 @@ public class CultureBooklet : Component
         _script.SetupQuestion(question);
         foreach (var side in (string[])["Correct", "Distractor"]) yield return Start(Load(side, question));
         _kind = Array.IndexOf(["Text", "Image", "Audio"], _script.AnswerType);
+        _stamps[_kind].MakeRoom(_script.MostOptions);
         _script.InitializeOptionsData(_stamps[_kind].Object);
         _script.SetAnswerType();
         _play.Set("Kind", _kind);
         _stamped.Clear();
-        foreach (var mark in _wideMarks.Concat(_roundMarks)) mark.Object.LocalScale = new(0, 0, 1);
+        _wide.Clear();
+        _round.Clear();
+        Page.Open(_stamps[_kind]._cards.Count(card => CorrectAnswer.IsRight(card.Object)));
     }
 
     /// <summary>Presses what hasn't left its mark yet, though it is right.</summary>
@@ -42,12 +49,13 @@ public class CultureBooklet : Component
     public IEnumerator<Wait> Stamp(SceneObject? stamp)
     {
         if (stamp.Live?.Get<ChoiceCard>() is not { } card || !_stamped.Add(card)) yield break;
-        var mark = (_kind == 1 ? _roundMarks : _wideMarks)[_stamped.Count - 1];
-        yield return mark.Start(mark.Show(card.Word));
-        mark.Object.LocalScale = new(1.5f, 1.5f, 1);
-        Tween.Scale(mark.Object, 1, PressTime).Ease(Ease.OutSine);
-        yield return Wait.Seconds(PressTime);
+        yield return Start(Page.Press(_stamped.Count - 1, card.Word));
     }
+
+    protected override void SwitchedOn() => _country.Highlighted += OnHighlight;
+    protected override void SwitchedOff() => _country.Highlighted -= OnHighlight;
+
+    void OnHighlight(object? sender, HighlightArgs e) => _script.Highlight(e.IsHighlighted, _country.Object);
 
     /// <summary>Answers without a text have names, by which their pictures or sounds are found.</summary>
     IEnumerator<Wait> Load(string side, int number)

@@ -7,7 +7,9 @@ static class RaicesCulturalesScene
 {
     const string Skill = "Cultura";
 
-    static readonly TableRow[] _countries = [.. Table.Beside("countries")];
+    static readonly TableRow[] _countries = [.. Table.Beside("countries")],
+        _facts = [.. _countries.Select(row => Table.Of("es-countries")
+            .First(fact => fact["place"] == row["Place"] && fact["spot"] == row["Spot"]))];
 
     /// <summary>The child stamps the booklet of its journey with what belongs to a country, and learns about Latin America.</summary>
     [Recipe("3-5", Trains.Vocabulary)]
@@ -23,10 +25,9 @@ static class RaicesCulturalesScene
                     play.Declare<AudioClip[]>($"{side}Audios_{number}", []);
                     foreach (var kind in (string[])["MC", "MS"]) play.Int($"{kind}/{number.ToUpperInvariant()}/{side}sCount");
                 }
-            (s._multichoiceFSM, s._multiselectFSM) = (new("One answer"), new("Several answers"));
-            foreach (var machine in (StateMachine[])[s._multichoiceFSM, s._multiselectFSM]) machine.Text("AnswerType");
 
-            SceneObject land = new("Country") { new Sprite("country") { Size = Stage.Units(366, 320) }, new ScreenReaderElement() },
+            var told = new ScreenReaderElement();
+            SceneObject land = new("Country") { new Sprite("country") { Size = Stage.Units(366, 320) }, told },
                 outline = Stage.Shaped("Outline", new(380, 334, 24, Color.Clear) { Edge = 6, EdgeColor = Stage.BlueColor });
             outline.IsActive = false;
             land.Add(outline);
@@ -34,10 +35,9 @@ static class RaicesCulturalesScene
             var name = Stage.Written(523, 343, 150, 46, 34);
             var booklet = new CultureBooklet
             {
-                _script = s, _play = play,
-                _wideMarks = [Stage.Thing("stamp-mark-wide", 130, 854, 305, size: 44)],
-                _roundMarks = [Stage.Thing("stamp-mark", 170, 759, 303, Shows.Picture),
-                    Stage.Thing("stamp-mark", 170, 949, 303, Shows.Picture)],
+                _script = s, _play = play, _country = told,
+                _wide = Page("stamp-place-wide", Stage.Thing("stamp-mark-wide", 130, 854, 305, size: 44), new(0, -140), 190),
+                _round = Page("stamp-place", Stage.Thing("stamp-mark", 170, 854, 303, Shows.Picture), new(190, 0), 380),
                 _stamps =
                 [
                     picture.Answers("text", Stage.Becomes("hand-stamp-wide-used")),
@@ -46,12 +46,13 @@ static class RaicesCulturalesScene
                 ],
             };
             SceneObject[] page = [land, Stage.Panel(168, 54, 16).At(523, 343), name.Object,
-                new("Booklet") { booklet, s._multichoiceFSM, s._multiselectFSM },
-                .. booklet._wideMarks.Concat(booklet._roundMarks).Select(mark => mark.Object)];
+                new("Booklet") { booklet }, booklet._wide.Object, booklet._round.Object];
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
-            foreach (var places in (string[])["wide", "round"]) _ = picture[places]; // each for its own kind of stamps
             var asks = Stage.Written(855, 112, 370, 150, 36);
             var countries = play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray());
+            var (facts, fact) = (new WordTexts { _words = [.. _facts.Select(known => known["question"])],
+                _texts = [.. _facts.Select(known => known["fact"])] }, play.Text("Fact"));
+            land.Add(facts);
             Rounds rounds = (Rounds)s with { Next = number => Call(booklet, b => b.Open(number)) };
             var layers = picture.Layers;
             Exercise[] exercises = [.. booklet._stamps.Select((stamps, i) =>
@@ -60,11 +61,12 @@ static class RaicesCulturalesScene
                 stamps.Writable();
                 var exercise = stamps.AskForAll(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto",
                     s.Text(q => q.SkillName), question)
-                    .In([.. layers.Where(layer => layer.Thing != picture[i == 1 ? "wide" : "round"]
-                        && !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
+                    .In([.. layers.Where(layer => !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
                 exercise.Name = $"Kind {i}";
                 exercise.Found = [.. exercise.Found, Call(booklet, b => b.Stamp(play.Thing("Picked")))];
                 exercise.Tell = [.. exercise.Tell, Call(booklet, b => b.StampAll())];
+                if (i == 0) exercise.Before = [[new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)),
+                    Call(facts, f => f.Find(question), fact)], [Call(asks, a => a.Tell(fact))]];
                 exercise.Show = [new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), .. exercise.Show];
                 return exercise;
             })];
@@ -83,10 +85,20 @@ static class RaicesCulturalesScene
         return activity;
     }
 
+    static StampedPage Page(string place, WordPicture mark, Vector2 step, float room)
+    {
+        var places = Stage.Art(place, place == "stamp-place" ? 170 : 130);
+        places.LocalPosition = mark.Object.LocalPosition;
+        var page = new StampedPage { _places = [places], _marks = [mark], _step = Stage.Units(step.X, step.Y),
+            _room = room / Stage.PixelsPerUnit };
+        Stage.Group("Stamps", places, mark.Object).Add(page);
+        return page;
+    }
+
     /// <summary>The first question of each country is one of the table's, the second has pictures or sounds.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets(_countries.Select((row, i) =>
     {
-        var asked = Table.Of("es-countries").First(fact => fact["place"] == row["Place"] && fact["spot"] == row["Spot"]);
+        var asked = _facts[i];
         string[] right = row["Right"].Split('|'), wrong = row["Wrong"].Split('|');
         return (RaicesCulturalesQuestionData[])
         [
@@ -95,7 +107,9 @@ static class RaicesCulturalesScene
                 Distractors = asked.All("wrong_") },
             new() { DataSet = i + 1, SkillName = Skill, Question = row["Question"],
                 QuestionType = right.Length == 1 ? "MultiChoice" : "MultiSelect",
+                Corrects = row["Kind"] == "text" ? right : [], Distractors = row["Kind"] == "text" ? wrong : [],
                 CorrectsAltText = right, DistractorsAltText = wrong },
         ];
-    })).With(_countries.SelectMany(row => $"{row["Country"]}|{row["Right"]}|{row["Wrong"]}".Split('|')).Distinct());
+    })).With(_countries.SelectMany(row => $"{row["Country"]}|{row["Right"]}|{row["Wrong"]}".Split('|'))
+        .Concat(_facts.Select(known => known["fact"])).Distinct());
 }

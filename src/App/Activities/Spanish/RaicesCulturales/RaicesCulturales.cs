@@ -12,27 +12,31 @@ public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
     /// <summary>The first wrong answer where several are right.</summary>
     const int MostRight = 3;
 
-    /// <summary>They learn which kind of answer is in play, where one is right and where several are.</summary>
-    internal StateMachine _multichoiceFSM = null!, _multiselectFSM = null!;
+    /// <summary>They learn which kind of answer is in play, where one is right and where several are, if the scene has them.</summary>
+    internal StateMachine? _multichoiceFSM, _multiselectFSM;
 
     /// <summary>Shows the country; what frames it is its child "Outline".</summary>
     internal SceneObject countryTarget = null!;
     internal SceneObject[] optionGos = [];
 
-    string questionType = "";
     int questionNumber;
 
     public string AnswerType => Has("Corrects") ? "Text" : Has($"CorrectSprites_q{questionNumber}") ? "Image" : "Audio";
 
+    /// <summary>How many options the present question needs, also those that it leaves free.</summary>
+    public int MostOptions => Has("Corrects") ? FirstWrong + Texts("Distractors").Length : FirstWrong + Texts("DistractorsAltText").Length;
+
+    int FirstWrong => _gameplayFSM.Get<string>("QuestionType") == OneRight ? 1
+        : Math.Max(MostRight, Math.Max(Texts("Corrects").Length, Texts("CorrectsAltText").Length));
+
     /// <summary>Writes the answers of the question on the options, and marks them.</summary>
     public void InitializeOptionsData(SceneObject optionsParent)
     {
-        questionType = _gameplayFSM.Get<string>("QuestionType") ?? "";
         for (var number = 1; number <= 2; number++) CountOptions(number);
         optionGos = [.. optionsParent.Children];
         var named = Has("Corrects") ? "" : "AltText";
         string[] right = Texts("Corrects" + named), wrong = Texts("Distractors" + named);
-        var firstWrong = questionType == OneRight ? 1 : MostRight;
+        var firstWrong = FirstWrong;
         foreach (var (i, option) in optionGos.Index())
         {
             var text = (i < firstWrong ? right.ElementAtOrDefault(i) : wrong.ElementAtOrDefault(i - firstWrong)) ?? "";
@@ -44,7 +48,7 @@ public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
 
     public void SetAnswerType()
     {
-        foreach (var machine in (StateMachine[])[_multichoiceFSM, _multiselectFSM]) machine.Set("AnswerType", AnswerType);
+        foreach (var machine in (StateMachine?[])[_multichoiceFSM, _multiselectFSM]) machine.Live?.Set("AnswerType", AnswerType);
     }
 
     /// <summary>The screen reader has come to the country, or left it: its own outline takes the place of the reader's frame.</summary>

@@ -38,9 +38,10 @@ static class SonidosSimilaresIntroduccionScene
                     [
                         Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
                         Call(picture, p => p.Say()),
-                        new Hide(drawing), Call(s, s => s.Written(withBlanks, letter), written), Call(word, w => w.SetText(written, true)),
                     ]);
-                draws.Name = $"Word {number}";
+                (draws.Name, draws.Meet) = ($"Word {number}", draws.Tell); // the child's own letter comes before the printed one
+                draws.Tell = [new Hide(drawing), Call(s, s => s.Written(withBlanks, letter), written),
+                    Call(word, w => w.SetText(written, true))];
                 return draws;
             }
         });

@@ -1,4 +1,5 @@
 using NV.Activities.superlaboratoriodeletras;
+using LetterScript = NV.Activities.superlaboratoriodeletras.SuperLaboratorioDeLetras;
 
 namespace NV.Baker.Spanish;
 
@@ -17,7 +18,8 @@ static class SuperLaboratorioDeLetrasScene
         string[] prompts = ["¡Elige las piernas!", "¡Elige el cuerpo!", "¡Elige los brazos!", "¡Elige la cabeza!"];
         script._crane = new SceneObject("Hook").At(640, 190);
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>()
-            .With(prompts), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f, Stage.Becomes("letter-capsule-light"),
+            .With([.. prompts, LetterScript.SilentH]), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f,
+                Stage.Becomes("letter-capsule-light"),
                 picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts,
                 Skill).Append(script._crane), skills: Skill);
         foreach (var (i, dataset) in rows.Datasets().Index())

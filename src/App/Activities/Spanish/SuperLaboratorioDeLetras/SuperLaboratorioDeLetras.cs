@@ -8,6 +8,8 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
     /// <summary>One turn of a question, which is counted from 1.</summary>
     sealed record DataTuple(int QuestionIndex, string[] Choices);
 
+    internal const string SilentH = "La hache no suena.";
+
     internal TextAsset _json = null!;
 
     List<superlaboratoriodeletrasQuestionData> _datasetData = [];
@@ -18,6 +20,8 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
     public override int Turns => _datasetData.Sum(question => Math.Max(0, question.NumberofTimestoPresentQuestion));
 
     public override string SkillName => _skillName;
+
+    public override string Remark => IsLetterH() ? SilentH : "";
 
     public override void SetupData(int dataset)
     {

@@ -60,7 +60,7 @@ static class TestFrameworkScene
                 .Options(word.Syllables[1], Others(["ta", "lo", "mi", "pe", "su"], word.Syllables))),
         "EspanolDecodingAndRecognition" => Words(word => word.Syllables.Length == 2).Select(word =>
             ToRead(layout, word.Text).Heard("Lee la palabra y toca su dibujo.")
-                .Options(word.Text, word.Others(3, (a, b) => a.LooksUnlike(b))).AsPictures()),
+                .Options(word.Text, word.Unlike(3)).AsPictures()),
         "EspanolSelectLetters" => _letters.Select(letter => Question(layout, "Toca la letra que suena así.").Heard(letter)
             .Options(letter, _letters.Where(other => other != letter).InChanceOrder(letter).Take(7))),
         "EspanolPassageSequence" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>

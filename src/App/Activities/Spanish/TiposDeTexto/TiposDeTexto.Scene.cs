@@ -40,9 +40,7 @@ static class TiposDeTextoScene
     [Recipe("3-5", Trains.Texts)]
     static Activity TiposDeTexto() => Stage.Activity<TiposDeTexto>(s =>
     {
-        var (play, reads) = (s._gameplayFSM, new StateMachine("ReadAloud"));
-        s._readAloudFSM = reads;
-        reads.Declare<string[]>("excerptTexts", []);
+        var play = s._gameplayFSM;
         Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"),
             line = play.Text("Line"),
             told = play.Text("Told");
@@ -85,8 +83,7 @@ static class TiposDeTextoScene
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
         places._lines = lines;
         knows.Found = [Call(places, p => p.PutAway()), .. knows.Found];
-        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In(things))
-            .Append(new("ReadAloud") { reads });
+        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Stage.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.
         static ChoiceBoard Papers(int count) => Stage.Phrases(count, 380, 112, hasLines: true).At(640, 370);

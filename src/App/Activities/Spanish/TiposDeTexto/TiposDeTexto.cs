@@ -3,8 +3,8 @@ namespace NV.Activities.TiposDeTexto;
 /// <summary>A kind of text: what it has and what not, and an excerpt of it among others.</summary>
 public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
 {
-    /// <summary>Reads the excerpts aloud.</summary>
-    internal StateMachine _readAloudFSM = null!;
+    /// <summary>Reads the excerpts aloud, if the scene has it.</summary>
+    internal StateMachine? _readAloudFSM;
 
     /// <summary>One for each excerpt.</summary>
     internal AudioClip?[] _readAloudClips = [];
@@ -32,7 +32,7 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
         base.SetupDataset(dataset);
         if (_datasetData is not [var first, ..]) return;
         _excerptTexts = [first.ExcerptTargetText, first.ExcerptDistractor1Text, first.ExcerptDistractor2Text];
-        _readAloudFSM.Set("excerptTexts", _excerptTexts.ToArray());
+        _readAloudFSM.Live?.Set("excerptTexts", _excerptTexts.ToArray());
     }
 
     /// <summary>What reads an answer, whose box has a name like "box - text"; none if no excerpt is like it.</summary>

@@ -21,12 +21,17 @@ public class Flight : Component
     internal string _skill = "";
 
     readonly HashSet<ChoiceCard> _caught = [];
-    int _launched;
+    int _launched, _right, _wrong, _passed;
+
+    /// <summary>
+    /// How the present question went: wrong ones count, and right ones that flew past, if those were more than were caught.
+    /// </summary>
+    public int Misses => _right == 0 ? Math.Max(2, _wrong) : _wrong + (_passed > _right ? 1 : 0);
 
     /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
     public void Begin()
     {
-        _launched = 0;
+        _launched = _right = _wrong = _passed = 0;
         Start(Launch());
     }
 
@@ -36,9 +41,14 @@ public class Flight : Component
         if (tapped.Live?.Get<ChoiceCard>() is not { } flier) return;
         flier.IsOpen = false;
         flier.Start(Say(flier));
-        if (flier.Number > 0) flier.ShowWrong();
+        if (flier.Number > 0)
+        {
+            _wrong++;
+            flier.ShowWrong();
+        }
         else
         {
+            _right++;
             _caught.Add(flier);
             flier.ShowRight();
             Tween.MoveLocal(flier.Object, Axis.X, flier.Object.LocalPosition.X - 0.6f, LeaveTime);
@@ -80,6 +90,7 @@ public class Flight : Component
             if (flier.Object.LocalPosition.X > -Outside && !_caught.Contains(flier)) yield return Wait.Seconds(ShakeTime);
         }
         if (_caught.Remove(flier)) yield return Wait.Seconds(LeaveTime);
+        else if (flier.Number == 0) _passed++;
         flier.Object.IsActive = false;
     }
 }

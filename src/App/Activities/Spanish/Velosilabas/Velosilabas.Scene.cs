@@ -38,7 +38,7 @@ static class VelosilabasScene
             new("Next") { Call(script, s => s.SetupNextQuestion()), Then("Ask") },
             new("Ask")
             {
-                new Add(number, 1), new Set(misses, 2), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                new Add(number, 1), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(script, s => s.CorrectSyllable, syllable), Call(script, s => s.OtherSyllables, others),
                 new LoadAudioFromAssetBundle { AudioName = syllable, ResultClip = clip }, new EnterQuestion { QuestionNumber = number },
                 new AnswerTargetOverride { TargetNames = [syllable] },
@@ -55,9 +55,9 @@ static class VelosilabasScene
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
                 new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },
-            new("Right") { new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
+            new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
             new("Wrong") { Call(mascot, m => m.Feel(MascotMood.Thinking)), Then("Catch") },
-            new("Over") { new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
+            new("Over") { Call(flight, f => f.Misses, misses), new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return Stage.Activity("cloud-sea", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),

@@ -7,14 +7,16 @@ static class VocabularioAcademicoIntroduccionG2Scene
     const string Skill = "Vocabulario académico";
 
     /// <summary>
-    /// The child lights the gondolas whose words go with that of a big wheel, twice, and then finds the gap where it belongs.
+    /// The child hears what a word means, lights the gondolas whose words go with it, twice, and then finds the gap where it belongs.
     /// </summary>
     [Recipe("1-2", Trains.Vocabulary)]
-    static Activity VocabularioAcademicoIntroduccionG2() => Stage.Activity<VocabularioAcademicoIntroduccionG2>(skills: Skill, play: s =>
+    static Activity VocabularioAcademicoIntroduccionG2() =>
+        Stage.Activity<VocabularioAcademicoIntroduccionG2>(questions: Questions(), skills: Skill, play: s =>
     {
         var (picture, play, lines) = (new Sketch(), s._gameplayFSM, new TextLines());
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.ParagraphText);
         var (wheel, hub) = (picture["wheel"], picture.Thing("hub"));
+        var english = play.Text("English");
         var asks = picture.Mascot.Asks("¿Qué va con …?");
         ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")),
             second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
@@ -28,11 +30,17 @@ static class VocabularioAcademicoIntroduccionG2Scene
                 [s.Text(q => q.InorrectWordCircleWord3), s.Text(q => q.InorrectWordCircleWord4), s.Text(q => q.InorrectWordCircleWord5)]),
         ];
         var (gaps, all, right) = (Stage.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
+        lights[0].HasExample = true;
+        lights[0].Before =
+        [
+            [Call(first, f => f.Clear()), new Show(hub.Object, asks.Object), Call(hub, h => h.Show(s.Text(q => q.TargetWordStretch))),
+                Call(asks, a => a.Tell(s.Text(q => q.Explanation)))],
+        ];
         var finds = gaps.Ask(s, picture.Mascot.Asks("¿Dónde va …?"), "Where does the word belong?", es: "¿Dónde va la palabra?",
             Skill, word, Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
             Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
-        finds.Tell = [.. finds.Tell, Call(gaps, g => g.Fill(word))];
+        finds.Tell = [.. finds.Tell, Call(gaps, g => g.Fill(s.Text(q => q.Wordforblank)))];
         return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,
             [.. lights, finds]);
 
@@ -43,9 +51,14 @@ static class VocabularioAcademicoIntroduccionG2Scene
                 Skill, word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
             (exercise.Name, exercise.HasCoin) = (name, false);
+            exercise.Found = [.. exercise.Found, Call(s, s => s.InEnglish(play.Thing("Picked")), english),
+                Call(picture.Mascot, m => m.Say(english))];
             exercise.Tell = [.. exercise.Tell,
                 new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f }];
             return exercise;
         }
-    });
+    }).Saying(SpokenLanguage.English, Table.Beside("questions").SelectMany(row => row.All("EnglishCorrectWordCircleWord")));
+
+    static Questionnaire Questions() => Questionnaire.Beside<VocabularioAcademicoIntroduccionG2QuestionData>(first: 0)
+        .Silently([.. Table.Beside("questions").Columns.Where(column => !column.StartsWith("English", StringComparison.Ordinal))]);
 }

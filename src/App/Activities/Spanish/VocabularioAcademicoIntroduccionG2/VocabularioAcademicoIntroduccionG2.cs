@@ -1,4 +1,5 @@
 using System.Reflection;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities.VocabularioAcademicoIntroduccionG2;
 
@@ -7,6 +8,16 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
 {
     protected internal override int FirstQuestion => 0;
     protected internal override string Prefix => "LUT/";
+
+    /// <summary>What a right answer is called in the language of children who learn Spanish from English; none for others.</summary>
+    public string InEnglish(SceneObject? answer)
+    {
+        if (SessionData.Instance.SupportLanguage != Language.English) return "";
+        for (var i = 1; i <= 5; i++)
+            if (_gameplayFSM.Get<string>($"LUT/CorrectWordCircleWord{i}") == answer.Live?.Name)
+                return _gameplayFSM.Get<string>($"LUT/EnglishCorrectWordCircleWord{i}") ?? "";
+        return "";
+    }
 
     /// <summary>The machine counts the questions itself.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields =>

@@ -10,7 +10,9 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
     /// <summary>A colour for each word.</summary>
     static readonly string[] _balls = ["jelly-ball#=9A80FF", "jelly-ball#=55D088", "jelly-ball#=FFD75E", "jelly-ball#=FF8FB0"];
 
-    /// <summary>The child hears what a word means and how it is used, and then lets jelly drop into a crate for it.</summary>
+    /// <summary>
+    /// The child hears what a word means and how it is used, answers a question with it aloud, and lets jelly drop into a crate for it.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaIntroduccionG3to5() => Stage.Activity<VocabularioDeLecturaIntroduccionG3to5>(skills: "", play: s =>
     {
@@ -20,7 +22,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         play.Int("colorIndex");
         play.Thing("jellyBall");
 
-        var asks = guide.Asks("Toca un tubo.", most: 300);
+        AskedQuestion answers = guide.Asks("Contesta.", most: 300), asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Stage.Heard()._word };
         picture._word.IsOn = false;
         WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
@@ -42,34 +44,40 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         var picked = play.Thing("Picked");
         var clips = Enumerable.Range(1, 4).Select(i => play.Declare<AudioClip?>($"Clip{i}")).ToArray();
         WordPicture connection = Stage.Heard(), explanation = Stage.Heard();
+        SceneObject[] page = [card.At(364, 314), connection.Object, explanation.Object];
+        var speaks = Stage.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
+            es: "Escucha. Luego toca el micrófono y contesta.", question, called: word);
+        speaks.Show =
+        [
+            Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
+            Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)),
+            Call(connection, c => c.Show(s.Text(q => q.SynonymConnection))),
+            Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))), .. speaks.Show,
+        ];
+        speaks.Ask =
+        [
+            Call(connection, c => c.Clip, clips[0]), Call(explanation, e => e.Clip, clips[1]), Call(used, u => u.Clip, clips[2]),
+            Call(asked, a => a.Clip, clips[3]),
+            .. Stage.Asks(play, "Listen. Then tap the microphone, and answer.", es: "Escucha. Luego toca el micrófono y contesta.", clips),
+        ];
+        var machine = Stage.Group("Machine",
+        [
+            Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318), Stage.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates,
+            s.jellyBallPrefab.At(860, 150),
+            Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Stage.Art("jelly-crate#front", 112).At(x, 518))),
+            .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(),
+        ]);
         var drops = new Exercise(s.Text(q => q.SkillName))
         {
-            Name = "Hear", IsJudged = false,
-            Show =
-            [
-                Call(asks, a => a.Show("")), Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))),
-                Call(named, n => n.Show(word)),
-                Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)), Call(asked, a => a.Show(question)),
-                Call(connection, c => c.Show(s.Text(q => q.SynonymConnection))),
-                Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))),
-            ],
-            Ask =
-            [
-                Call(connection, c => c.Clip, clips[0]), Call(explanation, e => e.Clip, clips[1]), Call(used, u => u.Clip, clips[2]),
-                Call(asked, a => a.Clip, clips[3]),
-                .. Stage.Asks(play, "Listen, and tap a tube.", es: "Escucha, y toca un tubo.", clips),
-            ],
+            Name = "Drop", IsJudged = false, Ask = Stage.Asks(play, "Very good! Now tap a tube.", es: "¡Muy bien! Ahora toca un tubo."),
             Answer = [new WaitForAnyInput { ParentObject = pipes, StoreClickedGameObject = picked }],
             Judge = Stage.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
-            Things =
-            [
-                card.At(364, 314), connection.Object, explanation.Object, Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318),
-                Stage.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates, s.jellyBallPrefab.At(860, 150),
-                Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Stage.Art("jelly-crate#front", 112).At(x, 518))),
-                .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(), asks.Object,
-            ],
+            Things = [.. page, machine, asks.Object],
         };
-        return Stage.Play(s, guide, drops);
+        SceneObject microphone = Stage.Art("studio-microphone", 380).At(860, 330),
+            veil = Stage.Panel(488, 528, 24, ((Color)"#FFE3EA").WithAlpha(0.88f)).At(860, 318);
+        microphone.Records();
+        return Stage.Play(s, guide, speaks.In([.. page, machine, veil, microphone, answers]), drops);
     });
 
     static WordPicture Shown(float size, float width = 340, float height = 0) =>
