@@ -127,6 +127,7 @@ sealed class PlayedStudent : IDisposable
         Player.Options.InitialChoiceMode = mode;
         if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
         Player.IsOn = true;
+        CheckSkills(isLate: true); // of what somebody else has answered the questions are gone
         Await(() =>
         {
             if (Clock.Frame % FramesToALook == 0) Texts.Look();
@@ -156,15 +157,16 @@ sealed class PlayedStudent : IDisposable
     }
 
     /// <summary>An answer counts for what its question says.</summary>
-    void CheckSkills()
+    void CheckSkills(bool isLate = false)
     {
         var given = NV.FSMActions.Gameplay.Answers.Instance;
+        if (isLate) _answered.Clear();
         if (given.TotalAnswers == _answered.Values.Sum()) return;
         string[] asked = [.. Scenes.Find<DatasetScript>()?.Skills ?? []];
         foreach (var skill in given.SkillsScoredTo)
         {
             var times = given.TimesQuestionAttempted(skill);
-            if (times > _answered.GetValueOrDefault(skill) && asked.Length > 0 && !asked.Contains(skill))
+            if (!isLate && times > _answered.GetValueOrDefault(skill) && asked.Length > 0 && !asked.Contains(skill))
                 throw Stuck($"An answer counts for {skill}, and its question says {string.Join(" or ", asked)}");
             _answered[skill] = times;
         }
