@@ -3,6 +3,9 @@ namespace NV.Common;
 /// <summary>Turns a click into a selection: of a link, else of a word, else of a letter.</summary>
 public partial class SmartText
 {
+    /// <summary>What was clicked last, as long as nobody has waited for it.</summary>
+    internal WordInstanceArgs? Unheard { get; set; }
+
     public void OnClick(PointerEvent eventData)
     {
         if (!_perWordClickable)
@@ -17,6 +20,7 @@ public partial class SmartText
         }
         eventData.Use();
         TrackClickedItem(selected.Word);
+        Unheard = selected;
         OnWordSelected.RaiseEvent(this, selected);
     }
 

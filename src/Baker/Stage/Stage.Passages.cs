@@ -170,7 +170,7 @@ public static partial class Stage
         {
             Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer],
             Answers = passage.Object, AreNamed = true, Ask = ask,
-            Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true }],
+            Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
             Judge =
             [
                 Call(passage, p => p.NumberOf(tapped), play.Int("Response")), Call(passage, p => p.CompletedBy(tapped), isComplete),
@@ -259,7 +259,8 @@ public static partial class Stage
                     },
                     new(name + ": More")
                     {
-                        new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }, Then(name + ": Tell"),
+                        new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true },
+                        Then(name + ": Tell"),
                     },
                     new(name + ": Tell")
                     {

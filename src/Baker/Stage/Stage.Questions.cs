@@ -51,7 +51,7 @@ public static partial class Stage
         {
             Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object,
             Ask = board._saysAll ? [.. ask, Call(board, b => b.SayUntilChosen())] : ask,
-            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked, TakesEarly = true }],
+            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
             Judge =
             [
                 Call(board, b => b.NumberOf(picked), play.Int("Response")),
@@ -100,6 +100,8 @@ public static partial class Stage
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         // a question is right only if all its parts were, without a miss
         var hasParts = exercise is { IsComplete: not null, CountsParts: false } && !isTest;
+        foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
+        foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
         return
         [
             .. StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))),
@@ -344,8 +346,11 @@ public static partial class Stage
         var isAllHeard = play.Bool("IsAllHeard");
         return
         [
-            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped },
-                Then("Tell " + what) },
+            new("Hear " + what)
+            {
+                new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped, TakesEarly = true },
+                Then("Tell " + what),
+            },
             new("Tell " + what) { also, Call(board, b => b.Hear(tapped)), Then("Count " + what) },
             new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
                 On("More", "Hear " + what) },

@@ -147,6 +147,35 @@ public class InputWaitTests
     }
 
     [Fact]
+    public void A_word_that_was_clicked_too_early_counts_unless_it_is_the_same_again()
+    {
+        using var test = new ActionFixture();
+        var text = new SmartText();
+        var sentence = test.Scene.Add(new SceneObject("sentence") { new Label("The cat and the dog."), text });
+        test.Scene.Add(new SceneObject("Camera") { new Camera() });
+        test.Step();
+        Var<string> word = new("");
+        var wait = new WaitForWordClick { Sentence = sentence, StoreClickedWord = word, TakesEarly = true };
+        test.Enter(wait);
+        Select("cat", "cat", isFinished: true);
+        test.Leave();
+        Select("cat", "cat", isFinished: true);
+        test.Enter(wait);
+        Assert.False(wait.IsFinished);
+        Select("cat", "cat", isFinished: true);
+        test.Leave();
+        Select("dog", "cat", isFinished: true);
+        test.Enter(wait);
+        Assert.Equal(("dog", true), (word.Value, wait.IsFinished));
+
+        void Select(string clicked, string known, bool isFinished)
+        {
+            text.OnClick(new() { Position = SyntheticPointer.PlaceOf(text.WordFirstLetter_MiddleClickPoint(clicked, 0)) });
+            Assert.Equal((known, isFinished), (word.Value, wait.IsFinished));
+        }
+    }
+
+    [Fact]
     public void The_auto_player_writes_what_is_expected_or_something_wrong()
     {
         using var test = new ActionFixture();

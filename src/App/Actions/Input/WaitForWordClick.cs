@@ -11,7 +11,11 @@ public abstract class WordWait : WaitingAction
     public Var<string>? StoreClickedWord;
     public Var<int>? StoreClickedOccurance, StoreClickedIndex;
 
+    /// <summary>The word that was clicked last counts, too, if nobody waited then, and it isn't the one before once more.</summary>
+    public bool TakesEarly;
+
     SmartText? _text;
+    (string, int) _last;
 
     /// <summary>Tells the auto-player what there is to select.</summary>
     protected abstract void Offer(SmartText text);
@@ -28,6 +32,7 @@ public abstract class WordWait : WaitingAction
         Offer(_text);
         _text.OnWordSelected += OnWordSelected;
         _text.Object.GetOrAdd<KeyboardWords>().IsOn = true;
+        if (TakesEarly && _text.Unheard is { } early && (early.Word, early.Instance) != _last) OnWordSelected(this, early);
         return true;
     }
 
@@ -42,6 +47,8 @@ public abstract class WordWait : WaitingAction
 
     void OnWordSelected(object? sender, WordInstanceArgs e)
     {
+        _text!.Unheard = null;
+        _last = (e.Word, e.Instance);
         StoreClickedWord?.Value = e.Word;
         StoreClickedOccurance?.Value = e.Instance;
         StoreClickedIndex?.Value = e.Index;

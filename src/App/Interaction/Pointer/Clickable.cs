@@ -258,7 +258,11 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (shared.FingerId >= 0 && !Touches.Has(shared.FingerId)) ResetInstanceID();
     }
 
-    protected override void SwitchedOff() => StopRepeating();
+    protected override void SwitchedOff()
+    {
+        StopRepeating();
+        if (Unheard == this) Unheard = null; // it may come back as something else
+    }
 
     protected override void Destroyed()
     {

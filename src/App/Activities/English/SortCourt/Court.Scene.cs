@@ -61,7 +61,8 @@ static class CourtScene
             },
             new("Hear")
             {
-                new WaitForAnyInput { ParentObject = script._optionsParent, StoreClickedGameObject = ball }, Then("Heard"),
+                new WaitForAnyInput { ParentObject = script._optionsParent, StoreClickedGameObject = ball, TakesEarly = true },
+                Then("Heard"),
             },
             new("Heard") { Call(court, c => c.Hear(ball), isHeard), new If(isHeard, "All", "More"), On("All", "All heard"),
                 On("More", "Hear") },
