@@ -28,7 +28,8 @@ sealed class SpeakingVoice : IReadingVoice
         Task.Run(() =>
         {
             AudioClip? clip = null;
-            try { clip = Speak(text, _voices.GetOrAdd((language, speed), static key => VoiceOf(key.Item1, key.Item2))); }
+            var form = SpokenForm.Of(text, language == Language.Spanish ? SpokenLanguage.Spanish : SpokenLanguage.English);
+            try { clip = Speak(form, _voices.GetOrAdd((language, speed), static key => VoiceOf(key.Item1, key.Item2))); }
             catch (Exception exception) { _run.Post(() => Log.Exception(exception)); }
             _run.Post(() => Play(clip, turn));
         });
@@ -61,9 +62,9 @@ sealed class SpeakingVoice : IReadingVoice
         ? new BetterVoice(Pico.IsInstalled ? new Pico((int)(100 * speed)) : null, new SpanishVoice())
         : new BetterVoice(RhVoice.IsInstalled ? new RhVoice(speed: 0.85 * speed) : null, new EnglishVoice());
 
-    static AudioClip? Speak(string text, IVoice voice)
+    static AudioClip? Speak(SpokenForm form, IVoice voice)
     {
-        var (samples, rate, pieces) = voice.Say(text);
+        var (samples, rate, pieces) = voice.Say(form);
         if (pieces.Count == 0) return null;
         Waveform.Even(samples, rate, Waveform.SpeechLevel);
         Waveform.Fade(samples, rate);

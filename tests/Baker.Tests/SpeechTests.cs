@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using NV.Engine;
 using Xunit;
 
@@ -41,6 +42,8 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
     [InlineData("English", "Dr. Smith’s well-known dog ate 50% of it — “Wow”, said the ___ cat 🐈.", "Dr Smith’s well-known dog ate 50% of it Wow said the cat")]
     [InlineData("English", "Which word begins with /b/? It isn't /short a/!", "Which word begins with b It isn't short a")]
     [InlineData("Spanish", "¿Qué palabra rima con «león»? ¡El niño! 10 gatos. Busca /rr/.", "Qué palabra rima con león El niño 10 gatos Busca rr")]
+    [InlineData("English", "Read it! Can you read $5, or did the wind live in 1850?", "Read it Can you read 5 or did the wind live in 1850")]
+    [InlineData("Spanish", "—¿Un pollito? —dijo la gallina—. ¡Está allí (en el castillo)!", "Un pollito dijo la gallina Está allí en el castillo")]
     public void Every_written_word_has_its_time(string language, string text, string words)
     {
         var (clip, spoken) = _speech.Say(text, Enum.Parse<SpokenLanguage>(language));
@@ -66,6 +69,56 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
         Assert.True(words[3].End - words[3].Start > 1.5 * (words[5].End - words[5].Start));
         Assert.Equal(["A"], _speech.Say("A!", SpokenLanguage.English).Words.Select(word => word.Text));
     }
+
+    /// <summary>Each row of the table of readings, signs beside words, and each syllable of Spanish words with pictures.</summary>
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Spanish")]
+    public void What_a_voice_would_misread_is_the_very_sound_of_its_phonemes(string name)
+    {
+        var language = Enum.Parse<SpokenLanguage>(name);
+        var isSpanish = language == SpokenLanguage.Spanish;
+        Assert.SkipUnless(isSpanish ? Pico.IsInstalled : RhVoice.IsInstalled, "The better voice isn't installed.");
+        IVoice voice = isSpanish ? new Pico() : new RhVoice();
+        var pairs = SpokenForm.Load().Where(row => row.Language == language).Select(row => (row.Example, Like: new[] { row.Like })).Distinct();
+        if (isSpanish) pairs = pairs.Concat(
+            [("—Yola.", ["Yola."]), ("Yola —dice él—.", ["Yola, dice él."]), ("ella … (comer)", ["ella, comer"]), ("des-", ["des"]), ("ca. ", ["ka ."])])
+            .Concat(PictureWord.Spanish.SelectMany(word => word.Syllables).Distinct().Select(syllable =>
+                (syllable, new[] { $"/{SoundsOf(syllable)}/", $"/\"{SoundsOf(syllable)}/" }))); // some are weak words, too
+
+        var misread = pairs.AsParallel().Where(pair => !pair.Like.Any(like =>
+            voice.Say(SpokenForm.Of(pair.Example, language)).Samples.AsSpan().SequenceEqual(voice.Say(SpokenForm.Plain(like)).Samples)));
+
+        Assert.Equal("", string.Join('\n', misread.Select(pair => $"{pair.Example} doesn't sound like {string.Join(" or ", pair.Like)}")));
+        (voice as IDisposable)?.Dispose();
+    }
+
+    /// <summary>The sounds of a Spanish syllable as the voice spells them.</summary>
+    static string SoundsOf(string syllable) => Regex.Replace(syllable, "ch|ll|rr|[qg]u(?=[eiéí])|[cg](?=[eiéí])|.", letters =>
+    {
+        var (isFirst, isLast) = (letters.Index == 0, letters.Index + letters.Length == syllable.Length);
+        var isAfterVowel = !isFirst && "aeiouáéíóú".Contains(syllable[letters.Index - 1]);
+        return letters.Value switch
+        {
+            "ch" => "t_S",
+            "qu" => "k",
+            "gu" => "g",
+            "c" or "g" when !isLast && "eiéí".Contains(syllable[letters.Index + 1]) => letters.Value == "c" ? "s" : "x",
+            "y" when isAfterVowel => "i",
+            "ll" or "y" => "j",
+            "r" when !isFirst => "4",
+            "i" when !isLast && !isAfterVowel && "aeoáéó".Contains(syllable[letters.Index + 1]) => "j",
+            "b" or "d" or "g" when isAfterVowel => letters.Value.ToUpperInvariant(),
+            "c" => "k", "h" => "", "j" => "x", "ñ" => "J", "v" => "b", "x" => "ks", "z" => "s",
+            "á" => "a", "é" => "e", "í" => "i", "ó" => "o", "ú" or "ü" => "u",
+            var letter => letter,
+        };
+    });
+
+    [Theory]
+    [InlineData("Then June bent close.")]
+    [InlineData("They get extremely close to the wall, and now they are close again.")]
+    public void What_is_read_rightly_stays_as_it_is(string text) => Assert.Equal("", SpokenForm.Of(text, SpokenLanguage.English).Changes);
 
     [Fact]
     public void A_text_is_spoken_once()

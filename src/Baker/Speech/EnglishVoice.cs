@@ -43,30 +43,24 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         ["ar"] = ("aa r", 0.6), ["or"] = ("ao r", 0.6), ["er"] = ("er", 0.5), ["air"] = ("eh r", 0.6), ["ear"] = ("ih r", 0.6),
     };
 
-    /// <summary>Words that the voice says in their other way, or too weakly, when they stand alone.</summary>
-    static readonly Dictionary<string, string> _alone = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["a"] = "ey", ["to"] = "t uw", ["read"] = "r iy d", ["live"] = "l ih v", ["use"] = "y uw z", ["close"] = "k l ow z",
-        ["bow"] = "b ow", ["tear"] = "t ih r", ["wound"] = "w uw n d",
-    };
-
     /// <summary>The synthesiser knows plain letters only; what isn't here or is no letter, digit or mark of its own is a gap.</summary>
     static readonly Dictionary<char, char> _plain = new()
     {
         ['’'] = '\'', ['‘'] = '\'', ['—'] = ',', ['–'] = ',', ['…'] = ',', ['('] = ',', [')'] = ',', ['_'] = ',',
     };
 
-    // Its name, not the article.
-    [GeneratedRegex(@"(?<=\bletter )a\b")]
-    private static partial Regex LetterA { get; }
-
-    public Utterance Say(string text)
+    public Utterance Say(SpokenForm form)
     {
-        var plain = string.Concat(text.Select(ToPlain));
+        // Sounds are those of made-up words.
+        var sounds = new List<string>();
+        var (plain, origins) = form.For(ToPlain, phones =>
+        {
+            sounds.Add(phones);
+            return MadeUp(sounds.Count);
+        });
         if (!plain.Any(char.IsAsciiLetterOrDigit)) return new([], Rate, []);
-        if (_alone.TryGetValue(plain.Trim(' ', '.', ',', '!', '?'), out var phones)) return Pronounce(phones, Speed, text.Length);
-        plain = LetterA.Replace(plain, "A");
-        var (samples, tokens) = Speak($"(nv_say \"{plain}\" {Format(Speed)} ");
+        var (samples, tokens) = Speak(string.Concat(sounds.Select((phones, i) => Define(MadeUp(i + 1), phones)))
+            + $"(nv_say \"{plain}\" {Format(Speed)} ");
 
         // Tokens come in order and spelled as in the text.
         var pieces = new List<SpokenPiece>();
@@ -75,25 +69,27 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         {
             var first = plain.IndexOf(token, at, StringComparison.Ordinal);
             if (first < 0) continue;
-            pieces.Add(new(first, token.Length, start, end));
             at = first + token.Length;
+            pieces.Add(new(origins[first], origins[at - 1] - origins[first] + 1, start, end));
         }
         return new(samples, Rate, pieces);
     }
 
-    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken)
-        ? Pronounce(spoken.Phones, spoken.Speed, 1) : null;
+    public Utterance? SaySound(string sound)
+    {
+        if (!_sounds.TryGetValue(sound, out var spoken)) return null;
+        var (samples, tokens) = Speak($"{Define(MadeUp(0), spoken.Phones)}(nv_say \"{MadeUp(0)}\" {Format(spoken.Speed)} ");
+        return new(samples, Rate, [.. tokens.Select(token => new SpokenPiece(0, 1, token.Start, token.End))]);
+    }
 
     public void Dispose()
     {
         foreach (var festival in _idle) festival.Dispose();
     }
 
-    Utterance Pronounce(string phones, double speed, int length)
-    {
-        var (samples, tokens) = Speak($"(nv_sound '({phones}) {Format(speed)} ");
-        return new(samples, Rate, [.. tokens.Select(token => new SpokenPiece(0, length, token.Start, token.End))]);
-    }
+    static string MadeUp(int number) => "qqsound" + (char)('a' + number % 26);
+
+    static string Define(string word, string phones) => $"(nv_define \"{word}\" '({string.Concat(phones.Where(letter => !char.IsAsciiDigit(letter)))}))";
 
     (float[] Samples, List<(string Text, float Start, float End)> Tokens) Speak(string command)
     {

@@ -11,8 +11,8 @@ sealed class Festival : IDisposable
     static readonly TimeSpan _longestWait = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// Both commands speak at a speed (1 is the voice's own) into a file of plain 16-bit samples, and print a line for each token:
-    /// as written, start, end. The second speaks phones, by way of a made-up word. Output is sent only when its file is closed.
+    /// nv_say speaks at a speed (1 is the voice's own) into a file of plain 16-bit samples, and prints a line for each token: as written,
+    /// start, end. Phones are spoken by way of a made-up word, which nv_define defines. Output is sent only when its file is closed.
     /// </summary>
     const string Commands = """
         (voice_cmu_us_slt_arctic_hts)
@@ -32,9 +32,7 @@ sealed class Festival : IDisposable
             (utt.save.wave spoken file 'raw)
             (mapcar (lambda (token) (nv_times token 0 0 (item.daughters token))) (utt.relation.items spoken 'Token)))
           (fclose nv_output))
-        (define (nv_sound phones speed file)
-          (lex.add.entry (list "qqsound" nil (list (list phones 1))))
-          (nv_say "qqsound" speed file))
+        (define (nv_define word phones) (lex.add.entry (list word nil (list (list phones 1)))))
         """;
 
     readonly Process _process;

@@ -7,7 +7,7 @@ interface IVoice
     string Version { get; }
 
     /// <summary>The text is plain data: nothing in it is a command.</summary>
-    Utterance Say(string text);
+    Utterance Say(SpokenForm form);
 
     /// <summary>
     /// A single sound of the language as teachers write it between slashes (b, sh, short a); null when it has no such sound.

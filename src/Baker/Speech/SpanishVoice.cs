@@ -43,15 +43,18 @@ sealed class SpanishVoice : IVoice
 
     public string Version => $"{Voice} {WordsAMinute} 1";
 
-    public Utterance Say(string text) => Speak(string.Create(text.Length, text, static (plain, text) =>
+    public Utterance Say(SpokenForm form)
     {
-        // Control characters would change the voice. Whatever has no sound becomes one blank for each character, so that positions stay.
-        for (var i = 0; i < plain.Length; i++) plain[i] = char.IsLetterOrDigit(text[i]) || ".,;:!?¿¡'’-$%&«»\"()…—".Contains(text[i])
-            ? text[i] : ' ';
-    }), WordsAMinute, Utf8);
+        var (text, origins) = form.For(ToPlain);
+        var said = Speak(text, WordsAMinute, Utf8);
+        return said with { Pieces = [.. said.Pieces.Select(piece => piece with { First = origins[piece.First] })] };
+    }
 
     public Utterance? SaySound(string sound) =>
         _sounds.TryGetValue(sound, out var spoken) ? Speak($"[[{spoken.Phonemes}]]", spoken.Speed, Utf8 | Phonemes) : null;
+
+    // Control characters would change the voice.
+    static char ToPlain(char letter) => char.IsLetterOrDigit(letter) || ".,;:!?¿¡'’-$%&«»\"()…—".Contains(letter) ? letter : ' ';
 
     static Utterance Speak(string text, int speed, int flags)
     {

@@ -8,8 +8,8 @@ namespace NV.Baker;
 /// </summary>
 sealed partial class Speech(SoundCache cache) : IDisposable
 {
-    /// <summary>Moves on when the same utterance would become another clip.</summary>
-    const int Version = 3;
+    /// <summary>Moves on when the same utterance would become another clip, and when a single sound would.</summary>
+    const int Version = 3, SoundVersion = 2;
 
     const int BitRate = 36000;
 
@@ -17,7 +17,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     const float SentenceGap = 0.3f, SoundGap = 0.15f, Lead = 0.015f, Trail = 0.05f;
 
     /// <summary>Hissing sounds alone would seem louder than speech.</summary>
-    const float SoundLevel = 0.6f * Waveform.SpeechLevel;
+    const float HissLevel = 0.6f * Waveform.SpeechLevel;
 
     readonly BetterVoice _english = new(RhVoice.IsInstalled ? new RhVoice() : null, new EnglishVoice());
     readonly BetterVoice _slowEnglish = new(RhVoice.IsInstalled ? new RhVoice(speed: 0.35) : null, new EnglishVoice());
@@ -30,10 +30,12 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     [GeneratedRegex("""(?<=[.!?…]["”’)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+""")]
     private static partial Regex SentenceEnd { get; }
 
-    public SpokenText Say(string text, SpokenLanguage language) => cache.Get(KeyOf(text, language), () => Speak(text, VoiceOf(language)));
+    public SpokenText Say(string text, SpokenLanguage language) => cache.Get(KeyOf(text, language), () => Speak(text, language));
 
     /// <summary>Another one when the text would sound otherwise.</summary>
-    public string KeyOf(string text, SpokenLanguage language) => $"speech {Version}\n{VoiceOf(language).Version}\n{text}";
+    public string KeyOf(string text, SpokenLanguage language) => $"speech {Version}\n{VoiceOf(language).Version}\n{text}"
+        + string.Concat(Divide(text).Select(part =>
+            part.IsSound ? $"\nsound {SoundVersion}" : SpokenForm.Of(text[part.Range], language).Changes));
 
     public void Dispose()
     {
@@ -47,8 +49,9 @@ sealed partial class Speech(SoundCache cache) : IDisposable
         SpokenLanguage.Spanish => _spanish, SpokenLanguage.SlowEnglish => _slowEnglish, _ => _english,
     };
 
-    static SpokenText Speak(string text, IVoice voice)
+    SpokenText Speak(string text, SpokenLanguage language)
     {
+        var voice = VoiceOf(language);
         var words = TextLayout.WordPattern.Matches(text);
         var times = new (float Start, float End)[words.Count];
         var sound = new List<float>();
@@ -57,13 +60,13 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             var (from, length) = range.GetOffsetAndLength(text.Length);
             var part = text.Substring(from, length);
             var single = isSound ? voice.SaySound(part.Trim('/')) : null;
-            var (samples, rate, pieces) = single ?? voice.Say(part);
+            var (samples, rate, pieces) = single ?? voice.Say(SpokenForm.Of(part, language));
             if (pieces.Count == 0) continue;
             float start = Math.Max(0, pieces.Min(piece => piece.Start) - Lead),
                 end = Math.Min(pieces.Max(piece => piece.End) + (single != null ? 0 : Trail), samples.Length / (float)rate);
             samples = Waveform.Resample(samples[(int)(start * rate)..(int)(end * rate)], rate, OpusSound.Rate);
             if (single != null) pieces = [new(0, length, start, start + samples.Length / (float)OpusSound.Rate)];
-            Waveform.Even(samples, OpusSound.Rate, single != null ? SoundLevel : Waveform.SpeechLevel);
+            Waveform.Even(samples, OpusSound.Rate, single != null && Waveform.IsHiss(samples) ? HissLevel : Waveform.SpeechLevel);
             Waveform.Fade(samples, OpusSound.Rate);
             if (sound.Count > 0) sound.AddRange(new float[(int)((isSound ? SoundGap : SentenceGap) * OpusSound.Rate)]);
             var shift = sound.Count / (float)OpusSound.Rate - start;

@@ -53,6 +53,18 @@ static class Waveform
         foreach (ref var sample in samples) sample *= gain;
     }
 
+    /// <summary>Most of it is as high as the sound of s or f.</summary>
+    public static bool IsHiss(ReadOnlySpan<float> samples)
+    {
+        float sum = 0, change = 0;
+        for (var i = 1; i < samples.Length; i++)
+        {
+            sum += samples[i] * samples[i];
+            change += (samples[i] - samples[i - 1]) * (samples[i] - samples[i - 1]);
+        }
+        return change > 0.05f * sum;
+    }
+
     /// <summary>Softens both ends.</summary>
     public static void Fade(Span<float> samples, int rate, double fadeIn = 0.006, double fadeOut = 0.03)
     {
