@@ -32,6 +32,7 @@ sealed partial class SpokenForm
 
     public static SpokenForm Of(string text, SpokenLanguage language)
     {
+        if (language == SpokenLanguage.SlowEnglish) language = SpokenLanguage.English;
         var form = new SpokenForm(text);
         var at = 0;
         foreach (Match piece in Piece.Matches(text))

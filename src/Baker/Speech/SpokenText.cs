@@ -1,13 +1,5 @@
 namespace NV.Baker;
 
-enum SpokenLanguage
-{
-    English, Spanish,
-
-    /// <summary>Stretched, so that each sound of a word is heard.</summary>
-    SlowEnglish,
-}
-
 /// <summary>A text as it sounds.</summary>
 sealed record SpokenText(AudioClip Clip, SpokenWord[] Words);
 
