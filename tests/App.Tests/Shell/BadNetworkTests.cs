@@ -9,6 +9,7 @@ using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Rewards.Cannon;
 using NV.Rewards.Smoothie;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -20,6 +21,9 @@ namespace NV.App.Tests;
 public class BadNetworkTests
 {
     const string Offline = StaticData.InternetNotConnectedError, Later = "Error Code: 500. Please try again later.", Silent = "silent";
+
+    /// <summary>Seconds in which all tries have ended, also on a busy machine: it takes its time to give up a request that hangs.</summary>
+    const double Long = 1000;
 
     /// <summary>Whole answers, and what the card says when a service that can't be done without gives them.</summary>
     static readonly Dictionary<string, (string Answer, string Told)> _faults = new()
@@ -64,16 +68,80 @@ public class BadNetworkTests
             if (fault == Silent) connection.Swallows = address;
             else connection.Replaces = (address, answer);
             var expected = !isNeeded ? "plays" : address is "connect/token" or "v2.2/students/" ? told : "can try again";
-            Assert.Equal((address, expected), (address, SignIn(app, isNeeded ? 90 : 10)));
+            Assert.Equal((address, expected), (address, SignIn(app.Stepped, isNeeded ? Long : 10)));
 
             (connection.Swallows, connection.Replaces) = (null, null);
             if (expected == "can try again") SyntheticPointer.Click(Problem._retryButton.Object);
-            else if (isNeeded) Assert.Equal("plays", SignIn(app, 10));
-            Assert.Equal((address, "plays"), (address, Play(app, 10)));
+            else if (isNeeded) Assert.Equal("plays", SignIn(app.Stepped, 10));
+            Assert.Equal((address, "plays"), (address, Play(app.Stepped, 10)));
             Assert.False(Problem._DeadScreen.IsActive);
             app.Hub.Logout(true, false);
             app.WaitFor("Root", 10);
         }
+    }
+
+    /// <summary>A fresh machine in a network that wants a login, or gives nothing: it says so, and goes on by itself once there is a way out.</summary>
+    [Theory, InlineData("login page", false), InlineData(Silent, false), InlineData("closes", true)]
+    public async Task Whoever_starts_without_a_way_out_reads_that_and_plays_as_soon_as_there_is_one(string fault, bool triesAgain)
+    {
+        var folder = Directory.CreateTempSubdirectory("nv-start").FullName;
+        var cloud = await LocalCloud.Start(new() { DataFolder = Path.Combine(folder, "services"), ContentFolder = BakedContent.Folder });
+        using (var run = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
+        using (var connection = new Connection(cloud.Address) { Replaces = ("/", _faults[fault].Answer) })
+        {
+            if (fault == Silent) (connection.Replaces, connection.Swallows) = (null, "/");
+            GoOnWithout(run, connection);
+            CloudDeployment.UseLocal(connection.Address);
+            Scenes.Load("Root");
+            Assert.True(run.PlayUntil(() => Scenes.FindAll<DiagnosticsVisuals>().Exists(problem => problem._DeadScreen.IsActive), Long));
+            Assert.Equal(Offline, Problem._advice.Text.English);
+            Assert.True(run.PlayUntil(() => Problem._choice.IsActive, Long), "it can't be tried again");
+
+            (connection.Replaces, connection.Swallows) = (null, null);
+            if (triesAgain) SyntheticPointer.Click(Problem._retryButton.Object);
+            Assert.True(run.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, Long));
+            run.Frame();
+            Assert.False(Problem._DeadScreen.IsActive);
+            Assert.Equal("plays", SignIn(run, 10));
+        }
+        // the next start knows the content's version, and needs nobody to tell it
+        using (var run = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
+        using (var connection = new Connection(cloud.Address) { Swallows = "v1.0/metaversion" })
+        {
+            GoOnWithout(run, connection);
+            CloudDeployment.UseLocal(connection.Address);
+            Scenes.Load("Root");
+            Assert.True(run.PlayUntil(() => Scenes.FindAll<LoginAdapter>() is [{ _canvasGroupPanel.Alpha: 1 }], 2));
+            Assert.Equal("plays", SignIn(run, 10));
+            run.Play(80);
+            Assert.False(Problem._DeadScreen.IsActive);
+        }
+        await cloud.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Settings_and_flags_that_come_late_still_take_effect()
+    {
+        using var app = new AppFixture(hasCloud: true, hasSignIn: true);
+        app.AddActivity("One");
+        using var connection = new Connection(app.Cloud!.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
+        GoOnWithout(app.Stepped, connection);
+        var settings = 0;
+        app.Hub.OnSettingsChanged += (_, _) => settings++;
+        connection.Holds = "v2.2/settings";
+        Assert.Equal("plays", SignIn(app.Stepped, 10));
+        Release(app.Stepped, connection, () => settings == 1);
+
+        app.Hub.Logout(true, false);
+        app.WaitFor("Root", 10);
+        connection.Holds = "evaluation/batch";
+        Assert.Equal("plays", SignIn(app.Stepped, 10));
+        var menu = NavBarManager.Instance!._settingsButton.Object;
+        Assert.False(menu.IsActive);
+        Release(app.Stepped, connection, () => menu.IsActive);
     }
 
     /// <summary>What was reached before it came stays, and what it says takes effect.</summary>
@@ -163,25 +231,25 @@ public class BadNetworkTests
 
     static DiagnosticsVisuals Problem => Scenes.FindAll<DiagnosticsVisuals>().Single();
 
-    static string SignIn(AppFixture app, double mostSeconds)
+    static string SignIn(SteppedRun run, double mostSeconds)
     {
         var card = Scenes.FindAll<LoginAdapter>().Single();
-        Assert.True(app.Stepped.PlayUntil(() => card._canvasGroupPanel is { Alpha: 1, IsInteractable: true }, 5), "the card can't be used");
+        Assert.True(run.PlayUntil(() => card._canvasGroupPanel is { Alpha: 1, IsInteractable: true }, 5), "the card can't be used");
         card.SetSiteCode("SCHOOL1");
         card.SetCredentials("emma", "sun");
         card.Login();
-        return Play(app, mostSeconds);
+        return Play(run, mostSeconds);
     }
 
     /// <summary>Chooses English as soon as that can be chosen, and tells what the child has in the end.</summary>
-    static string Play(AppFixture app, double mostSeconds)
+    static string Play(SteppedRun run, double mostSeconds)
     {
         var seen = "nothing";
-        app.Stepped.PlayUntil(() =>
+        run.PlayUntil(() =>
         {
             if (Scenes.Find<ProductSelectionAdapter>() is { _wordcraftProductButton: { Object.IsActiveInScene: true } english })
                 SyntheticPointer.Click(english.Object);
-            seen = app.SceneNames == "One" ? "plays" : Problem is { _DeadScreen.IsActive: true, _choice.IsActive: true } ? "can try again"
+            seen = Scenes.Loaded is [{ Name: not "Root" }] ? "plays" : Problem is { _DeadScreen.IsActive: true, _choice.IsActive: true } ? "can try again"
                 : Scenes.Find<LoginAdapter>() is { _loginErrorBox.IsActiveInScene: true } card ? card._errorMessage.Text.English : "nothing";
             return seen != "nothing";
         }, mostSeconds);

@@ -1,8 +1,10 @@
 using System.Net;
 using System.Text.RegularExpressions;
+using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Settings;
 using Xunit;
@@ -69,6 +71,37 @@ public sealed partial class BrowserSignInTests : IDisposable
         await Follow("Nuvela Tildo");
         Assert.True(_app.Stepped.PlayUntil(() => SystemBrowser.LastAddress.Contains("web/benchmark?Auth=ott&Ott="), 10),
             SystemBrowser.LastAddress);
+    }
+
+    /// <summary>Her token doesn't come, at the identity service or for the way to the benchmark.</summary>
+    [Theory, InlineData("connect/token"), InlineData("transfer/initiate")]
+    public async Task What_one_student_was_about_to_open_is_not_for_the_next(string address)
+    {
+        _app.AddActivity("One");
+        await OpenPage();
+        await SignIn("sofia", "flor");
+        using var connection = new Connection(_app.Cloud!.Address) { Replaces = (address, FaultyServer.Json("{}")) };
+        CloudDeployment.UseLocal(connection.Address);
+        await Follow("Nuvela Tildo");
+        var problem = Scenes.FindAll<DiagnosticsVisuals>().Single();
+        Assert.True(_app.Stepped.PlayUntil(() => Screen._tryAgainLoginPanel.IsActiveInScene || problem._choice.IsActiveInScene, 30),
+            "there is nothing but a spinner");
+        connection.Replaces = null;
+        if (problem._choice.IsActiveInScene)
+        {
+            SyntheticPointer.Click(problem._retryButton.Object);
+            Assert.True(_app.Stepped.PlayUntil(() => SystemBrowser.LastAddress.Contains("web/benchmark"), 10));
+            return;
+        }
+        Assert.Equal(StaticData.InternetNotConnectedError, Screen._errorMessage.Text.English);
+        Screen._tryLoginAgainButton.Click();
+        await Visit(SystemBrowser.LastAddress);
+        await SignIn("emma", "sun");
+        await Follow("Nuvela Wordcraft");
+        Assert.True(_app.Stepped.PlayUntil(() => _app.Log.Contains("Handle Product Selected called"), 10));
+        Assert.Equal(("Emma", Product.NVW, LoginType.PKCE), (_app.Session.StudentName, ProductSetting.Instance.Product,
+            _app.Session.LaunchSource));
+        Assert.DoesNotContain("web/benchmark", SystemBrowser.LastAddress);
     }
 
     [Fact]

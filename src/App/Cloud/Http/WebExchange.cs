@@ -45,7 +45,10 @@ public class WebExchange(string method, string url) : IDisposable
 
     public bool DidTimeout { get; private set; }
     public byte[] Bytes { get; protected set; } = [];
-    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Without the mark that some services put before it.</summary>
+    public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
+
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The answer is none of a service's, but a page of the network: its filter's, or one to sign in.</summary>

@@ -84,44 +84,36 @@ public static class LoginHelper
         else if (signIn == SignIn.Number && settings.Result is { } known) Hub.InvokeSettingsChanged(known);
     }
 
-    /// <summary>Goes to the first activity that the sequencer deals for a product.</summary>
+    /// <summary>Goes to the first activity that the sequencer deals for a product, at the next try if need be.</summary>
     public static IEnumerator<Wait> StartSequence(Product product, bool enableTimeout)
     {
-        const string noActivity = "Could not get the next activity successfully, failing";
         var signIn = SignIn.Number;
         ActivityMetaManager.SetActivityCollectionProduct(product);
         Outbox.Instance.SendAll(); // before it is asked what comes next
-        var next = CloudCommunication.GetNextActivity();
-        yield return next;
-        // it doesn't know yet what this client can play
-        if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number)
+        while (true)
         {
-            var post = CloudCommunication.UploadSupportedActivities();
-            yield return post;
-            if (!post.Success)
-            {
-                GiveUp("Could not post the completed activity hash, failing");
-                yield break;
-            }
-            next = CloudCommunication.GetNextActivity();
+            var failure = "Could not get the next activity successfully, failing";
+            var next = CloudCommunication.GetNextActivity();
             yield return next;
+            // it doesn't know yet what this client can play
+            if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number)
+            {
+                var post = CloudCommunication.UploadSupportedActivities();
+                yield return post;
+                if (!post.Success) failure = "Could not post the completed activity hash, failing";
+                else yield return next = CloudCommunication.GetNextActivity();
+            }
+            if (signIn != SignIn.Number) yield break;
+            if (next.Success) break;
+            Log.Error(failure);
+            if (Diagnostics.Instance is not { } diagnostics) yield break;
+            for (var pause = diagnostics.WaitToRetry(failure); pause.MoveNext();) yield return pause.Current;
+            if (signIn != SignIn.Number) yield break;
         }
-        if (signIn != SignIn.Number) yield break;
-        if (!next.Success || next.Result == null)
-        {
-            GiveUp(noActivity);
-            yield break;
-        }
+        Diagnostics.Instance.Live?.Recover();
         NavBarManager.Instance.Live?.ShowNavBarInterface(true);
         Hub.ChangeActivity(false);
         TimerManager.Instance.Live?.EnableTimeout(enableTimeout);
-
-        void GiveUp(string reason)
-        {
-            if (signIn != SignIn.Number) return;
-            Log.Error(reason);
-            Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Hub.Start(StartSequence(product, enableTimeout)));
-        }
     }
 
     /// <summary>Tells why nobody is signed in, and sees to it that nobody is.</summary>
