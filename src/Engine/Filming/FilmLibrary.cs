@@ -69,6 +69,7 @@ static unsafe partial class FilmLibrary
     public static partial void AddOption(nint media, string option);
     [LibraryImport(Name, EntryPoint = "libvlc_media_release")] public static partial void ReleaseMedia(nint media);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_new_from_media")] public static partial nint NewPlayer(nint media);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_set_media")] public static partial void SetMedia(nint player, nint media);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_release")] public static partial void ReleasePlayer(nint player);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_play")] public static partial int Play(nint player);
     [LibraryImport(Name, EntryPoint = "libvlc_media_player_set_pause")] public static partial void SetPause(nint player, int isPaused);

@@ -12,12 +12,14 @@ namespace NV.Engine;
 /// </summary>
 sealed unsafe class LibraryFilm : IFilm
 {
+    const int EndTolerance = 2000; // milliseconds
+
     readonly Lock _drawing = new(), _ordering = new();
     readonly string _address;
     readonly FilmSound _sound;
 
     /// <summary>Seconds at which it is to begin, and where its sound has begun: at its start, if the server can't give it from there.</summary>
-    readonly double _from;
+    double _from;
     double? _soundFrom;
 
     readonly GCHandle _self;
@@ -41,7 +43,8 @@ sealed unsafe class LibraryFilm : IFilm
             FilmLibrary.State.Error => FilmState.Failed,
             FilmLibrary.State.Ended when !_hasPicture && !_isStopping => FilmState.Failed,
             _ when !_hasPicture => FilmState.Opening,
-            FilmLibrary.State.Ended => FilmState.Ended,
+            // for the library, a server that has gone in the middle is an end like any other
+            FilmLibrary.State.Ended => _lastTime < FilmLibrary.LengthOf(_player) - EndTolerance ? FilmState.Failed : FilmState.Ended,
             _ => _wantsToPlay ? FilmState.Playing : FilmState.Paused,
         };
 
@@ -52,7 +55,9 @@ sealed unsafe class LibraryFilm : IFilm
         {
             if (!_hasPicture) return 0;
             if (State == FilmState.Ended) return Length;
-            var time = Math.Max(0, FilmLibrary.TimeOf(_player));
+            var time = FilmLibrary.TimeOf(_player);
+            if (time > 0) _soundFrom ??= time < (_from - 1) * 1000 ? 0 : _from;
+            else time = (long)(_from * 1000);
             if (time != _lastTime || State != FilmState.Playing) (_lastTime, _lastTimeAt) = (time, Stopwatch.GetTimestamp());
             return (time + Math.Min(250, Stopwatch.GetElapsedTime(_lastTimeAt).TotalMilliseconds)) / 1000;
         }
@@ -77,6 +82,13 @@ sealed unsafe class LibraryFilm : IFilm
         Do(() =>
         {
             FilmLibrary.Stop(_player);
+            if (_from > 0) // as long as the library has the film with that, it would go back there
+            {
+                _from = 0;
+                var whole = FilmLibrary.NewMedia(FilmLibrary.Opened, _address);
+                FilmLibrary.SetMedia(_player, whole);
+                FilmLibrary.ReleaseMedia(whole);
+            }
             _sound.Rewind();
             _isStopping = false;
             FilmLibrary.Play(_player);
@@ -85,9 +97,7 @@ sealed unsafe class LibraryFilm : IFilm
 
     public Picture? Look()
     {
-        var position = Position;
-        if (position > 0) _soundFrom ??= position < _from - 1 ? 0 : _from;
-        _sound.Follow(position - (_soundFrom ?? 0), State == FilmState.Playing);
+        _sound.Follow(Position - (_soundFrom ?? _from), State == FilmState.Playing);
         if (!_hasNewPicture) return _picture;
         var last = _picture;
         lock (_drawing)

@@ -238,7 +238,9 @@ public class LoginTests
         var product = Settings.ProductSetting.Instance.Product;
         Card.ShowErrorMessage(ShellTexts.With($"Error Code: {503}. Please try again later."));
         Assert.Equal("Error Code: 503. Please try again later.", Card._errorMessage.Label.Text);
-        Scenes.FindAll<LanguageSwitch>().Single()._spanish.Click();
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.FindAll<LanguageSwitch>().Single()._spanish.Object));
+        app.Stepped.Frame();
+        Assert.Same(Card._username.Object, Focus.Current); // writing goes on
         Assert.Equal("Código de error: 503. Inténtalo de nuevo más tarde.", Card._errorMessage.Label.Text);
         Assert.Equal("Código escolar:", Card._siteCodeHeader.Label.Text);
         Assert.Equal(product, Settings.ProductSetting.Instance.Product);

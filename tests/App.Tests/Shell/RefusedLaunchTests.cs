@@ -23,6 +23,7 @@ public class RefusedLaunchTests
         var card = Scenes.Find<LoginAdapter>()!;
         Assert.Equal("", TokenData.Instance.access_token);
         Assert.False(NavBarManager.Instance!.LoadingOverlay.IsActive);
+        Assert.EndsWith("1.0.0", card._versionNumber.Text.English);
         Assert.True(card._sitecodeInput.Object.IsActiveInScene || card.SiteCode != "", "there is no place for a site code");
         card.SetSiteCode("SCHOOL1");
         card.SetCredentials("emma", "sun");

@@ -62,6 +62,19 @@ public sealed class FilmTests : IDisposable
         _film.Play();
         Until(() => _news.Contains(FilmNews.Finished));
 
+        _news.Clear();
+        _film.Open(new Uri(_file).AbsoluteUri, from: 2.4);
+        Until(() => _news.Contains(FilmNews.Ready));
+        _film.Play();
+        Until(() => _film.Position > 0);
+        Assert.InRange(_film.Position, 2.2, 4);
+        Until(() => _film.Position > 2.8);
+        if (_film.Position < 3.8) Assert.Equal(0.7, Loudness(), 0.1); // its sound comes from there, too
+        _film.Rewind();
+        _film.Play();
+        Until(() => _film.Position > 0);
+        Assert.InRange(_film.Position, 0, 2);
+
         foreach (var address in (string[])["http://127.0.0.1:9/nobody-listens.mp4", "/no/server.mp4"])
         {
             _news.Clear();
@@ -72,7 +85,7 @@ public sealed class FilmTests : IDisposable
 
     /// <summary>The server gives half of it and is gone.</summary>
     [Fact]
-    public void A_film_whose_server_vanishes_comes_to_an_end()
+    public void A_film_whose_server_vanishes_has_failed()
     {
         MakeFilm();
         var film = File.ReadAllBytes(_file);
@@ -83,14 +96,15 @@ public sealed class FilmTests : IDisposable
             using var client = server.AcceptSocket();
             client.Receive(new byte[4096]);
             client.Send(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Type: video/mp4\r\nContent-Length: {film.Length}\r\n\r\n"));
-            client.Send(film.AsSpan(0, film.Length / 2));
+            client.Send(film.AsSpan(0, film.Length / 3));
             server.Stop();
         }, TestContext.Current.CancellationToken);
         _film.Connect = LibraryFilm.Open;
 
         _film.Open($"http://{server.LocalEndpoint}/film.mp4");
         _film.Play();
-        Until(() => _news.Exists(news => news is FilmNews.Finished or FilmNews.Failed));
+        Until(() => _news.Contains(FilmNews.Failed));
+        Assert.DoesNotContain(FilmNews.Finished, _news);
     }
 
     [Fact]
