@@ -4,6 +4,7 @@ using NV.Activities.DecodableBooks;
 using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Player;
 using Xunit;
 
@@ -36,7 +37,7 @@ public sealed class StationBookTests
         Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<DecodableBook>() is { _loading.IsDone: true }, 60));
         connection.IsBroken = true;
         application.Stepped.Play(1);
-        Assert.False(book._station.IsActive);
+        Assert.Equal((false, 0), (book._station.IsActive, SessionData.Instance.ActivitySpecificData.Count));
         book.Close();
         application.Stepped.Play(1);
         Assert.Null(Scenes.Find<DecodableBook>());

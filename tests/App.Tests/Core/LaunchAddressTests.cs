@@ -3,6 +3,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network;
+using NV.Network.Cloud;
 using NV.Settings;
 using Xunit;
 
@@ -81,19 +82,21 @@ public class LaunchAddressTests
     }
 
     [Fact]
-    public void A_link_changes_no_product_under_a_student_at_work()
+    public void A_link_changes_product_school_and_services_only_for_the_next_student()
     {
         using var app = new AppFixture();
         app.AddActivity("One");
         app.GoTo("One");
+        app.Session.SiteCode = "OWN";
         app.Hub.InvokeProductSelected(ProductSetting.Instance.Product = Product.NVW);
-        Product? ended = null;
-        app.Hub.OnSessionEnd += (_, _) => ended = ProductSetting.Instance.Product;
-        DeepLinks.Open("nuvelapp://?product=NT");
-        app.Hub.Logout(true, false);
+        List<(Product, string, string)> seen = [];
+        app.Hub.OnSessionEnd += (_, _) => Look();
+        DeepLinks.Open("nuvelapp://?product=NT&sitecode=OTHER&env=test&activity=One");
         app.WaitFor("Root");
-        Assert.Equal(Product.NVW, ended);
-        Assert.Equal(Product.NT, ProductSetting.Instance.Product);
+        Look();
+        Assert.Equal([(Product.NVW, "OWN", ""), (Product.NT, "OTHER", "test")], seen);
+
+        void Look() => seen.Add((ProductSetting.Instance.Product, app.Session.SiteCode, CloudUrlProvider.Instance.EnvironmentPrefix));
     }
 
     [Fact]

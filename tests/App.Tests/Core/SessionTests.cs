@@ -88,7 +88,6 @@ public class SessionTests
         app.Stepped.Play(1);
         app.Hub.LoginComplete(); // asks again, and Emma leaves before the answer
         TrackingManager.Instance!.ScoreQuestion("Rhymes", correct: true);
-        ProgressManager.Instance!.AddOrangeCoins(50, 2);
         app.Hub.Logout(true, false);
         SessionManager.Instance!.ForceTokenReset();
         app.SignIn("mateo", "luna");
@@ -96,7 +95,6 @@ public class SessionTests
         app.Stepped.Play(5);
         Assert.Equal("", SessionDataManager.Instance!.AvatarGallery);
         Assert.Null(TrackingManager.Instance.GetScoreDataByID("Rhymes"));
-        Assert.Equal(0, ProgressManager.Instance.GetNumberOfOrangeCoins());
         var last = app.Cloud!.Arrived(ArrivalKind.Heartbeat).First();
         Assert.Equal((emma, "userforced"), (last.Person, (string?)JsonNode.Parse(last.Json)!["Status"]));
     }
@@ -194,11 +192,12 @@ public class SessionTests
         flags.HandleEvaluationResponse("nonsense");
         flags.HandleEvaluationResponse("[]");
         Assert.True(flags.IsEnabled("y") && !flags.HasFlag("x") && !flags.IsEnabled(FlagManager.FLAG_KEY_FORCE_30_FPS));
-        SessionDataManager.Instance!.SetFramerate();
-        Assert.Equal(30, Clock.FrameRate);
+        Answer($$"""{ "flagID": 4, "flagKey": "{{FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE}}", "variantKey": "On", "variantAttachment": { "valueInSeconds": 5 } }""");
+        Assert.Equal((30, 5), (Clock.FrameRate, SessionTimes.Instance.GapThreshold));
 
         app.Hub.Logout(false, true);
         Assert.Equal((true, false, false), (flags.HasFlag(1), flags.HasFlag(2), flags.HasFlag(3)));
+        Assert.Equal((60, 299), (Clock.FrameRate, SessionTimes.Instance.GapThreshold));
 
         void Answer(string results) => flags.HandleEvaluationResponse($$"""{ "evaluationResults": [{{results}}] }""");
     }

@@ -52,6 +52,19 @@ public sealed class AvatarTests : IDisposable
         Assert.True(StudentFigure.Look.IsEqual(avatar));
     }
 
+    [Theory, InlineData("signs out"), InlineData("closes the window")]
+    public void A_look_is_kept_however_its_child_leaves(string way)
+    {
+        Open(bits: 0);
+        _play.Stepped.Play(1);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        if (way == "signs out") RewardFixture.Hub.Logout(true, false);
+        else RewardFixture.Hub.Close();
+        Assert.True(Outbox.Instance.IsChanging(StudentDataKey.AvatarData)); // from now on it is on the disk
+        _play.Stepped.Play(0.1);
+        Assert.Equal(255, (int)Stored(StudentDataKey.AvatarData)["SkinColor"]!["R"]!);
+    }
+
     /// <summary>A child taps anything while the connection comes and goes. What it has in the end is what it has paid for.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Whatever_is_kept_is_paid(int seed)

@@ -52,6 +52,19 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((230, 290), (Progress.BitsRewardedLastActivity, _rewards.BoosterBits));
     }
 
+    /// <summary>Some activities have no steps, and pay only for what was found in them.</summary>
+    [Fact]
+    public void Steps_and_coins_of_an_earlier_activity_pay_nothing_in_the_next()
+    {
+        Play(Correct, Incorrect);
+        Progress.AddOrangeCoins(50, 2); // and then the student leaves
+        _app.AddActivity("One");
+        _app.GoTo("One");
+        var before = _rewards.XP;
+        Complete();
+        Assert.Equal((before, 0), (_rewards.XP, Progress.RewardedBits.Count));
+    }
+
     [Fact]
     public void A_bar_pays_only_what_the_activity_gives_on_top()
     {

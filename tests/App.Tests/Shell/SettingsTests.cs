@@ -29,13 +29,17 @@ public sealed class SettingsTests : IDisposable
         Menu._musicVolumeSlider.Value = 0.25f;
         Menu._textToSpeechRateSlider.Value = 0.75f;
         Menu._timeoutSlider.Value = 2.6f;
-        Menu._subtitleToggle.Click();
+        Menu._subtitleToggle.IsChecked = true;
         Assert.Equal((0.15f, 0.25f, 1f, 45f),
             (Audio.InstructionVolume, Audio.MusicVolume, Audio.SFXVolume, TimerManager.Instance!.TimeoutTime));
         Menu.Close();
         _app.Stepped.Play(1);
         var stored = Stored();
         Assert.Equal((37, 0.15f, 0.25f), (stored.SpeechRate, stored.InstructionVolume, stored.MusicVolume));
+
+        _app.Hub.Logout(false, true); // and comes back
+        _app.Stepped.Play(2);
+        Assert.Equal((45f, true), (TimerManager.Instance!.TimeoutTime, Menu._subtitleToggle.IsChecked));
 
         _app.Hub.Logout(true, false);
         _app.Stepped.Play(2);

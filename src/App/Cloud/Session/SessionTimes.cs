@@ -8,7 +8,8 @@ namespace NV.Network.Cloud.Session;
 /// </summary>
 public class SessionTimes
 {
-    const int WindowInSecondsToStartNextActivity = 180, DefaultWindowInSecondsToForcefullyEndCurrentActivity = 360, SessionTimeCap = 10800;
+    const int WindowInSecondsToStartNextActivity = 180, DefaultWindowInSecondsToForcefullyEndCurrentActivity = 360, SessionTimeCap = 10800,
+        DefaultGapThreshold = 299;
 
     static readonly TimeSpan _longActivity = TimeSpan.FromMinutes(30);
 
@@ -19,7 +20,7 @@ public class SessionTimes
     public bool InSession;
 
     /// <summary>Seconds without input beyond which the whole gap doesn't count.</summary>
-    public int GapThreshold = 299;
+    public int GapThreshold = DefaultGapThreshold;
 
     public SessionTimes() => GlobalEventManager.WhenPresent(hub =>
     {
@@ -28,6 +29,7 @@ public class SessionTimes
         hub.OnPauseEnd += OnPauseEnd;
         hub.OnInput += OnInput;
         hub.OnFlagsEvaluated += (_, _) => TakeGapThreshold();
+        hub.OnLogout += (_, _) => GapThreshold = DefaultGapThreshold;
     });
 
     public static SessionTimes Instance => Singleton<SessionTimes>.Instance;

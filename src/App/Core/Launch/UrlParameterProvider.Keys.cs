@@ -44,10 +44,10 @@ public partial class UrlParameterProvider
         [LanguageKey] = (url, value) => WithMember<Language>(value, language => url._activityStartupInfo!.Language = language),
         [Grade] = (url, value) => WithMember<GradeLevel>(value, grade =>
         {
-            SessionData.Instance.GradeLevel = grade;
+            url.ForNextStudent(() => SessionData.Instance.GradeLevel = grade);
             url._activityStartupInfo!.Grade = grade; // if somebody is signed out first, the session forgets it
         }),
-        [Product] = (url, value) => url.TakeProduct(value.ToEnum<Product>()),
+        [Product] = (url, value) => url.ForNextStudent(() => ProductSetting.Instance.Product = value.ToEnum<Product>()),
         [TriggeredByKey] = (url, value) =>
         {
             LogHandler.ForceLog(new TriggeredByDetails { Message = "External App Trigger", TriggerSource = value });
@@ -55,8 +55,8 @@ public partial class UrlParameterProvider
         },
 
         // Who signs in, and where
-        [SiteCodeKey] = (url, value) => url.TakeSiteCode(value.Split('@')),
-        [EnvironmentKey] = (url, value) => url.TakeEnvironment(value.ToUpperInvariant()),
+        [SiteCodeKey] = (url, value) => url.ForNextStudent(() => url.TakeSiteCode(value.Split('@'))),
+        [EnvironmentKey] = (url, value) => url.ForNextStudent(() => url.TakeEnvironment(value.ToUpperInvariant())),
         [OneTimeToken] = (url, value) => url._ott = value,
         [AuthCodeKey] = (url, value) => url._authCode = value,
         [LoginStep] = (url, value) => url._loginStep = value,
@@ -88,12 +88,12 @@ public partial class UrlParameterProvider
                 int.MaxValue);
             else WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.OverrideSessionTime, Math.Max(1, number)));
         },
-        [Framerate] = (_, value) => WithNumber(value, number =>
+        [Framerate] = (url, value) => WithNumber(value, number => url.ForNextStudent(() =>
         {
             number = SessionDataManager.ClampFrameRate(number);
             Log.Warning("Setting frame rate to: " + number);
             Clock.FrameRate = number;
-        }),
+        })),
         [VideoLogging] = (url, _) => url._preferences.SetBoolean(PreferenceKeys.VideoLogging, true),
         [LogScoring] = (url, _) => url._preferences.SetBoolean(PreferenceKeys.LogScoringDetails, true),
         [VerboseLogging] = (_, _) => LogHandler.Instance.Live?.ApplyVerboseLogging(),

@@ -27,8 +27,8 @@ public partial class UrlParameterProvider : Component
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing, _isRunner;
 
-    /// <summary>Asked for while a student was at work.</summary>
-    Product? _nextProduct;
+    /// <summary>What was asked for while a student was at work.</summary>
+    readonly List<Action> _forNextStudent = [];
 
     /// <summary>An address was applied that begins something new.</summary>
     public event EventHandler<UrlArgs>? OnUrlChange;
@@ -131,16 +131,18 @@ public partial class UrlParameterProvider : Component
 
     void HandleSceneChange(object? sender, SceneArgs args)
     {
-        if (_nextProduct is not { } product || !OwnScenes.IsStart(args.NextScene)) return;
-        ProductSetting.Instance.Product = product;
-        _nextProduct = null;
+        if (!OwnScenes.IsStart(args.NextScene)) return;
+        foreach (var change in _forNextStudent) change();
+        _forNextStudent.Clear();
     }
 
-    /// <summary>A session keeps its product until the next sign-in, or its last reports would go to another.</summary>
-    void TakeProduct(Product product)
+    /// <summary>
+    /// Whoever is at work keeps product, school and services until the next sign-in, or the last reports would go elsewhere.
+    /// </summary>
+    void ForNextStudent(Action change)
     {
-        if (SessionData.Instance.SessionActive) _nextProduct = product;
-        else ProductSetting.Instance.Product = product;
+        if (SessionData.Instance.SessionActive || !SignIn.IsOver) _forNextStudent.Add(change);
+        else change();
     }
 
     /// <summary>The host of the page that started the application tells which services it belongs to.</summary>
@@ -153,7 +155,7 @@ public partial class UrlParameterProvider : Component
             : automation != "" && host.Contains(automation) ? Environment.AUTOMATION
             : host.Contains("app") ? Environment.PRODUCTION : null;
         if (environment is not { } found) return;
-        Use(found);
+        ForNextStudent(() => Use(found));
         Log.Info("Setting Environment from URL: " + found);
     }
 

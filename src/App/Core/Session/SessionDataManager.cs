@@ -27,6 +27,9 @@ public class SessionDataManager : Component
 
     NVAvatar? _avatar;
 
+    /// <summary>What the window aims at without the flag of the student who is signed in.</summary>
+    int? _ownFrameRate;
+
     public static SessionDataManager? Instance => _instance.Value;
 
     public int ActivitiesCompleted { get; set; }
@@ -95,6 +98,7 @@ public class SessionDataManager : Component
         else
         {
             Log.Info($"Setting application frame rate to: {frames}");
+            _ownFrameRate ??= Clock.FrameRate;
             Clock.FrameRate = frames;
         }
     }
@@ -149,8 +153,15 @@ public class SessionDataManager : Component
         var hub = GlobalEventManager.Instance!;
         hub.OnLogin += OnLogin;
         hub.OnFlagsEvaluated += (_, _) => SetFramerate();
+        hub.OnLogout += ForgetFrameRate;
         hub.OnSceneChange += OnSceneChange;
         hub.OnSessionEnd += OnSessionEnd;
+    }
+
+    void ForgetFrameRate(object? sender, EventArgs args)
+    {
+        if (_ownFrameRate is { } frames) Clock.FrameRate = frames;
+        _ownFrameRate = null;
     }
 
     static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];

@@ -101,12 +101,17 @@ public class SessionManager : Component
     /// <summary>A new sign-in begins.</summary>
     public void ForceTokenReset() => Reset();
 
-    /// <summary>Clears the data of a session that has ended; called when the scene after it is there.</summary>
+    /// <summary>
+    /// Clears the data of a session that has ended; called when the scene after it is there. Who is still signed in is somebody all the
+    /// same: on the farewell, and in the games before it.
+    /// </summary>
     public void CheckForSessionReset()
     {
         if (_sessionTimes.InSession || _sessionTimes.SessionStartTime == default) return;
         Log.Info("Check for session resest");
+        var (name, userName) = (_sessionData.StudentName, _sessionData.UserName);
         _sessionData.Reset();
+        if (TokenData.Instance.access_token != "") (_sessionData.StudentName, _sessionData.UserName) = (name, userName);
         _sessionTimes.EndSession();
     }
 

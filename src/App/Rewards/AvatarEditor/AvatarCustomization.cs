@@ -63,7 +63,7 @@ public class AvatarCustomization : Component
 
     readonly List<GallerySlot> _allGalleryButtons = [];
     NVAvatar _currentAvatar = new();
-    string _galleryText = "";
+    string _galleryText = "", _worn = ""; // the look that was saved last
     int _currentPlayerLevel, _currentGalleryIndex;
     double _settlesAt;
     bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
@@ -189,8 +189,11 @@ public class AvatarCustomization : Component
         if (Session is { } session)
         {
             session.Avatar = avatar;
-            if (session.MaySave(StudentDataKey.AvatarData)) 
+            if (session.MaySave(StudentDataKey.AvatarData) && JsonRecord.Write(avatar) is var look && look != _worn)
+            {
                 Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar));
+                _worn = look;
+            }
             SaveGallery(session);
         }
         _timerFsm.Live?.Send("ResetTimer");
@@ -236,7 +239,7 @@ public class AvatarCustomization : Component
         ShowPanel(false);
         _editorPanel.IsInteractable = false;
         Singleton<RewardsData>.Instance.BoosterBitsChanged += UpdateBitsAndLevel;
-        GlobalEventManager.Instance!.OnSessionEnd += KeepLook;
+        GlobalEventManager.Instance!.OnLeave += KeepLook;
     }
 
     protected override void Started()
@@ -249,12 +252,12 @@ public class AvatarCustomization : Component
     protected override void Destroyed()
     {
         Singleton<RewardsData>.Instance.BoosterBitsChanged -= UpdateBitsAndLevel;
-        GlobalEventManager.Instance.Live?.OnSessionEnd -= KeepLook;
+        GlobalEventManager.Instance.Live?.OnLeave -= KeepLook;
         if (_customizer.Value == this) _customizer.Value = null;
     }
 
-    /// <summary>Time is up, or the student signs out, before the look has been saved.</summary>
-    void KeepLook(object? sender, SessionEndArgs args)
+    /// <summary>The student leaves before the look has been saved.</summary>
+    void KeepLook(object? sender, EventArgs args)
     {
         if (_isBuilt) TriggerSave();
     }

@@ -131,9 +131,12 @@ public partial class NavBarManager
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();
         CloseScreens();
-        SettingsMenuManager.Reset();
+        if (GlobalEventManager.Instance!.KeptSignIn == null) SettingsMenuManager.Reset();
         HideNavBarInterface(true);
     }
+
+    /// <summary>Also whoever only went home may have to sign in anew: the next one may be somebody else.</summary>
+    void OnLoginFail(object? sender, LoginFailedArgs args) => SettingsMenuManager.Reset();
 
     void SessionEnds(object? sender, SessionEndArgs args)
     {

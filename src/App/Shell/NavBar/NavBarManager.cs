@@ -154,6 +154,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete += LeadOn;
         hub.OnInputStateChanged += OnInputStateChanged;
         hub.OnLogin += OnLogin;
+        hub.OnLoginFail += OnLoginFail;
         hub.OnFlagsEvaluated += OnFlagsEvaluated;
         hub.OnLogout += OnLogout;
         hub.OnSessionEnd += SessionEnds;
@@ -179,6 +180,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete -= LeadOn;
         hub.OnInputStateChanged -= OnInputStateChanged;
         hub.OnLogin -= OnLogin;
+        hub.OnLoginFail -= OnLoginFail;
         hub.OnFlagsEvaluated -= OnFlagsEvaluated;
         hub.OnLogout -= OnLogout;
         hub.OnSessionEnd -= SessionEnds;

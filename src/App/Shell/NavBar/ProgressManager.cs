@@ -72,8 +72,7 @@ public class ProgressManager : Component
             Log.Error("Cannot create more than available progress elements.");
             return;
         }
-        (_currentIndex, _segments, _hasBonus) = (0, num, false);
-        _counted.Clear();
+        (_currentIndex, _segments) = (0, num);
         HideAllProgress();
         if (useProgressBar)
         {
@@ -170,6 +169,8 @@ public class ProgressManager : Component
     {
         _slider.Object.IsActive = false;
         foreach (var dot in _progress) dot.Reset();
+        _counted.Clear();
+        _hasBonus = false;
     }
 
     public void Clear()
@@ -200,7 +201,7 @@ public class ProgressManager : Component
         {
             hub.ActivityComplete += OnActivityComplete;
             hub.RewardLeft += OnRewardLeft;
-            hub.OnLogin += OnLogin;
+            hub.OnSceneChange += OnSceneChange;
         });
         HideAllProgress();
     }
@@ -215,7 +216,7 @@ public class ProgressManager : Component
         if (GlobalEventManager.Instance is not { } hub) return;
         hub.ActivityComplete -= OnActivityComplete;
         hub.RewardLeft -= OnRewardLeft;
-        hub.OnLogin -= OnLogin;
+        hub.OnSceneChange -= OnSceneChange;
     }
 
     /// <summary>After the last step none is selected.</summary>
@@ -259,10 +260,12 @@ public class ProgressManager : Component
             : ((LastOfBoth - fromEnd) / LastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
     }
 
-    /// <summary>The coins of an earlier student, also of an activity that was left, are not this one's.</summary>
-    void OnLogin(object? sender, LoginArgs args)
+    /// <summary>Steps and coins of an earlier activity, which may have been left, are not the next one's.</summary>
+    void OnSceneChange(object? sender, SceneArgs args)
     {
+        if (OwnScenes.Contains(args.NextScene)) return;
         Forget();
+        Clear();
         PurpleCoinChance = _defaultPurpleCoinChance;
     }
 

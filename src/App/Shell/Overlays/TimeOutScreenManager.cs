@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -24,11 +25,14 @@ public class TimeOutScreenManager : Overlay
 
     protected override SceneObject? MainButton => _resumeButton.Object;
 
+    /// <summary>Nobody is signed in: a developer tries something out.</summary>
+    bool IsForDevelopers => _sessionData.UserName == "" && TokenData.Instance.access_token == "";
+
     public void Open()
     {
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
-        _logoutButton.Enabled = _sessionData.UserName != "";
+        _logoutButton.Enabled = !IsForDevelopers;
         _userNameHeader.Text = new(_userNameBaseText, Label.Plain(_sessionData.StudentName));
         _timeoutTimer?.Dispose();
         (_timeoutTimer, _lastUpdate) = (new(_timeoutLengthInSeconds), Clock.Wall.GetUtcNow());
@@ -71,7 +75,7 @@ public class TimeOutScreenManager : Overlay
 
     void CountDown(float seconds)
     {
-        if (_sessionData.UserName == "" || AutomationManager.Instance is { IsWorking: true })
+        if (IsForDevelopers || AutomationManager.Instance is { IsWorking: true })
         {
             _timerText.Text = "Dev mode enabled, timeout disabled";
             return;

@@ -86,10 +86,15 @@ public class StationBook : Component
     IEnumerator<Wait> Show(int dataset)
     {
         if (!_isOpen) yield break;
-        var (loader, data) = (SceneLoader.Instance!, SessionData.Instance.ActivitySpecificData);
-        (data["Mode"], data["uwirDataset"]) = ("none", dataset.ToString(CultureInfo.InvariantCulture));
+        var (loader, session) = (SceneLoader.Instance!, SessionData.Instance);
+        var own = session.ActivitySpecificData;
+        session.ActivitySpecificData = new(own) // only for the book, until it is ready
+        {
+            ["Mode"] = "none", ["uwirDataset"] = dataset.ToString(CultureInfo.InvariantCulture),
+        };
         Scene? scene = null;
-        yield return Start(loader.LoadGuest(Activity, dataset, guest => scene = guest));
+        try { yield return Start(loader.LoadGuest(Activity, dataset, guest => scene = guest)); }
+        finally { session.ActivitySpecificData = own; }
         if (scene == null) yield break;
         _book = scene.Roots.Select(root => root.GetBelow<DecodableBook>()).OfType<DecodableBook>().First();
         _station.IsActive = !_isOpen;
