@@ -36,7 +36,11 @@ public class WaitForAnyInput : PointerWait
             return false;
         }
         if (AutomationOnlyClickOne.Value) AutomationManager.Instance.Live?.TrackGroup(_group = parent!, Clickables);
-        if (TakesEarly && Clickable.Unheard is { Enabled: true } early && early != _last && Clickables.Contains(early)) Hear(early);
+        if (TakesEarly && Clickable.Unheard is { Enabled: true } early && early != _last && Clickables.Contains(early))
+        {
+            TrackingManager.Instance.Live?.TrackChoice(early.Object); // another one may have been pressed since
+            Hear(early);
+        }
         return true;
     }
 
