@@ -41,7 +41,6 @@ static class VocrabIslandScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupNextQuestion(question)),
             First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
-            Introduction = [new("Earlier progress") { Call(script, s => s.ShowProgress()), Then("Next") }],
         };
         var mascot = picture.Mascot;
         var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word …!"));

@@ -36,12 +36,9 @@ public class VocrabIsland : Component
             && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
         {
             if (previouslyCompleted >= _data.Count) previouslyCompleted = 0; // who has done all begins anew
-            ShowProgress();
+            ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
         }
     }
-
-    /// <summary>The words that were done before are steps that the bar has behind it.</summary>
-    public void ShowProgress() => ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
 
     /// <summary>Shows a word, or passes over it if it was done before.</summary>
     /// <param name="_questionId">From 0.</param>
