@@ -7,7 +7,7 @@ namespace NV.Baker;
 static class Cues
 {
     /// <summary>Moves on when the same words would get other marks.</summary>
-    public const int Version = 4;
+    public const int Version = 5;
 
     /// <summary>
     /// Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.
@@ -26,7 +26,9 @@ static class Cues
         {
             if (captions.TryGetValue(i, out var caption))
                 cues.Add(Cue("Subtitle", Written(caption), i == 0 ? 0 : words[i].Start, 2));
-            cues.Add(Cue("Highlight", words[i].Text, words[i].Start, 1));
+            // The voice tells that a short word begins when the next one does: a little sooner, it lights up, too.
+            var sooner = i > 0 && words[i].End <= words[i].Start ? Math.Min(0.08f, (words[i].Start - words[i - 1].Start) / 2) : 0;
+            cues.Add(Cue("Highlight", words[i].Text, words[i].Start - sooner, 1));
         }
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
     }

@@ -47,8 +47,13 @@ sealed partial class SpokenForm
         return form;
     }
 
-    /// <summary>A text that the voice reads as it is, or /sounds/.</summary>
-    internal static SpokenForm Plain(string text) => new(text) { _parts = { new(0, text.Length, text) } };
+    /// <summary>A text that the voice reads as it is, with /sounds/.</summary>
+    internal static SpokenForm Plain(string text)
+    {
+        var form = new SpokenForm(text);
+        foreach (Match part in Regex.Matches(text, "/[^/]+/|[^/]+")) form._parts.Add(new(part.Index, part.Length, part.Value));
+        return form;
+    }
 
     /// <summary>The text for one voice, and from which place in the written text each of its letters comes.</summary>
     /// <param name="plain">What the voice takes for a letter.</param>
