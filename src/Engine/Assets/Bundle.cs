@@ -102,8 +102,7 @@ public sealed class Bundle : EngineObject
         lock (entry)
         {
             if (IsDestroyed) return null;
-            entry.Asset ??= BundledTypes.Make(this, entry.Item);
-            return BundledTypes.As(type, entry.Asset);
+            return BundledTypes.As(type, entry.Asset ??= BundledTypes.Make(this, entry.Item)); // asked once more, it might be gone
         }
     }
 

@@ -74,7 +74,12 @@ public class EspanolSegmenting : Component, IAutomatable
         if (multiDragStateNamee.Contains(espanolSegmentingPlayerFSM.ActiveStateName)) SetUpForAutomation(useCorrect);
     }
 
-    protected override void SwitchedOff() => Cleanup();
+    /// <summary>Whoever has answered, the auto-player needs the check in other questions.</summary>
+    protected override void SwitchedOff()
+    {
+        Cleanup();
+        AutomationManager.Instance.Live?.Options.UseCenterButton = true;
+    }
 
     void SetUpForAutomation(bool useCorrect)
     {
