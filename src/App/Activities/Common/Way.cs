@@ -96,7 +96,7 @@ public class Way : Component
         zone.OnDropOnZone += OnDrop;
     }
 
-    public void Return()
+    public virtual void Return()
     {
         if (_carried.Live is { } carried) Tween.MoveLocal(carried, _home, _seconds);
         if (_tried is { Answer.IsDestroyed: false } tried) Tween.Move(tried.Answer, tried.Home, _seconds).Ease(Ease.InOutSine);

@@ -9,6 +9,7 @@ static class GalacticGoalScene
 
     /// <summary>
     /// The child throws a ball past the keeper into the goal with the word that a sentence lacks, and then completes the word's spelling.
+    /// The keeper throws the ball in, and throws it back when the word is wrong.
     /// </summary>
     [Recipe("2-4", Trains.Games, after: "WordMaze")]
     static Activity GalacticGoal()
@@ -16,7 +17,7 @@ static class GalacticGoalScene
         StateMachine play = new("Gameplay"), keeps = new("Keeper");
         Var<string> sentence = play.Text("Sentence"), word = play.Text("TargetWord"), blanks = play.Text("SpellingHint");
         play.Int("progressUnits");
-        play.Float("ballSpeed", 8);
+        play.Float("ballSpeed", 6);
         foreach (var flag in (string[])["gameOver", "IsLastWord"]) play.Bool(flag);
         play.Text("WordVideo");
         foreach (var goal in (string[])["TargetGoal", "CorrectWordGoal"]) play.Thing(goal);
@@ -25,21 +26,41 @@ static class GalacticGoalScene
         var goals = picture.Answers("answer", Stage.Becomes("goal-pod-light"));
         goals.Writable();
         SceneObject ball = Stage.Art("comet-ball", 88).Named("ball").At(400, 460), keeper = Stage.Art("octopus-keeper", 225).At(719, 368),
-            thrower = Stage.Art("space-thrower", 230).At(236, 421);
+            child = Stage.Art("space-thrower", 230), thrower = Stage.Group("Thrower", child.Beside(60, 66)).At(226, 355),
+                // the ball at its hand
+            hands = new("Hands");
         var cards = goals._cards.Select(card => card.Object).ToArray();
-        var machines = cards.Select(card => Goal(card)).ToArray();
+        StateMachine[] machines = [.. cards.Select(card => Goal(card))], caught = [.. new[] { 226f, 368, 510 }.Select(y => Goal(hands, y))];
         var script = new GalacticGoal
         {
             _json = "questions", _activityFSM = play, _sentenceFSM = play, _spellingFSM = play, _gameFSM = play, _ballFSM = play,
             _bluePlayerAIFSM = keeps, _sentence = bubble._word.Object.GetOrAdd<SmartText>(),
             _wordSlots = [.. goals._cards.Select(card => card._word.Get<SmartText>()!)], _wordGoalTopFSM = machines[0],
             _wordGoalMiddleFSM = machines[1], _wordGoalBottomFSM = machines[2], _redPlayer = thrower, _bluePlayer = keeper, _ball = ball,
+            _blueGoalTopFSM = caught[0], _blueGoalMiddleFSM = caught[1], _blueGoalBottomFSM = caught[2],
         };
-        var follower = new Keeper { _machine = keeps };
+        foreach (var goal in caught)
+            goal.States =
+            [
+                new("Wait") { On("ForceCollide", "Caught") },
+                new("Caught") { new Delay(0.02f), Then("Hold") }, // a ball that arrives goes first
+                new("Hold") { Call(script, s => s.Catch()), Then("Wait") },
+            ];
+        ball.Add(new CircleCollider(0.33f) { IsTrigger = true });
+        ball.Add(new Body());
+        ball.Add(new Ball { _galacticGoal = script });
+        thrower.Add(new Catcher { _galacticGoal = script, _ball = ball });
+        var (passes, blue) = (Opponent(keeper, script, out var arms), new Player { _galacticGoal = script });
+        passes.States[^1].Clip!.Add(0.3f, Call(blue, b => b.HandlePassAnimationEvent()));
+        keeper.Add(blue);
+        Reach(thrower, script, isRed: true, thrower.Does(("blocks", [Stretches(child)])));
+        var follower = new Keeper { _machine = keeps, _arms = arms, _look = keeper.Get<Sprite>()!, _calm = keeper.Get<Sprite>()!.Picture!,
+            _happy = Stage.Art("octopus-keeper-happy", 225).Get<Sprite>()!.Picture! };
         keeper.Add(follower);
         keeps.Thing("TargetGoal");
         keeps.States = [new("Wait") { On("TrackBall", "Track") }, new("Track") { Call(follower, k => k.Follow()), Then("Wait") }];
-        goals.Object.Add(goals._way = new ThrowWay { _script = script, _carried = ball, _seconds = 0.3f });
+        goals.Object.Add(goals._way = new ThrowWay { _script = script, _carried = ball, _seconds = 0.3f, _blue = blue,
+            _blueLook = passes });
 
         var rounds = new Rounds
         {
@@ -49,7 +70,7 @@ static class GalacticGoalScene
         var scored = play.Text("Scored");
         var shoots = goals.Ask(rounds, bubble, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, sentence,
             Call(script, s => s.LoadNextSentence()), Call(script, s => s.SaidSentence, sentence), Call(goals, g => g.DealMarked()))
-            .In([.. picture.Layers, thrower, keeper, ball]).Fills(bubble, scored);
+            .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored);
         shoots.Tell = [Call(goals, g => g.Right, scored), .. shoots.Tell];
 
         var heard = Stage.Heard();
@@ -70,13 +91,46 @@ static class GalacticGoalScene
             [.. Stage.Play(rounds, picture.Mascot, shoots, spells), new("Keeper's machine") { keeps }], $"{Skill},{Spelling}");
     }
 
-    /// <summary>The ball has come to a goal.</summary>
-    static StateMachine Goal(SceneObject card)
+    /// <summary>What takes the ball on a thing.</summary>
+    static StateMachine Goal(SceneObject thing)
     {
         var machine = new StateMachine("Goal") { States = [new("Wait")] };
-        card.Add(machine);
+        thing.Add(new SceneObject("goal") { machine });
         return machine;
     }
+
+    /// <summary>The same at a height where the child can catch it.</summary>
+    static StateMachine Goal(SceneObject hands, float y)
+    {
+        var machine = Goal(hands);
+        machine.Object.At(389, y);
+        return machine;
+    }
+
+    /// <summary>The keeper "blocks" the ball with its arms, and "throws" it in.</summary>
+    static Animator Opponent(SceneObject keeper, GalacticGoal script, out SceneObject arms)
+    {
+        var look = keeper.Does(("blocks", [Stretches(keeper)]),
+            ("throws", [new AngleKeys(keeper, (0, 0), (0.2f, -24), (0.35f, 20), (0.6f, 0))]));
+        arms = new("BluePlayerDeflect") { new BoxCollider(1.2f, 1.4f) { IsTrigger = true } };
+        keeper.Add(arms);
+        Reach(keeper, script, isRed: false, look);
+        return look;
+    }
+
+    /// <summary>Who has the other one's ball near stretches for it.</summary>
+    static void Reach(SceneObject player, GalacticGoal script, bool isRed, Animator look)
+    {
+        look.Parameters = [new("Block")];
+        look.Always = [On("Block", "blocks")];
+        player.Add(new SceneObject("Reach")
+        {
+            new CircleCollider(1.5f) { IsTrigger = true }, new PlayerBlock { _galacticGoal = script, _playerAnimator = look,
+            _isRed = isRed },
+        });
+    }
+
+    static ScaleKeys Stretches(SceneObject player) => new(player, (0, 1), (0.12f, 1.18f), (0.45f, 1));
 
     static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English
         .Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length is > 3 and < 11)

@@ -124,15 +124,39 @@ public class GalacticGoal : Component
         }
     }
 
-    /// <summary>The red player floats to the height of an answer, and throws.</summary>
+    /// <summary>The ball is on its way.</summary>
+    internal bool IsFlying => _ballTween is { IsDone: false };
+
+    /// <summary>
+    /// The red player floats to the height of an answer, and throws. Only the right word's goal takes the ball: the other player throws it
+    /// back.
+    /// </summary>
     internal IEnumerator<Wait> ThrowAt(SceneObject answer)
     {
         const float below = 0.4f, time = 0.4f;
-        yield return Tween.Move(_redPlayer, Axis.Y, Math.Min(answer.Position.Y + below, Keeper.Highest), time);
+        while (IsFlying) yield return Wait.Frame;
+        yield return Tween.Move(_redPlayer, Axis.Y, Math.Min(answer.Position.Y + below, Catcher.Highest), time);
         TagBallAsRed();
+        SetWordGoals(true);
         ThrowBall(true, answer.Position.Y); // which may be above the player
         SendKeeper();
-        while (_ballTween is { IsDone: false }) yield return Wait.Frame;
+        SetWordGoals(CorrectAnswer.IsRight(answer));
+        while (IsFlying) yield return Wait.Frame;
+    }
+
+    /// <summary>The red player has what the other one has thrown.</summary>
+    public void Catch()
+    {
+        TagBallAsRed();
+        _ball.IsActive = true;
+    }
+
+    /// <summary>The blue player has the ball.</summary>
+    internal void GiveToBlue()
+    {
+        SetWordGoals(false);
+        TagBallAsBlue();
+        _ball.IsActive = true;
     }
 
     void TagBallAsRed()
@@ -145,6 +169,12 @@ public class GalacticGoal : Component
     {
         _ball.Position = _bluePlayer.Position + new Vector3(0, -0.4f, 0);
         _playerBall = false;
+    }
+
+    void SetWordGoals(bool areThere)
+    {
+        foreach (var goal in (StateMachine?[])[_wordGoalTopFSM, _wordGoalMiddleFSM, _wordGoalBottomFSM])
+            goal.Live?.Object.IsActive = areThere;
     }
 
     void SendKeeper()

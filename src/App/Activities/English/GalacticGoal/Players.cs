@@ -45,30 +45,81 @@ public class PlayerBlock : Component
     }
 }
 
-/// <summary>The ball is thrown at the answer.</summary>
+/// <summary>
+/// The ball is thrown at the answer. Before that the other player has it, from the goal of the last question, and throws it in.
+/// </summary>
 public class ThrowWay : Way
 {
     internal GalacticGoal _script;
+    internal Player _blue;
+    internal Animator _blueLook;
 
-    protected override Wait Carry(SceneObject thing, ChoiceCard answer) => _script.Start(_script.ThrowAt(answer.Object));
+    public override void Begin()
+    {
+        base.Begin();
+        _script.GiveToBlue();
+        _blue.HasBall = true;
+        _blueLook.Play("throws");
+    }
+
+    /// <summary>The ball came back by itself.</summary>
+    public override void Return() { }
+
+    protected override Wait Carry(SceneObject thing, ChoiceCard answer) => _script.Start(Throw(answer));
+
+    /// <summary>Not before it has been caught.</summary>
+    IEnumerator<Wait> Throw(ChoiceCard answer)
+    {
+        while (_blue.HasBall) yield return Wait.Frame;
+        yield return _script.Start(_script.ThrowAt(answer.Object));
+    }
 }
 
-/// <summary>
-/// Follows the ball, but too late for the right word: then it is good for a laugh.
-/// </summary>
+/// <summary>Floats to where the other player's ball goes.</summary>
+public class Catcher : Component
+{
+    /// <summary>Above that, the child would be behind the sentence.</summary>
+    internal const float Highest = 1.3f;
+
+    const float Speed = 5, Above = 0.4f;
+
+    internal GalacticGoal _galacticGoal;
+    internal SceneObject _ball;
+
+    protected override void Update()
+    {
+        if (_galacticGoal.PlayerBall || !_galacticGoal.IsFlying) return;
+        var (place, to) = (Object.Position, Math.Min(_ball.Position.Y + Above, Highest));
+        Object.Position = place with { Y = place.Y + Math.Clamp(to - place.Y, -Speed * Clock.Delta, Speed * Clock.Delta) };
+    }
+}
+
+/// <summary>Stops what is thrown at a wrong word. Where the right one is, it is fooled, and laughs.</summary>
 public class Keeper : Component
 {
-    /// <summary>Above that, players would be behind the sentence.</summary>
-    internal const float Highest = 0.75f;
+    /// <summary>Above that it would be behind the sentence, and below the other before the crowd.</summary>
+    internal const float Highest = 0.75f, Lowest = -0.9f;
 
     internal StateMachine _machine;
 
-    /// <summary>Floats to the goal at which the ball is thrown.</summary>
+    /// <summary>What the ball bounces off.</summary>
+    internal SceneObject _arms;
+    internal Sprite _look;
+    internal Picture _calm, _happy;
+
+    /// <summary>Floats to the goal at which the ball is thrown, or away from it.</summary>
     public IEnumerator<Wait> Follow()
     {
-        const float inTime = 0.5f, late = 1.3f;
+        const float inTime = 0.25f, laughter = 1.6f;
         if (_machine.Get<SceneObject?>("TargetGoal").Live is not { } goal) yield break;
-        yield return Tween.Move(Object, Axis.Y, Math.Min(goal.Position.Y, Highest), NV.Input.CorrectAnswer.IsRight(goal) ? late : inTime)
-            .Ease(Ease.InOutSine);
+        var isFooled = NV.Input.CorrectAnswer.IsRight(goal.Parent);
+        _arms.IsActive = !isFooled;
+        var height = !isFooled ? Math.Min(goal.Position.Y, Highest) : goal.Position.Y > 0 ? Lowest : Highest;
+        yield return Tween.Move(Object, Axis.Y, height, inTime).Ease(Ease.OutSine);
+        if (!isFooled) yield break;
+        yield return Wait.Seconds(inTime);
+        _look.Picture = _happy;
+        yield return Wait.Seconds(laughter);
+        _look.Picture = _calm;
     }
 }
