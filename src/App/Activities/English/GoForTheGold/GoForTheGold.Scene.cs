@@ -27,8 +27,11 @@ static partial class GoForTheGoldScene
         exercise.Tell =
         [
             .. exercise.Tell,
-            new SayInstruction { English = Stage.Say("Now tap the gold!"), Spanish = Stage.Di("¡Ahora toca el oro!"), OnlyWords = isTold,
-                WaitForCompletion = false },
+            new SayInstruction
+            {
+                English = Stage.Say("Now hold your finger on the gold until the mole is there!"),
+                Spanish = Stage.Di("¡Ahora deja el dedo sobre el oro hasta que llegue el topo!"), OnlyWords = isTold, WaitForCompletion = false,
+            },
             new Set(isTold, true), Call(s, s => s.Walk()),
         ];
 
@@ -50,14 +53,45 @@ static partial class GoForTheGoldScene
             new("Wait") { On("PlayerWarp", "Vanish"), On("PlayerMapTransition", "Map") },
             new("Vanish") { Call(s, s => s.Travel(place)), Then("Wait") }, new("Map") { Call(s, s => s.ShowMap()), Then("Wait") },
         ];
+        (s._hand, s._pile) = (Stage.HelpingHand(), Pile());
         s._goldText = Stage.Passage($"0 / {s._gold.Length}", 30);
         var count = Stage.Card(156, 42, 21, Stage.Art("gold-nugget", 32).Beside(-52, 0), s._goldText.Object.Beside(-26, 2)).At(640, 25);
         s._question = Stage.Group("Question", exercise.Things.Append(mascot.Object));
         s._mine = Stage.Group("Mine", [floor.At(640, 322), .. s._maps, .. portals, .. s._gold, s._player, count,
-            new("Corridors") { s._corridors }, s._corridors.BottomLeftOrigin, s._goldSpawn, new("Walker") { s._playerFSM }]);
+            new("Corridors") { s._corridors }, s._corridors.BottomLeftOrigin, s._goldSpawn, s._hand.Object,
+                new("Walker") { s._playerFSM }]);
         s._mine.IsActive = false;
-        return [.. Stage.Play(s, mascot, exercise).Where(thing => thing.Parent == null), s._question, s._mine];
+        foreach (var measure in (string[])["GoldYPos", "PileMoveDuration"]) play.Float(measure);
+        play.Int("GoldAmount");
+        var hasGold = play.Bool("HasGold");
+        var rounds = (Rounds)s with
+        {
+            Review =
+            [
+                new("Count") { Call(s, s => s.HasGold, hasGold), new If(hasGold, "Pile", "End"), On("Pile", "Pile"), On("End", "End") },
+                new("Pile")
+                {
+                    new SayInstruction { English = Stage.Say("Look at all your gold!"), Spanish = Stage.Di("¡Mira cuánto oro!"),
+                        WaitForCompletion = false },
+                    Call(s, s => s.ShowPile()), Then("End"),
+                },
+            ],
+        };
+        return [s._pile, .. Stage.Play(rounds, mascot, exercise).Where(thing => thing.Parent == null), s._question, s._mine];
     });
+
+    /// <summary>Broad as the mine, with the mole on top; how much of it is seen depends on the gold.</summary>
+    static SceneObject Pile()
+    {
+        const int Layers = 7;
+        List<SceneObject> nuggets = [Stage.Art("mole-happy", 120).Beside(0, -96)];
+        for (var layer = 0; layer < Layers; layer++)
+            for (var i = 0; i <= 3 + 2 * layer; i++)
+                nuggets.Add(Stage.Art("gold-nugget", 76).Beside((i - (3 + 2 * layer) / 2f) * 62, layer * 42).Turned(i * 67 + layer * 41));
+        var pile = Stage.Group("Pile", nuggets).At(640, 641);
+        pile.IsActive = false;
+        return pile;
+    }
 
     /// <summary>Fireflies come to the jar with the word that a sentence lacks.</summary>
     [Recipe("1-3", Trains.Vocabulary)]

@@ -31,6 +31,12 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     internal int _goldForWord = 3;
     internal float _walkTime = 30;
 
+    /// <summary>Shows how to walk, the first time.</summary>
+    internal HelpingHand _hand = null!;
+
+    /// <summary>Rises in the end, the higher, the more gold was gathered.</summary>
+    internal SceneObject _pile = null!;
+
     /// <summary>Seen while a word is asked for, and while the student walks.</summary>
     internal SceneObject _question = null!, _mine = null!;
 
@@ -47,7 +53,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     Portal? _arrival;
     Vector3 _lastPosition;
     Tween? _playerTweener;
-    int _found;
+    int _found, _gathered;
 
     protected internal override int FirstQuestion => 0;
 
@@ -83,6 +89,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     public void AddGold()
     {
         _found++;
+        _gathered++;
         _scoreboardFSM.Send("AddGold");
         CountGold();
         if (_gold.All(piece => !piece.IsActive)) ChangeMap();
@@ -123,6 +130,20 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         _outroFSM.Set("PileMoveDuration", amount * 0.02f);
     }
 
+    public bool HasGold => _gathered > 0;
+
+    public IEnumerator<Wait> ShowPile()
+    {
+        const int worth = 15;
+        const float longest = 4;
+        _outroFSM.Set("GoldAmount", _gathered * worth);
+        CalculateGoldPile();
+        (_question.IsActive, _pile.IsActive) = (false, true);
+        var time = _outroFSM.Get<float>("PileMoveDuration");
+        Tween.Move(_pile, Axis.Y, _outroFSM.Get<float>("GoldYPos"), time);
+        yield return Wait.Seconds(Math.Min(time, longest)); // much gold goes on rising while the child is praised
+    }
+
     /// <summary>Shows the present map, with gold in it and the walker in its middle.</summary>
     public void ShowMap()
     {
@@ -141,12 +162,14 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         (_question.IsActive, _mine.IsActive, _found) = (false, true, 0);
         if (!_maps.Any(map => map.IsActive)) ShowMap();
         StartGame();
+        if (Nearest is { } gold) _hand.ShowOnce(_player, gold);
         AutomationManager.Instance.Live?.Track(this, false);
         if (ScreenReader.IsActive) ScreenReader.Say("Press Enter to walk to the gold.", Language.English);
         var end = Clock.Now + _walkTime;
         while (_found < _goldForWord && Clock.Now < end) yield return Wait.Frame;
         AutomationManager.Instance.Live?.Remove(this, false);
         EndGame();
+        _hand.Stop();
         yield return Wait.Seconds(0.6f);
         (_question.IsActive, _mine.IsActive) = (true, false);
     }
@@ -186,11 +209,11 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         static int Held(Key key) => Keys.IsHeld(key) ? 1 : 0;
     }
 
-    /// <summary>To the nearest piece.</summary>
+    SceneObject? Nearest => _gold.Where(piece => piece.IsActive).MinBy(piece => Vector3.Distance(piece.Position, _player.Position));
+
     void WalkToGold()
     {
-        var nearest = _gold.Where(piece => piece.IsActive).MinBy(piece => Vector3.Distance(piece.Position, _player.Position));
-        if (nearest != null) WalkTo(nearest.Position);
+        if (Nearest is { } gold) WalkTo(gold.Position);
     }
 
     void CountGold() => _goldText.SetText($"{_gold.Count(piece => !piece.IsActive)} / {_gold.Length}", false);
