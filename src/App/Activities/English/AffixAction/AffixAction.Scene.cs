@@ -7,6 +7,22 @@ static class AffixActionScene
     const float Row = 58;
     const string Skill = "Word parts";
 
+    static readonly string[] _words =
+    [
+        "un happy ness unhapp|i|ness", "- run er run|n|er", "dis agree ment disagreement", "- sun y sun|n|y", "un help ful unhelpful",
+        "re build - rebuild",
+        "- happy ly happ|i|ly", "un break able unbreakable",
+        "- swim er swim|m|er", "un kind ness unkindness", "mis place - misplace", "- big est big|g|est", "un friend ly unfriendly",
+        "- lazy ness laz|i|ness",
+        "dis honest ly dishonestly", "re play able replayable",
+        "un lucky ly unluck|i|ly", "- fog y fog|g|y", "im patient ly impatiently", "pre pay ment prepayment", "- win er win|n|er",
+        "un wash able unwashable",
+        "- heavy est heav|i|est", "dis trust ful distrustful",
+        "- hot est hot|t|est", "in correct ly incorrectly", "un tidy ness untid|i|ness", "re fill able refillable", "- mud y mud|d|y",
+        "dis agree able disagreeable",
+        "- empty ness empt|i|ness", "un fair ness unfairness",
+    ];
+
     /// <summary>
     /// The child turns the wheels of a machine until they show the parts of the word that it hears, finds the letter that has changed, and
     /// learns how long words are built.
@@ -30,7 +46,7 @@ static class AffixActionScene
         var script = new AffixAction { _popUpBox1 = few, _popUpBox2 = many };
         play.Declare<Vector3>("vector_popUpBoxVector");
         Var<SceneObject?> box = play.Thing("popUpBox");
-        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction.AffixActionData>("wheels", question =>
+        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction.AffixActionData>(_words, question =>
             {
                 question.AvailableMoves = question is { CorrectPrefix: "" } or { CorrectSuffix: "" } ? 6 : 8;
                 return question;

@@ -42,6 +42,20 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>Tells a letter from the same one before it.</summary>
     public string NameOf(string letter, int occurrence) => occurrence == 0 ? letter : $"{letter} ({occurrence + 1})";
 
+    /// <summary>
+    /// Whether a letter is new to the word. Of two equal ones side by side, nobody can tell which came first: either will do.
+    /// </summary>
+    public bool IsNew(string letter, int occurrence) => Question.SpellingMarks.Split('|') is [var before, var changing, var after]
+        && Enumerable.Range(0, changing.Length).Any(i => $"{changing[i]}" == letter
+            && ((before + changing[..i]).SubstringOccurrenceCount(letter) is var place && (place == occurrence
+                || place - 1 == occurrence && before.EndsWith(letter, StringComparison.Ordinal)
+                || place + 1 == occurrence && after.StartsWith(letter, StringComparison.Ordinal))));
+
+    /// <summary>How records name a chosen letter: like the new one if it will do as well.</summary>
+    public string Chosen(string letter, int occurrence) => IsNew(letter, occurrence) && Question.SpellingMarks.Split('|') is [var before,
+        ..]
+        ? NameOf(letter, before.SubstringOccurrenceCount(letter)) : NameOf(letter, occurrence);
+
     /// <summary>Each word, and each letter that has changed.</summary>
     public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Split('|').Length == 3);
 

@@ -7,22 +7,8 @@ namespace NV.Baker.English;
 /// </summary>
 static class AffixScene
 {
-    /// <summary>Prefix, root and ending, and the word; the letter that isn't in any of them stands between '|'.</summary>
-    static readonly string[] _words =
-    [
-        "un happy ness unhapp|i|ness", "- run er run|n|er", "dis agree ment disagreement", "- sun y sun|n|y", "un help ful unhelpful",
-        "re build - rebuild",
-        "- happy ly happ|i|ly", "un break able unbreakable",
-        "- swim er swim|m|er", "un kind ness unkindness", "mis place - misplace", "- big est big|g|est", "un friend ly unfriendly",
-        "- lazy ness laz|i|ness",
-        "dis honest ly dishonestly", "re play able replayable",
-        "un lucky ly unluck|i|ly", "- fog y fog|g|y", "im patient ly impatiently", "pre pay ment prepayment", "- win er win|n|er",
-        "un wash able unwashable",
-        "- heavy est heav|i|est", "dis trust ful distrustful",
-        "- hot est hot|t|est", "in correct ly incorrectly", "un tidy ness untid|i|ness", "re fill able refillable", "- mud y mud|d|y",
-        "dis agree able disagreeable",
-        "- empty ness empt|i|ness", "un fair ness unfairness",
-    ];
+    /// <summary>What the example is put together from, as the script shows it before the first question.</summary>
+    static readonly string[] _example = ["re", "play", "able"];
 
     static readonly string[] _prefixes = ["un", "re", "dis", "mis", "pre", "in"],
         _endings = ["ness", "ful", "less", "ly", "er", "able", "ment"];
@@ -37,7 +23,7 @@ static class AffixScene
     {
         foreach (var text in (string[])["string_SpellingPrefix", "string_SpellingRoot", "string_SpellingSuffix"]) play.Text(text);
         foreach (var count in (string[])["timesPlayed", "int_NumWordParts"]) play.Int(count);
-        foreach (var isTrue in (string[])["bool_temp", "bool_NeedPrefix", "bool_NeedSuffix",
+        foreach (var isTrue in (string[])["bool_temp", "bool_NeedPrefix", "bool_NeedSuffix", "bool_CorrectLetterClicked",
             "bool_MultipleSpellingChanges"]) play.Bool(isTrue);
         play.Declare<SceneObject?[]>("array_Columns", [.. parts._columns.Select(column => column.Object)]);
         Var<string> target = play.Text("string_CorrectAnswer"), piece = play.Text("string_correctSpellingPiece"),
@@ -46,8 +32,7 @@ static class AffixScene
         Var<string[]> right = play.Declare<string[]>("RightParts", []), letters = play.Declare<string[]>("Letters", []);
         Var<int> number = play.Int("questionNumber"), question = play.Int("Question"), place = play.Int("int_correctSpellingOccurrence"),
             occurrence = play.Int("ClickedOccurrence"), start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
-        Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange"),
-            isLetterRight = play.Bool("bool_CorrectLetterClicked");
+        Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange");
         var picked = play.Thing("Picked");
         var clip = play.Declare<AudioClip?>("WordClip");
 
@@ -91,28 +76,46 @@ static class AffixScene
                 StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
             Judge =
             [
-                new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters),
-                Call(script, s => s.NameOf(letter, occurrence), given),
+                Call(script, s => s.IsNew(letter, occurrence), isRight), Call(script, s => s.Letters, letters),
+                Call(script, s => s.Chosen(letter, occurrence), given),
                 Call(script, s => s.NameOf(piece, place), asked), .. Stage.Record(given, letters, asked),
             ],
             Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],
         };
         change?.Invoke(builds, finds);
+        var example = Example(builds, play.Declare<string[]>("ExampleParts", _example), play.Text("ExampleWord", string.Concat(_example)));
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
-        }, mascot, [builds, finds]);
+        }, mascot, [builds, finds], isTest: false,
+            [
+                new("Look for an example")
+                {
+                    new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Example: Show"), On("Known", "Next"),
+                },
+                .. Stage.ShowsHow(example),
+            ]);
         return [.. things.Select(layer => layer.Thing).Where(thing => thing.Parent == null), answers, whole, build.Object, find.Object];
+
+        Exercise Example(Exercise builds, Var<string[]> exampleParts, Var<string> exampleWord) => new()
+        {
+            Name = "Example", Next = "Next",
+            Show = [new Hide(whole, find.Object), new Show([build.Object, answers, .. building]), .. begin,
+                Call(build, b => b.Show(exampleWord)), Call(parts, p => p.Deal(exampleParts))],
+            Ask = [Call(build, b => b.Clip, clip), .. Stage.Asks(play, "Build the word", es: "Forma la palabra", clip)], Tell = builds.Tell,
+        };
 
         List<SmartText> Texts(int column) => [.. parts._columns[column].Writable().Select(card =>
             card.Get<ChoiceCard>()!._word.Get<SmartText>()!)];
     }
 
-    /// <param name="deal">Another one gives other options.</param>
+    /// <param name="words">
+    /// Prefix, root and ending, and the word; the letter that isn't in any of them stands between '|'.
+    /// </param>
     /// <param name="make">Adds what only one of the activities knows.</param>
-    internal static Questionnaire Questions<T>(string deal, Func<T, T> make) where T : AffixQuestion, new() =>
-        Questionnaire.Of(_words.Select((entry, i) =>
+    internal static Questionnaire Questions<T>(string[] words, Func<T, T> make) where T : AffixQuestion, new() =>
+        Questionnaire.Of(words.Select((entry, i) =>
     {
         var parts = entry.Split(' ');
         var (prefix, root, ending, word) = (parts[0].Trim('-'), parts[1], parts[2].Trim('-'), parts[3]);
@@ -120,11 +123,11 @@ static class AffixScene
         {
             NeedsPrefix = $"{prefix != ""}", NeedsSuffix = $"{ending != ""}", CorrectPrefix = prefix, CorrectRoot = root,
             CorrectSuffix = ending, TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "",
-            PrefixOptions = Among(_prefixes, prefix, deal + i),
-            RootOptions = Among([.. _words.Select(other => other.Split(' ')[1]).Distinct()], root, deal + i),
-            SuffixOptions = Among(_endings, ending, deal + i),
+            PrefixOptions = Among(_prefixes, prefix, words[i]),
+            RootOptions = Among([.. words.Select(other => other.Split(' ')[1]).Distinct()], root, words[i]),
+            SuffixOptions = Among(_endings, ending, words[i]),
         });
-    }), each: 8, first: 0);
+    }), each: 8, first: 0).With([.. _example, string.Concat(_example), "un", "take", "use", "tion"]);
 
     /// <summary>A part with two others; none if the word doesn't need one.</summary>
     static string[] Among(string[] parts, string right, string question) => right == "" ? []

@@ -4,6 +4,18 @@ namespace NV.Baker.English;
 
 static class AffixAction2Scene
 {
+    static readonly string[] _words =
+    [
+        "un comfort able uncomfortable", "- drum er drum|m|er", "re place ment replacement", "- silly ness sill|i|ness",
+        "un event ful uneventful", "- thin est thin|n|est", "re think - rethink", "- angry ly angr|i|ly",
+        "dis respect ful disrespectful", "- shop er shop|p|er", "re view er reviewer", "- cozy ness coz|i|ness",
+        "un usual ly unusually", "- fun y fun|n|y", "mis treat ment mistreatment", "- dirty est dirt|i|est",
+        "im polite ly impolitely", "- jog er jog|g|er", "un pack - unpack", "- noisy ly nois|i|ly",
+        "un bear able unbearable", "- wet est wet|t|est", "in direct ly indirectly", "- lucky est luck|i|est",
+        "dis order ly disorderly", "- plan er plan|n|er", "un thank ful unthankful", "- busy ly bus|i|ly",
+        "un avoid able unavoidable", "- sad est sad|d|est", "re pay ment repayment", "- hungry ly hungr|i|ly",
+    ];
+
     /// <summary>
     /// The child docks the parts of the word that it hears to a spacecraft, finds the letter that has changed, and learns how long words
     /// are built.
@@ -27,7 +39,7 @@ static class AffixAction2Scene
         var word = Stage.Passage("", 56, 480, TextAlignment.Center, isClickable: true);
         var whole = Stage.Card(520, 92, 30, word.Object).At(640, 560);
         var script = new AffixAction2();
-        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction2.AffixAction2Data>("modules", question =>
+        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction2.AffixAction2Data>(_words, question =>
             {
                 question.SkillName = string.Join(", ", ((string[])[question.CorrectPrefix == "" ? "" : "prefix_" + question.CorrectPrefix,
                     question.CorrectSuffix == "" ? "" : "suffix_" + question.CorrectSuffix]).Where(skill => skill != ""));
