@@ -123,6 +123,12 @@ public class ChoiceBoard : Component
         _homes = [.. _cards.Select(card => card.Object.LocalPosition)];
     }
 
+    /// <summary>Nobody can go wrong: where the child tries something for the first time.</summary>
+    public void OpenOnlyRight()
+    {
+        foreach (var card in _cards.Where(card => card.Object.IsActive && !CorrectAnswer.IsRight(card.Object))) card.Close();
+    }
+
     /// <summary>There is nothing to choose until answers are dealt.</summary>
     public void Clear()
     {

@@ -91,15 +91,28 @@ public class ChoiceCard : WordPicture
         else if (_game == null) _picture.Live?.Object.Jump(PictureJump);
     }
 
+    /// <summary>It can't be chosen, and looks like that.</summary>
+    public void Close()
+    {
+        IsOpen = false;
+        _thing.Live?.Color = _pale;
+    }
+
+    /// <summary>The same with the mark of what was wrong before.</summary>
+    public void ShowOut()
+    {
+        Close();
+        _wrong.IsActive = true;
+    }
+
     public void ShowWrong()
     {
         _wrong.IsActive = true;
         _chosen.Live?.IsActive = false;
-        _thing.Live?.Color = _pale;
         _game.Live?.Play("wrong");
         Play(_wrongSound);
         LoseFocus();
-        IsOpen = false;
+        Close();
         Object.Shake();
     }
 

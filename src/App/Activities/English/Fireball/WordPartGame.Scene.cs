@@ -9,7 +9,6 @@ namespace NV.Baker.English;
 /// <param name="BaseX">Where the first one stands, and how far it is to the next.</param>
 sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base, string Reached, float Height, float BaseX, float Step)
 {
-    const string Skill = "Word parts";
     const int Bases = 9, FirstDataset = 32;
 
     /// <summary>Words by their last part, for a dataset each.</summary>
@@ -51,9 +50,9 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         words._isMixed = true;
         foreach (var (i, card) in words.Writable().Index())
         {
-            var machine = new StateMachine("Card");
-            card.Named($"card{i + 1}").Add(machine);
-            card.Get<ChoiceCard>()!._keepsName = true;
+            var look = card.Get<ChoiceCard>()!;
+            look._keepsName = true;
+            card.Named($"card{i + 1}").Add(Memory(look));
             card.Get<CorrectAnswer>()!.IsOn = i == 0;
         }
         var tally = Stage.Tally(Base, Reached, Height, [.. Enumerable.Range(0, Bases).Select(i => (BaseX + i * Step, 574f))]).Thing;
@@ -71,10 +70,14 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         };
         var asked = Picture.Mascot.Asks(asks);
         var clock = Clock();
-        Layer[] things = [.. Picture.Layers, clock, tally];
+        var part = Stage.Passage("", 42, alignment: TextAlignment.Center);
+        var sign = Stage.Card(128, 66, 24, part.Object).Reads().At(1056, 166);
+        Layer[] things = [.. Picture.Layers, clock, sign, tally];
         var (demo, tried, found, again) = (Ask("Demo"), Ask("Try"), Ask(""), Ask("Missed"));
         demo.IsPractice = tried.IsPractice = again.IsPractice = true;
         found.Wrong = [.. found.Wrong, Call(Script, s => s.OnIncorrectAnswer(question, picked, false))];
+        tried.Show = [.. tried.Show, Call(words, w => w.OpenOnlyRight())];
+        again.Show = [.. again.Show, Call(Script, s => s.LetCardsLook())];
         again.Wrong = [.. again.Wrong, Call(Script, s => s.OnIncorrectAnswer(question, picked, true))];
         found.Found = again.Found = [Call(bases, b => b.Reach(misses))];
 
@@ -86,28 +89,32 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
                 new("Score")
                 {
                     new Send("Stop", _time), Call(bases, b => b.Reached, reached), Call(Script, s => s.SetupOutro(reached)),
-                    new Hide(words.Object, asked.Object, clock, tally), new Show(score),
+                    new Hide(words.Object, asked.Object, clock, sign, tally), new Show(score),
                     new PrepVideo { VideoPlayer = screen, VideoMediaName = film, ShowFirstFrame = true }, Then("Film"),
                 },
                 new("Film") { new Play_Video { VideoPlayer = screen }, Then("End") },
             ],
         }, Picture.Mascot, isTest: false,
         [
-            new("Bases") { new PopulateMediaSet(), Call(words, w => w.TakeIn()), Call(Script, s => s.SetupBases(Bases)), Then("Demo") },
+            new("Bases") { new PopulateMediaSet(), Call(words, w => w.TakeIn()), Call(Script, s => s.SetupBases(Bases)),
+                Call(part, p => p.SetText(_play.Text("wordPartObjectString"), false)), Then("Demo") },
             .. Segment(WordPartGame.FirstDemo, demo, "Try"), .. Segment(WordPartGame.SecondDemo, tried, "Begin"),
             new("Begin") { new Send("Start", _time), Then("Next") },
         ], (_, number) => [new("Deal") { Then("Show") }, .. Stage.Attempts(_play, Picture.Mascot, found, number, isTest: false)]);
         score.IsActive = false;
-        var activity = Stage.Activity(Picture.Place, Script, _play, Questions(), [.. found.Things, score], Skill)
+        var activity = Stage.Activity(Picture.Place, Script, _play,
+            Questionnaire.OfWhole(new FireBallDataset { Datasets = [.. Datasets()] }),
+            [.. found.Things, score])
             .Showing([.. _praise.Select((praise, i) => Stage.Film($"rewardVideo{i + 1}", Picture.Place, "reporter").Speaks(praise))]);
         activity.Add(new SceneObject("Time") { _time });
+        activity.SkillsIn = dataset => Datasets().First(data => data.Dataset == dataset).Questions.Select(asked => "wba_" + asked.Target);
         return activity;
 
         Exercise Ask(string name)
         {
             var exercise = meets(words.Ask(rounds, asked, say, es, skill, word, Call(Script, s => s.Target, word),
                 Call(words, w => w.DealMarked())).In(things));
-            (exercise.Name, exercise.Skills) = (name, [skill, Skill]);
+            exercise.Name = name;
             return exercise;
         }
     }
@@ -161,19 +168,30 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         return (card.At(790, 330), film);
     }
 
-    static Questionnaire Questions() => Questionnaire.OfWhole(new FireBallDataset
+    /// <summary>A card that was wrongly picked is out, and says so, when its word comes again.</summary>
+    static StateMachine Memory(ChoiceCard card)
     {
-        Datasets = [.. _words.Select((set, i) =>
-        {
-            var words = set.Words.Split(' ').InChanceOrder(set.Part).ToList();
-            return new FireBallDatasetData
-            {
-                Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)],
-                SecondDemoQuestions = [Question(1)], Questions = [.. Enumerable.Range(2, Bases).Select(Question)],
-            };
+        var machine = new StateMachine("Card");
+        var isPrevious = machine.Bool("isPreviousAnswer");
+        machine.States =
+        [
+            new("Wait") { On("Look", "Look") },
+            new("Look") { new If(isPrevious, "Missed", "New"), On("Missed", "Missed"), On("New", "Wait") },
+            new("Missed") { Call(card, c => c.ShowOut()), new Set(isPrevious, false), Then("Wait") },
+        ];
+        return machine;
+    }
 
-            FireBallQuestionData Question(int at) => new()
-                { Target = words[at], Distractor1 = words[(at + 3) % words.Count], Distractor2 = words[(at + 7) % words.Count] };
-        })],
+    static IEnumerable<FireBallDatasetData> Datasets() => _words.Select((set, i) =>
+    {
+        var words = set.Words.Split(' ').InChanceOrder(set.Part).ToList();
+        return new FireBallDatasetData
+        {
+            Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)],
+            SecondDemoQuestions = [Question(1)], Questions = [.. Enumerable.Range(2, Bases).Select(Question)],
+        };
+
+        FireBallQuestionData Question(int at) => new()
+            { Target = words[at], Distractor1 = words[(at + 3) % words.Count], Distractor2 = words[(at + 7) % words.Count] };
     });
 }

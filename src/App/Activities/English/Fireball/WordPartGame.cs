@@ -97,6 +97,12 @@ public abstract class WordPartGame : Component
         if (_shouldScore) _gameplayFsm.Set("skillName", "wba_" + Target);
     }
 
+    /// <summary>Once they are dealt, cards look whether they were picked wrongly before.</summary>
+    public void LetCardsLook()
+    {
+        foreach (var card in _cardsParent.Children.Take(Cards)) card.Get<StateMachine>()!.Send("Look");
+    }
+
     /// <summary>Remembers what was missed; in the review it is known already.</summary>
     public void OnIncorrectAnswer(int questionNumber, SceneObject? answer, bool inReview)
     {
