@@ -1,4 +1,5 @@
 using NV.Activities;
+using NV.FSMActions.Video;
 
 namespace NV.Baker.English;
 
@@ -6,15 +7,17 @@ static class NameThatWordScene
 {
     const string Skill = "Vocabulary";
 
-    /// <summary>Words that have a Spanish clue, too.</summary>
-    static readonly TableRow[] _words =
+    /// <summary>Words that have a Spanish clue, too; where the film about each plays, and who speaks in it.</summary>
+    static readonly (string Word, string Place, string Speaker)[] _films =
     [
-        .. new[]
-        {
-            "pocket", "storm", "seed", "recipe", "puddle", "neighbor", "harvest", "breeze",
-            "fossil", "echo", "orbit", "predator", "shelter", "ingredient", "obstacle", "evidence",
-        }.Select(word => Table.Of("en-vocabulary")[word]),
+        ("pocket", "cloakroom", "child-1"), ("storm", "coast-road", "reporter"), ("seed", "greenhouse", "child-2"),
+        ("recipe", "kitchen", "child-3"), ("puddle", "rainy-street", "child-4"), ("neighbor", "sleepy-street", "child-5"),
+        ("harvest", "orchard", "teacher"), ("breeze", "meadow", "child-6"), ("fossil", "museum", "child-2"), ("echo", "cave", "child-1"),
+        ("orbit", "laboratory", "teacher"), ("predator", "savanna", "reporter"), ("shelter", "explorer-tent", "child-5"),
+        ("ingredient", "bakery", "child-3"), ("obstacle", "gym", "child-4"), ("evidence", "detective-office", "child-6"),
     ];
+
+    static readonly TableRow[] _words = [.. _films.Select(film => Table.Of("en-vocabulary")[film.Word])];
 
     /// <summary>The child finds out from clues what is under a cloth in the attic, and opens the hat box with that word.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
@@ -22,13 +25,14 @@ static class NameThatWordScene
     {
         var play = s._gameplayFSM;
         Var<AudioClip?> clue = play.Declare<AudioClip?>("AudioClue"), answer = play.Declare<AudioClip?>("AudioAnswer"),
-            own = play.Declare<AudioClip?>("TargetL1"), target = play.Declare<AudioClip?>("TargetL2");
+            own = play.Declare<AudioClip?>("TargetL1"), taught = play.Declare<AudioClip?>("TargetL2");
         play.Declare<AudioClip?>("TargetAudio");
-        play.Text("Clue2Video");
+        Var<string> film = play.Text("Clue2Video"), told = play.Text("Clue1"), sentence = play.Text("Sentence"),
+            target = s.Text(q => q.Target);
         play.Bool("hasImageClue");
         play.Thing("CorrectButton");
-        (s._wordAudio, s._questionAudio) = (Clips("word"), Clips("clue_1"));
-        (s._questionCorrectAudio, s._targetL2ClueAudio) = (Clips("sentence"), Clips("clue_3"));
+        (s._wordAudio, s._questionAudio) = (Clips("word"), Clips("clue_3")); // that fits no other word
+        (s._questionCorrectAudio, s._targetL2ClueAudio) = (Clips("sentence"), Clips("meaning"));
         s._targetL1ClueAudio = [.. _words.Select(row => (AudioClip)InSpanish(row))];
         s._clueSprite = [.. _words.Select(row => (Picture)row["word"])];
         s._distractorAudios = [.. _words.SelectMany(row => row.All("wrong_").Take(3)).Distinct().Select(word => (AudioClip)word)];
@@ -39,20 +43,26 @@ static class NameThatWordScene
         SceneObject found = Stage.Picture("storm", 176), card = Stage.Card(196, 196, 20, found).At(775, 368);
         s._clueSpriteRender = found.Get<Sprite>()!;
 
-        Var<string> first = play.Text("Clue1"), second = play.Text("Clue2"), third = play.Text("Clue3");
-        var clues = picture.Things("clue", right: Stage.TurnsOver("clue-tag"));
-        var last = clues[2].As(new TargetClue());
+        var turns = Stage.TurnsOver("clue-tag");
+        WordPicture clueTag = picture.Thing("clue", right: turns), filmTag = picture.Thing("film", Shows.Picture, turns);
+        var photo = picture.Thing("photo", Shows.Picture, turns).As(new TargetClue());
+        photo._isSecret = true;
+        var asks = picture.Mascot.Asks("What is it?", BubbleAt.Right, 280);
         var cloth = picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off").And(Stage.FallDown));
-        return Stage.Play(s, picture.Mascot, answers
-            .Ask(s, picture.Mascot.Asks("What is it?", BubbleAt.Right, 240), "What is it?", es: "¿Qué es?", Skill, "",
-                Call(s, s => s.TextOf(clue), first), Call(s, s => s.TextOf(target), third), Call(last, l => l.Translate(own)),
+        var names = answers
+            .Ask(s, asks, "What is it?", es: "¿Qué es?", Skill, "", Call(s, s => s.TextOf(clue), told), Call(photo, p => p.Take(own,
+                taught)),
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
-            .Helped(1, clues[0].Of(first), clues[1].Of(second), last.Of(third))
-            .Knowing(second, s.Text(q => q.Target), _words.Select(row => (row["word"], row["clue_2"]))));
+            .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
+        names.Tell = [.. names.Tell, Call(s, s => s.TextOf(answer), sentence), Call(asks, a => a.Tell(sentence))];
+        var things = Stage.Play(s, picture.Mascot, names);
+        play.States[0].Add(new PopulateMediaSet());
+        return things;
 
         static List<AudioClip?> Clips(string column) => [.. _words.Select(row => (AudioClip)row[column])];
-    }).Saying(SpokenLanguage.Spanish, _words.Select(InSpanish));
+    }).Saying(SpokenLanguage.Spanish, _words.Select(InSpanish)).Showing([.. _films.Zip(_words, (film, row) =>
+        Stage.Film("film-" + film.Word, film.Place, film.Speaker).Speaks($"{row["clue_1"]} {row["clue_2"]}"))]);
 
     static string InSpanish(TableRow row) => Table.Of("es-vocabulary").First(other => other["en"] == row["word"])["clue_3"];
 
@@ -60,6 +70,6 @@ static class NameThatWordScene
     {
         Target = row["word"], TargetMedia = row["word"], Distractor1 = row["wrong_1"], Distractor1Media = row["wrong_1"],
         Distractor2 = row["wrong_2"], Distractor2Media = row["wrong_2"], Distractor3 = row["wrong_3"], Distractor3Media = row["wrong_3"],
-        GraphicName = row["word"],
-    }), each: 8).With(_words.SelectMany(row => row.All("clue_").Append(row["sentence"])));
+        GraphicName = row["word"], VideoName = "film-" + row["word"],
+    }), each: 8).With(_words.SelectMany(row => new[] { row["clue_3"], row["meaning"], row["sentence"] }));
 }

@@ -30,10 +30,11 @@ static class NameThatWord_SecondaryScene
         var clues = questions.Select(row => (row["Target"], First(row))).ToList();
         var activity = Stage.Activity<NameThatWord_Secondary>(
             questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>()
-                .With(clues.Select(clue => clue.Item2)), skills: Skill, play: s =>
+                .With(clues.SelectMany(clue => new[] { clue.Item2, Clue(clue.Item1, "sentence") })), skills: Skill, play: s =>
         {
             var play = s._gameplayFSM;
-            Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue");
+            Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue"),
+                sentence = play.Text("Sentence");
             var distractors = play.Declare<string[]>("distractors", []);
             play.Declare<AudioClip?>("targetAudio");
             play.Declare<AudioClip?[]>("distractorAudios", []);
@@ -44,11 +45,14 @@ static class NameThatWord_SecondaryScene
             WordPicture print = picture.Thing("print", Shows.Picture),
                 second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print-wide"));
             print._isSecret = true;
-            var things = Stage.Play(s, picture.Mascot, answers
+            var names = answers
                 .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 200, above: 96), "Which word is it?",
                     es: "¿Qué palabra es?", Skill, "", Call(answers, a => a.DealAll(Skill, target, distractors)))
                 .In(picture).Helped(1, print.Of(clue), second.Plays(film, 410))
-                .Knowing(clue, target, clues));
+                .Knowing(clue, target, clues)
+                .Knowing(sentence, target, clues.Select(known => (known.Item1, Clue(known.Item1, "sentence"))));
+            names.Tell = [.. names.Tell, Call(print, p => p.Tell(sentence))];
+            var things = Stage.Play(s, picture.Mascot, names);
             play.States[0].Add(new PopulateMediaSet());
             return things;
         });
