@@ -26,13 +26,23 @@ sealed record SupportedActivities(int ClientActivitySupport);
 /// <summary>Deals each student what its <see cref="Curriculum"/> says, and takes in what they did.</summary>
 sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
+    /// <summary>How often a turn is given that comes to nothing.</summary>
+    const int Tries = 3;
+
+    /// <summary>What each student got last, and how often in a row.</summary>
+    readonly Dictionary<(string Person, string Product), (string Turn, int Times)> _given = [];
+
     public IResult Next(Call call)
     {
         var (student, product) = Asked(call);
         if (student.MustPostSupport && database.Value<long>(
             $"SELECT count(*) FROM supported WHERE person = {student.Id} AND number = {call.Query("clientActivitySupport")}") == 0)
             throw new Refusal(404, "unknown_activity_support");
-        return Answer.Json(database.Together(() => Assignment(student, product)));
+        return Answer.Json(database.Together(() =>
+        {
+            var assignment = Assignment(student, product);
+            return ComesToNothing(student, product, assignment) ? PassOver(student, product, assignment) : assignment;
+        }));
     }
 
     /// <summary>
@@ -125,6 +135,28 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         baking.Want(wanted.AsEnumerable().Reverse());
     }
 
+    /// <summary>The student has had it again and again, and neither finished nor begun it: perhaps nothing of it can be played.</summary>
+    bool ComesToNothing(Person student, string product, JsonObject assignment)
+    {
+        string turn = assignment["selectedContent"]!.ToJsonString();
+        var (last, times) = _given.GetValueOrDefault((student.Id, product));
+        times = turn == last ? times + 1 : 1;
+        _given[(student.Id, product)] = (turn, times);
+        return times > Tries && database.Value<long>($"""
+            SELECT count(*) FROM progress WHERE person = {student.Id} AND product = {product}
+            AND activity = {(string)assignment["selectedContent"]!["activity"]!}
+            """) == 0;
+    }
+
+    /// <summary>Something else comes, and this when all else is known.</summary>
+    JsonObject PassOver(Person student, string product, JsonObject assignment)
+    {
+        var (activity, dataset) = ((string)assignment["selectedContent"]!["activity"]!, (int)assignment["selectedContent"]!["dataSetNum"]!);
+        Add(student, product, activity, dataset, isMastered: true);
+        GiveTurn(student, Next(student, product));
+        return Assignment(student, product);
+    }
+
     static (Person Student, string Product) Asked(Call call)
     {
         var student = call.Student();
@@ -211,15 +243,17 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
             """);
-        database.Run($"""
-            INSERT INTO results
-            SELECT {student.Id}, {product}, {report.Activity}, {report.DataSetNum}, {report.IsMastered}, 1 + ifnull(max(turn), 0), 1
-            FROM results WHERE person = {student.Id} AND product = {product}
-            ON CONFLICT DO UPDATE SET mastered = excluded.mastered, turn = excluded.turn, times = times + 1
-            """);
+        Add(student, product, report.Activity, report.DataSetNum, report.IsMastered);
         if (isCurrent) GiveTurn(student, Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }
+
+    void Add(Person student, string product, string activity, int dataset, bool isMastered) => database.Run($"""
+        INSERT INTO results
+        SELECT {student.Id}, {product}, {activity}, {dataset}, {isMastered}, 1 + ifnull(max(turn), 0), 1
+        FROM results WHERE person = {student.Id} AND product = {product}
+        ON CONFLICT DO UPDATE SET mastered = excluded.mastered, turn = excluded.turn, times = times + 1
+        """);
 
     /// <summary>Saved values come back with the activity's next turn, until an empty one takes their place.</summary>
     void Save(Person student, string product, string activity, SavedValue[] values)

@@ -56,6 +56,16 @@ public class SequencerTests
     }
 
     [Fact]
+    public async Task What_comes_to_nothing_again_and_again_gives_way()
+    {
+        await using var test = await TestCloud.Start();
+        string path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
+        var given = new List<string>();
+        for (int i = 0; i < 5; i++) given.Add(Content(await test.Get(path)));
+        Assert.Equal(["PreAndPlacementTest 7 0", "PreAndPlacementTest 7 0", "PreAndPlacementTest 7 0", "Rhymes 1 0", "Rhymes 1 0"], given);
+    }
+
+    [Fact]
     public async Task Saved_progress_comes_back_until_it_is_emptied()
     {
         await using var test = await TestCloud.Start();

@@ -1,11 +1,15 @@
 using AssetBundles;
 using NV.Input;
+using NV.Scripts.Video;
 
 namespace NV.Activities;
 
 /// <summary>One of the answers that a question of a test offers. Chosen or not, it never tells whether it is right.</summary>
 public class TestAnswer : Component
 {
+    /// <summary>How much wider films are than pictures.</summary>
+    const float FilmSize = 1.25f;
+
     internal Label _word = null!;
     internal Sprite? _picture;
 
@@ -26,6 +30,7 @@ public class TestAnswer : Component
 
     bool _isBeside;
     AudioClip? _sound;
+    VideoPlayer? _film;
 
     /// <summary>What the records call it.</summary>
     public string Said { get; private set; } = "";
@@ -51,7 +56,6 @@ public class TestAnswer : Component
     {
         (Object.Name, Object.IsActive, IsChosen) = (choice.Id, true, false);
         (IsRight, Said, IsOnlyHeard) = (choice.IsRight, choice.Said, choice.IsOnlyHeard);
-        if (Said == "") Log.Warning($"The answer '{choice.Id}' can neither be read nor seen nor heard.");
         CorrectAnswer.Mark(Object, IsRight);
         Object.GetOrAdd<ScreenReaderElement>().Text = Said;
         _word.Text = choice.Text;
@@ -63,7 +67,9 @@ public class TestAnswer : Component
     /// <summary>Says it, if it has a sound.</summary>
     public IEnumerator<Wait> Say()
     {
-        if (_sound != null && AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_sound, AudioChannel.SingleSound);
+        if (_film != null) yield return Start(_film.PlayThrough());
+        else if (_sound != null && AudioManager.Instance is { } audio)
+            yield return audio.PlayAudioOnChannel(_sound, AudioChannel.SingleSound);
     }
 
     protected override void SwitchedOn() => Clickable.PointerClick += OnClick;
@@ -79,8 +85,17 @@ public class TestAnswer : Component
         while (sound?.IsComplete() == false || picture?.IsComplete() == false) yield return Wait.Frame;
         _sound = sound?.Result;
         _picture.Live?.Picture = picture?.Result;
+        if (choice.Film != null && _picture.Live is { Picture: null }) Open(choice.Film);
         if (choice.Text == "" && picture != null && _picture.Live?.Picture == null) _word.Text = choice.Picture!;
-        SetAside(_word.Text != "" && _picture.Live?.Picture != null);
+        SetAside(_word.Text != "" && (_film != null || _picture.Live?.Picture != null));
+    }
+
+    /// <summary>A film takes the picture's place, and shows how it begins.</summary>
+    void Open(string film)
+    {
+        _picture!.Size = new Vector2(16, 9) * (_picture.Size.X * FilmSize / 16);
+        _picture.Object.Add(_film = new());
+        _film.Open(film, null);
     }
 
     /// <summary>Word and picture stand beside each other.</summary>

@@ -19,6 +19,8 @@ public class TestChoices : TestPlayer
     float _size = 1;
     Routine? _saying;
 
+    protected override bool OnlyTells => _answers.Length == 0;
+
     IEnumerable<TestAnswer> Offered => _answers.Where(answer => answer.Object.IsActive);
     IEnumerable<TestAnswer> Chosen => Offered.Where(answer => answer.IsChosen);
 

@@ -22,12 +22,18 @@ public sealed class TestContent
         _question = question;
         Passages = [.. passage.Split(BetweenPassages).Select(PartsOf).Where(parts => parts.Length > 0)];
         PassageSounds = question.TestPassage?.MediaItems.GetAudioNames() ?? [];
-        Choices = question.TestQuestionTestOptions.ConvertAll(option => new TestChoice(option));
+        Film = question.MediaItems.GetVideoNames().FirstOrDefault() ?? question.TestPassage?.MediaItems.GetVideoNames().FirstOrDefault();
+        Choices = [.. question.TestQuestionTestOptions.Select(option => new TestChoice(option)).Where(choice => choice.Said != "")];
     }
 
     /// <summary>One, or two that are compared; each has texts and the names of pictures.</summary>
     public IReadOnlyList<string[]> Passages { get; }
     public IReadOnlyList<string> PassageSounds { get; }
+
+    /// <summary>Seen before the question is asked; null where there is none.</summary>
+    public string? Film { get; }
+
+    /// <summary>All options of which there is something to be seen or heard.</summary>
     public IReadOnlyList<TestChoice> Choices { get; }
 
     /// <summary>All that is to be read, without pictures.</summary>
@@ -40,7 +46,7 @@ public sealed class TestContent
     static string[] PartsOf(string passage) => [.. passage.Split(Inline).Where(part => !string.IsNullOrWhiteSpace(part))];
 }
 
-/// <summary>An answer that a test offers: a text, a picture, a sound, or several of them.</summary>
+/// <summary>An answer that a test offers: a text, a picture, a sound, a film, or several of them.</summary>
 public sealed class TestChoice(TestQuestionTestOption option)
 {
     public string Id => option.TestOptionId;
@@ -49,9 +55,11 @@ public sealed class TestChoice(TestQuestionTestOption option)
     public string? Picture { get; } = option.MediaItems.GetGraphicNames().FirstOrDefault();
     public string? Sound { get; } = option.MediaItems.GetAudioNames().FirstOrDefault();
 
+    public string? Film { get; } = option.MediaItems.GetVideoNames().FirstOrDefault();
+
     /// <summary>There is nothing to be seen of it.</summary>
-    public bool IsOnlyHeard => Text == "" && Picture == null && Sound != null;
+    public bool IsOnlyHeard => Text == "" && Picture == null && Film == null && Sound != null;
 
     /// <summary>What the records call it, and players that can show nothing but text.</summary>
-    public string Said => Text != "" ? Text : Picture ?? Sound ?? "";
+    public string Said => Text != "" ? Text : Picture ?? Film ?? Sound ?? "";
 }

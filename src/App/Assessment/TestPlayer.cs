@@ -33,8 +33,30 @@ public abstract class TestPlayer : Component
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
 
+    /// <summary>What can be chosen or moved here. A question needs two such answers, and all that are right.</summary>
+    protected virtual IReadOnlyList<TestChoice> Askable => Content.Choices;
+
+    /// <summary>It is there for questions without answers.</summary>
+    protected virtual bool OnlyTells => false;
+
+    /// <summary>Why the present question can't be answered here; null if it can.</summary>
+    internal string? Fault => OnlyTells ? null : Askable.Count < 2 ? "there are no two answers to choose from"
+        : !Askable.Any(choice => choice.IsRight) ? "no answer is right"
+        : Askable.Count(choice => choice.IsRight) < Question.TestQuestionTestOptions.Count(option => option.Target)
+            ? "a right answer can't be chosen" : null;
+
     /// <summary>What the records call the right answers and the others, and all of them as they stand there.</summary>
     protected abstract (List<string> Right, List<string> Wrong, List<string> All) Answers { get; }
+
+    /// <summary>Shows the film of the question, if there is one, before anything else of it is seen.</summary>
+    public IEnumerator<Wait> Watch()
+    {
+        if (Content.Film == null || !(Runner.IsNewPassage || Question.MediaItems.GetVideoNames().Count > 0)) yield break;
+        var shown = Object.Children.Where(child => child.IsActive).ToList();
+        foreach (var thing in shown) thing.IsActive = false;
+        yield return Start(Runner.Watch(Content.Film));
+        foreach (var thing in shown) thing.IsActive = true;
+    }
 
     /// <summary>Ends when all is there. The student can act before the last picture has moved to its place.</summary>
     public IEnumerator<Wait> Show()
@@ -68,9 +90,18 @@ public abstract class TestPlayer : Component
         var clips = (Runner.IsNewPassage ? Content.PassageSounds : []).Concat(Question.MediaItems.GetAudioNames())
             .Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
-        if (clips.Count > 0 && AudioManager.Instance is { } audio)
-            Start(Say(audio.PlayLanguageAudio([], clips.ConvertAll(clip => clip.Result), AudioChannel.Instruction, false, null)));
-        else Start(SayChoices());
+        if (AudioManager.Instance is { } audio)
+        {
+            var sounds = clips.ConvertAll(clip => clip.Result);
+            SubtitleManager.Instance.Live?.Unwritten = [.. sounds.Where((sound, i) => !IsWritten(sound, isFirst: i == 0))];
+            audio.TimeoutAudio = []; // of the question before
+            if (sounds.Count > 0)
+            {
+                Start(Say(audio.PlayLanguageAudio([], sounds, AudioChannel.Instruction, false, null)));
+                yield break;
+            }
+        }
+        Start(SayChoices());
     }
 
     public void Save()
@@ -87,6 +118,17 @@ public abstract class TestPlayer : Component
     public void Finish() => Runner.Get<StateMachine>()!.Send("QuestionComplete");
 
     protected virtual IEnumerator<Wait> SayChoices() => Enumerable.Empty<Wait>().GetEnumerator();
+
+    /// <summary>
+    /// Captions show what is on the screen, too, and an instruction before it. The rest has to be heard: in writing it would be the answer.
+    /// </summary>
+    bool IsWritten(AudioClip? sound, bool isFirst)
+    {
+        if (!IsQuestion) return true;
+        var caption = SubtitleManager.CaptionOf(sound);
+        return SmartText.StripTags(Question.Text).Contains(caption, StringComparison.OrdinalIgnoreCase)
+            || (isFirst && caption.Contains(' ') && !Content.Choices.Any(choice => caption.FindPhrases([choice.Said]).Count > 0));
+    }
 
     IEnumerator<Wait> Say(Wait question)
     {

@@ -8,6 +8,7 @@ using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NV.Network.Cloud.Tests.TestSection;
 using NV.Settings;
+using NV.Video;
 
 namespace NV.Activities;
 
@@ -25,6 +26,10 @@ public abstract partial class TestRunner : Component
     /// <summary>Each named after the layout that it plays.</summary>
     internal Template[] _testFormatPlayers = [];
 
+    /// <summary>On which films are shown.</summary>
+    internal FilmScreen? _screen;
+
+    bool _knowsFilms;
     protected TestSection? _testSection;
     protected TestSectionInstance _testSectionInstance = new();
     protected TestQuestion _currentTestQuestion = null!;
@@ -53,6 +58,9 @@ public abstract partial class TestRunner : Component
 
     /// <summary>The name under which the cloud keeps the progress.</summary>
     protected abstract string ActivityName { get; }
+
+    /// <summary>Somebody could play the present question, if it were sound.</summary>
+    protected bool IsLayoutKnown => Array.Exists(_testFormatPlayers, template => template.Name == _currentTestQuestion.Layout);
 
     static SessionData Session => SessionData.Instance;
 
@@ -107,13 +115,34 @@ public abstract partial class TestRunner : Component
         Session.TestSectionInstance = _testSectionInstance;
     }
 
-    /// <summary>Without questions the student can't go on here. Another try asks the sequencer anew.</summary>
+    /// <summary>Without questions the student can't go on here.</summary>
     public void Fail()
     {
         const string reason = "There is no test to be played.";
         Log.Error(reason);
-        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () =>
-            NetworkRequestManager.Instance!.HandleRequest(LoginHelper.StartSequence(Session.Product, enableTimeout: true)));
+        GlobalEventManager.Instance.Live?.AskForAnother(reason);
+    }
+
+    /// <summary>False after a test of which no question could be asked: it isn't done.</summary>
+    public bool HasAsked() => _testSection!.TestQuestions.TrueForAll(question => question.TestQuestionTestOptions.Count == 0)
+        || _testSectionInstance.TestQuestionInstances.Exists(answer => answer.TestOptionInstances.Count > 0);
+
+    /// <summary>Shows a film of the activity to its end.</summary>
+    internal IEnumerator<Wait> Watch(string film)
+    {
+        if (!_knowsFilms)
+            for (var steps = VideoJsonReader.Instance.LoadVideoJson(Object.Scene!.Name.ToLowerInvariant(), Session.DataSetNum);
+                steps.MoveNext();) yield return steps.Current;
+        _knowsFilms = true;
+        if (_screen.Live is not { } screen) yield break;
+        screen.Object.IsActive = true;
+        var isReady = false;
+        if (screen._player.Open(film, () => isReady = true))
+        {
+            while (!isReady) yield return Wait.Frame;
+            yield return Start(screen._player.PlayThrough());
+        }
+        screen.Object.IsActive = false;
     }
 
     /// <summary>Says a clip of the activity, to its end.</summary>
@@ -175,11 +204,17 @@ public abstract partial class TestRunner : Component
     protected SceneObject? Place(string layout)
     {
         var player = Make(layout);
-        if (player?.Get<TestChoices>() is not { _passage: null } || Content.Passages.Count == 0) return player;
+        if (player?.Get<TestChoices>() is { _passage: null } && Content.Passages.Count > 0)
+        {
+            player.Destroy();
+            player = Make(PassageLayout);
+            player?.Name = layout;
+        }
+        if (player?.Get<TestPlayer>()?.Fault is not { } fault) return player;
+        Log.Warning($"Question [{_currentTestQuestion.TestQuestionId}] of the test can't be asked, and is passed over: {fault}.");
+        ProgressManager.Instance.Live?.DropStep();
         player.Destroy();
-        player = Make(PassageLayout);
-        player?.Name = layout;
-        return player;
+        return null;
     }
 
     SceneObject? Make(string layout)

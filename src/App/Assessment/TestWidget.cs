@@ -15,6 +15,18 @@ public class TestWidget : TestPlayer
 
     List<TestQuestionTestOption> Options => Question.TestQuestionTestOptions;
 
+    /// <summary>Lines that the passage lacks, or that lie within others, can't be tapped.</summary>
+    protected override IReadOnlyList<TestChoice> Askable
+    {
+        get
+        {
+            if (_widget is not MultiSelectText) return base.Askable;
+            string[] texts = [.. base.Askable.Select(choice => choice.Said).Distinct()];
+            var found = new TaggedText(Content.PassageText).Text.FindPhrases(texts).Select(phrase => texts[phrase.Phrase]).ToHashSet();
+            return [.. base.Askable.Where(choice => found.Contains(choice.Said))];
+        }
+    }
+
     protected override ScoredQuestionType Kind => _widget is OrderableList ? ScoredQuestionType.OrderMatters : base.Kind;
 
     protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>
@@ -22,10 +34,11 @@ public class TestWidget : TestPlayer
 
     protected override IEnumerator<Wait> Offer()
     {
-        string[] texts = [.. Content.Choices.Select(choice => choice.Said)];
+        var choices = Askable;
+        string[] texts = [.. choices.Select(choice => choice.Said)];
         if (_widget is OrderableList list)
         {
-            list.Setup(texts, [.. Options.Select(option => option.TestOptionId)]);
+            list.Setup(texts, [.. choices.Select(choice => choice.Id)]);
             list.OrderChanged += (_, e) =>
             {
                 if (e.EventData?.Pressed is { } line) Runner.OptionClicked(line);
@@ -33,7 +46,7 @@ public class TestWidget : TestPlayer
         }
         else if (_widget is MultiSelectText passage)
         {
-            passage.Setup(Content.PassageText, texts, [.. Options.Select(option => option.Target)], false, true);
+            passage.Setup(Content.PassageText, texts, [.. choices.Select(choice => choice.IsRight)], false, true);
             _lines = [.. passage.Lines.Select((line, i) => OptionOf(line, passage.Lines.Take(i).Count(other => other == line)))];
         }
         _last = _widget.GetStudentAnswers();
@@ -79,7 +92,7 @@ public class TestWidget : TestPlayer
     /// <param name="before">How many lines above say the same. Options that do, too, are taken one after the other.</param>
     string OptionOf(string line, int before)
     {
-        var same = Options.FindAll(option => option.Text == line);
-        return same[Math.Min(before, same.Count - 1)].TestOptionId;
+        var same = Askable.Where(choice => choice.Said == line).ToList();
+        return same[Math.Min(before, same.Count - 1)].Id;
     }
 }

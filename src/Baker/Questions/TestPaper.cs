@@ -42,6 +42,13 @@ public static class TestPaper
         return question;
     }
 
+    /// <summary>A film that is seen before the question.</summary>
+    public static TestQuestion Seen(this TestQuestion question, string film)
+    {
+        question.mediaItems.Add(Film(film));
+        return question;
+    }
+
     /// <summary>A passage, by whose name players know it again.</summary>
     public static TestQuestion About(this TestQuestion question, string id, string passage)
     {
@@ -73,6 +80,13 @@ public static class TestPaper
             option.mediaItems = [new() { mediaName = option.text, mediaType = nameof(TestMediaType.Image) }];
             option.text = "";
         }
+        return question;
+    }
+
+    /// <summary>The options are films, named as their texts say.</summary>
+    public static TestQuestion AsFilms(this TestQuestion question)
+    {
+        foreach (var option in question.testQuestionTestOptions) (option.mediaItems, option.text) = ([Film(option.text)], "");
         return question;
     }
 
@@ -111,10 +125,13 @@ public static class TestPaper
 
     static string Illustrated(string id, string title, string text) => $"<b>{title}</b>[INLINE]{id}_illustration[INLINE]{text}";
 
+    static TestMedia Film(string name) => new() { mediaName = name, mediaType = nameof(TestMediaType.Clip) };
+
     /// <summary>What clients need pictures and clips of.</summary>
     internal static IEnumerable<string> MediaOf(IEnumerable<TestSection> sections) => sections.SelectMany(section => section.testQuestions)
         .SelectMany(question => question.mediaItems.Concat(question.testPassage?.mediaItems ?? [])
             .Concat(question.testQuestionTestOptions.SelectMany(option => option.mediaItems)))
+        .Where(media => media.mediaType != nameof(TestMediaType.Clip))
         .Select(media => media.mediaName).Distinct();
 
     static TestMedia Audio(string text) => new() { mediaName = text, mediaType = nameof(TestMediaType.Audio) };

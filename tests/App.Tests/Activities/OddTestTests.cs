@@ -57,6 +57,99 @@ public sealed class OddTestTests : IDisposable
         Assert.Equal(layouts.Order(), seen.Order());
     }
 
+    /// <summary>A letter, a sound, a word and a story that have to be heard are in no caption, the instructions are.</summary>
+    [Fact]
+    public void What_has_to_be_heard_is_not_written()
+    {
+        var (read, captions) = (new List<string>(), SubtitleManager.Instance!);
+        foreach (var (dataset, instruction) in new[] { (3, "Tap the letter."), (5, "Which letter makes this sound?"),
+            (13, "Where in the word is this sound?"), (15, "What color are the shoes?") })
+        {
+            read.Clear();
+            Assert.True(_application.Open("PreAndPlacementTest", dataset));
+            captions.EventRegisterState(true);
+            _application.Stepped.PlayUntil(() =>
+            {
+                var text = SmartText.StripTags(captions._subtitleText.Text);
+                if (captions._subtitlePanel.Object.IsActive && text != read.LastOrDefault()) read.Add(text);
+                return false;
+            }, 12);
+            Assert.Equal([instruction], read);
+        }
+    }
+
+    /// <summary>
+    /// Questions without answers, without a right one, or with one that can't be seen or tapped: they are passed over and logged.
+    /// </summary>
+    [Theory, InlineData("PreAndPlacementTest"), InlineData("TestFramework")]
+    public void What_cannot_be_answered_is_passed_over(string activity)
+    {
+        Assert.True(_application.Open(activity));
+        string[] layouts = [.. Scenes.Find<TestRunner>()!._testFormatPlayers.Select(template => template.Name)
+            .Where(name => name != "TestIntro")];
+        List<TestQuestion> all = [Question(layouts[0], 0)];
+        foreach (var layout in layouts)
+            foreach (var (fault, spoil) in _faults)
+            {
+                var question = Question(layout, 0);
+                question.testQuestionID = $"{layout} {fault}";
+                spoil(question);
+                all.Add(question);
+            }
+        if (layouts.Contains("PassageComprehensionSelectText"))
+        {
+            all.Add(SelectText("curly", "She didn’t go.", "He slept."));
+            all.Add(SelectText("missing", "She does not go.", "He slept."));
+            all.Add(SelectText("within", "He slept.", "He slept. It rained."));
+        }
+        var passed = new List<string>();
+        Log.Written += line =>
+        {
+            if (line.Message.Contains("can't be asked", StringComparison.Ordinal)) lock (passed) passed.Add(line.Message.Split('[', ']')[1]);
+        };
+        var answered = Play(activity, all);
+        string[] good = activity == "TestFramework" ? [layouts[0]] : [layouts[0], "curly"];
+        Assert.Equal(good.Order(), answered!.Order());
+        Assert.Equal(all.Select(question => question.testQuestionID).Except(good).Order(), passed.Order());
+
+        Assert.Null(Play(activity, all[1..3])); // a test of which nothing can be asked isn't done
+        Assert.NotEqual("", Diagnostics.Instance!.Reason.English);
+    }
+
+    static readonly (string Name, Action<TestQuestion> Spoil)[] _faults =
+    [
+        ("no answers", question => question.testQuestionTestOptions = []),
+        ("nothing right", question => question.testQuestionTestOptions.ForEach(option => option.target = false)),
+        ("nothing to see", question => question.testQuestionTestOptions[0].text = ""),
+    ];
+
+    static TestQuestion SelectText(string id, string right, string wrong)
+    {
+        var question = Question("PassageComprehensionSelectText", 0);
+        question.testQuestionID = question.testPassage!.passageId = id;
+        question.testPassage.text = "She didn't go. He slept. It rained.";
+        question.testQuestionTestOptions = [Option("first", true, _kinds[0], right), Option("second", false, _kinds[0], wrong)];
+        return question;
+    }
+
+    /// <summary>The questions that were answered; null if the test has no end.</summary>
+    List<string>? Play(string activity, List<TestQuestion> questions)
+    {
+        var (player, isComplete) = (AutomationManager.Instance!, false);
+        GlobalEventManager.Instance!.ActivityComplete += Complete;
+        GlobalEventManager.Instance!.ChangeActivity(activity, 1, 0, Language.None, null);
+        SessionData.Instance.TestSection = new()
+            { testSectionInstanceId = "odd", testType = nameof(TestType.UnitTest), testQuestions = [.. questions] };
+        player.Options.InitialChoiceMode = AutomationManager.Mode.CorrectOnly;
+        player.IsOn = true;
+        _application.Stepped.PlayUntil(() => isComplete || Diagnostics.Instance!.Reason.English != "", 120);
+        player.IsOn = false;
+        GlobalEventManager.Instance!.ActivityComplete -= Complete;
+        return isComplete ? SessionData.Instance.TestSectionInstance!.TestQuestionInstances.ConvertAll(answer => answer.TestQuestionId) : null;
+
+        void Complete(object? sender, EventArgs e) => isComplete = true;
+    }
+
     static void Check(TestPlayer player, TestQuestion question)
     {
         var texts = string.Join('\n', player.Object.GetAllBelow<Label>().Where(label => label.IsWorking)

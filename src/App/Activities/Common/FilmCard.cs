@@ -1,5 +1,4 @@
 using NV.Scripts.Video;
-using NV.Video;
 
 namespace NV.Activities;
 
@@ -12,8 +11,6 @@ public class FilmCard : ChoiceCard
 
     protected override void OnShown()
     {
-        if (VideoJsonReader.Instance.VideoPath(Word) is not { } path) Log.Warning($"There is no film '{Word}'.");
-        else _player.InitializeVideo($"{MediaServerSelector.Instance.Live?.GetVideoMediaServer().TrimEnd('/')}/{path}", null,
-            showfirstframe: true);
+        if (!_player.Open(Word, null)) Log.Warning($"There is no film '{Word}'.");
     }
 }

@@ -83,10 +83,15 @@ public class CuePointManager : Component
         if (_voices.Exists(voice => voice is { HasOnlyCaptions: false, IsOver: false }
             && (ReferenceEquals(voice.Source, source) || voice.Source is { IsDestroyed: false, IsPlaying: true }))) return;
         _voices.RemoveAll(static voice => voice.HasOnlyCaptions);
+        var cues = CaptionsIn(file);
+        Follow(new(source, cues) { Next = Math.Max(0, Array.FindLastIndex(cues, cue => cue.Time <= source.Time)), HasOnlyCaptions = true });
+    }
+
+    internal static CuePoint[] CaptionsIn(TextAsset file)
+    {
         var cues = Read(file);
         foreach (var cue in cues) cue.Decode();
-        cues = Array.FindAll(cues, static cue => cue.Type == CuePointTypes.Subtitle);
-        Follow(new(source, cues) { Next = Math.Max(0, Array.FindLastIndex(cues, cue => cue.Time <= source.Time)), HasOnlyCaptions = true });
+        return Array.FindAll(cues, static cue => cue.Type == CuePointTypes.Subtitle);
     }
 
     /// <summary>Where the mark lies that a sound has reached, and how many marks it has had until there.</summary>

@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Managers;
 
 public enum SubtitlePosition { Bottom, Top }
@@ -17,6 +19,10 @@ public class SubtitleManager : Component
 
     /// <summary>Clips that a question wants to be heard: to read them would be the answer.</summary>
     public IReadOnlyList<AudioClip?> Unwritten { get; set; } = [];
+
+    /// <summary>All that captions would show of a clip; empty without any.</summary>
+    internal static string CaptionOf(AudioClip? clip) => clip == null || Bundle.FindBeside(clip, ".json") is not { } file ? ""
+        : string.Join(' ', CuePointManager.CaptionsIn(file).Select(cue => cue.Name.Trim()));
 
     public void SetSubtitlePosition(SubtitlePosition position)
     {
@@ -74,10 +80,24 @@ public class SubtitleManager : Component
 
     void ShowCue(object? sender, CuePointArgs cue)
     {
-        if (cue.Type != CuePointTypes.Subtitle) return;
+        if (cue.Type != CuePointTypes.Subtitle || IsAnswer(cue.Name)) return;
         SetSubtitle(cue.Name);
         _subtitlePanel.Object.IsActive = true;
     }
+
+    /// <summary>Among answers to choose from, to read the word that is asked for would be enough.</summary>
+    static bool IsAnswer(string caption)
+    {
+        var word = Plain(caption);
+        var texts = Scenes.FindAll<CorrectAnswer>().Where(answer => answer.Object.IsActiveInScene)
+            .Select(answer => Plain(string.Concat(answer.Object.GetAllBelow<Label>().Where(label => label.IsWorking)
+                .Select(label => label.Text))))
+            .Where(text => text != "").ToList();
+        return texts.Count > 1 && texts.Contains(word);
+    }
+
+    static string Plain(string text) =>
+        string.Concat(SmartText.StripTags(text).Where(letter => char.IsLetterOrDigit(letter) || letter == ' ')).Trim().ToLowerInvariant();
 
     void Hide(object? sender, EventArgs e) => _subtitlePanel.Object.IsActive = false;
 }

@@ -21,6 +21,14 @@ public class VideoPlayer : Component
         Start(_plugin.InitializeVideo(Object, callback, showfirstframe));
     }
 
+    /// <summary>Opens a film of the activity by its name, and shows how it begins. False if there is none of that name.</summary>
+    public bool Open(string film, Action? callback)
+    {
+        if (NV.Video.VideoJsonReader.Instance.VideoPath(film) is not { } path) return false;
+        InitializeVideo($"{MediaServerSelector.Instance.Live?.GetVideoMediaServer().TrimEnd('/')}/{path}", callback, showfirstframe: true);
+        return true;
+    }
+
     /// <summary>False while it is being prepared, and for good when it can't be shown.</summary>
     public bool CanVideoBePlayed() => _plugin.CanVideoBePlayed();
 

@@ -1,3 +1,4 @@
+using Manager;
 using NV.Cloud;
 using NV.Settings;
 using NVEAutomation;
@@ -58,6 +59,17 @@ public partial class GlobalEventManager
     /// <summary>The activity lacks something that did not come. The student can have all of it brought again.</summary>
     public void FailActivity(string reason) =>
         Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => ChangeActivity(forceLoad: true));
+
+    /// <summary>The activity has nothing to ask. The sequencer is asked for another one, by itself or when the student wants.</summary>
+    public void AskForAnother(string reason) => Start(Ask(reason));
+
+    IEnumerator<Wait> Ask(string reason)
+    {
+        var signIn = SignIn.Number;
+        if (Diagnostics.Instance is { } diagnostics) yield return Start(diagnostics.WaitToRetry(reason));
+        if (signIn == SignIn.Number && _sessionData.SessionActive)
+            NetworkRequestManager.Instance!.HandleRequest(LoginHelper.StartSequence(_sessionData.Product, enableTimeout: true));
+    }
 
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
     public bool RewardSceneNameCheck() => !OwnScenes.IsReward(Scenes.Active.Name);

@@ -51,10 +51,19 @@ static class PlacementQuestions
     /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
     public static TestSection Odd => Section("PT_Odd", TestType.UnitTest, [.. OddOnes()]);
 
+    public static readonly Film[] Films =
+    [
+        Stage.Film("pt-ask", "playground", "child-2", "child-1", thing: "ball").Speaks("May I play with you?"),
+        Stage.Film("pt-thank", "playground", "child-1", "child-2", thing: "ball").Speaks("Thank you for the ball!"),
+    ];
+
     static IEnumerable<TestQuestion> OddOnes()
     {
         var (word, texts) = (Words("K").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
         string[] others = [.. Words("K").Skip(3).Take(5).Select(other => other.Text)];
+        yield return Question("MultipleChoiceReadingLevelNative", "What does the girl want to do?").Seen("pt-ask")
+            .Options("play with the boy", "eat an apple", "go home", "read a book");
+        yield return Question("AudioPictureMatch", "In which film does somebody say thank you?").Options("pt-thank", "pt-ask").AsFilms();
         yield return Question("AudioPictureMatch", "Tap the word that is in the picture.").Shown(word.Text)
             .Options(word.Text, others.Take(3))
             .AsSounds();

@@ -59,6 +59,6 @@ static class PreAndPlacementTestScene
         activity.Tests = tests;
         activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - PlacementQuestions.Older.Length - 1),
             .. PlacementQuestions.Older.Select(test => test.Grades)]);
-        return activity;
+        return activity.Showing(PlacementQuestions.Films);
     }
 }

@@ -55,7 +55,7 @@ public partial class PreAndPlacementTestManager : TestRunner
         _currentPlayer = CreateQuestionLayout(_currentTestQuestion.Layout);
         if (_currentPlayer == null)
         {
-            Log.Error($"Unsupported test player type: [{_currentTestQuestion.Layout}]");
+            if (!IsLayoutKnown) Log.Error($"Unsupported test player type: [{_currentTestQuestion.Layout}]");
             return null;
         }
         Troubleshooting("Current Question Player:", _currentPlayer.Name);

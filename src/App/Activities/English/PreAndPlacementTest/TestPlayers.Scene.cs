@@ -22,6 +22,10 @@ static class TestPlayers
     {
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), total = play.Int("Total");
         var player = play.Thing("Player");
+        var hasAsked = play.Bool("HasAsked");
+        runner._screen = Screen();
+        var cinema = runner._screen.Object.At(640, 300);
+        cinema.IsActive = false;
         var farewell = Group("Farewell", LiveMascot().Object, Speech().Object, Card(320, 320, 40, Art("book-closed", 220)).At(640, 368));
         farewell.IsActive = false;
         play.States =
@@ -34,7 +38,11 @@ static class TestPlayers
             new("Fail") { Call(runner, r => r.Fail()) },
             new("Begin") { new SetupProgress { Count = total, UseBar = true }, new SetNavBarNextButtonDisplay
                 { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, new NavBarEnableTestingReminder(), Then("Next") },
-            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", "Farewell") },
+            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", "Look back") },
+            new("Look back")
+            {
+                Call(runner, r => r.HasAsked(), hasAsked), new If(hasAsked, "Yes", "No"), On("Yes", "Farewell"), On("No", "Fail"),
+            },
             new("Question") { Call(runner, next(question), player), Then("Look") },
             new("Look") { new If(player, "==", (SceneObject?)null, "Skip", "Play"), On("Skip", "Advance"), On("Play", "Play") },
             new("Play") { On("QuestionComplete", "Answered") },
@@ -46,7 +54,7 @@ static class TestPlayers
             .. end ?? [],
             new("Close") { Call(runner, r => r.ActivityComplete()), Complete(isTest: true) },
         ];
-        return [Background("quiet"), new("Test") { runner, play }, farewell];
+        return [Background("quiet"), new("Test") { runner, play }, farewell, cinema];
     }
 
     /// <summary>Something to be heard before the questions; the check leads on.</summary>
@@ -203,7 +211,7 @@ static class TestPlayers
         play.Declare<Component?>("input/testFramework");
         play.States =
         [
-            new("Show") { Call(script, s => s.Show()), Then(asks) },
+            new("Watch") { Call(script, s => s.Watch()), Then("Show") }, new("Show") { Call(script, s => s.Show()), Then(asks) },
             new(asks) { open, Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
             new("Save") { Call(script, s => s.Save()), Then("Finish") },
             new("Finish") { Call(script, s => s.Finish()) },
