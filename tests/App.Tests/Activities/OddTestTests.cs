@@ -78,6 +78,29 @@ public sealed class OddTestTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Lines_held_by_mouse_and_finger_at_once_both_find_a_place()
+    {
+        Assert.True(_application.Open("PreAndPlacementTest", 24));
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<OrderableList>() is { NumberOfAnswers: > 2 }, 20));
+        _application.Stepped.Play(1);
+        var lines = Scenes.FindAll<OrderableElement>().Where(line => line.Object.IsActiveInScene).Select(line => line.Object)
+            .OrderBy(line => -line.Position.Y).ToList();
+        var (places, from) = (lines.ConvertAll(line => line.LocalPosition.Y), lines.ConvertAll(SyntheticPointer.PlaceOf));
+        PointerInput.ReportFingerDown(0, from[0]);
+        SyntheticPointer.Press(from[2]);
+        for (var step = 1; step <= 10; step++)
+        {
+            _application.Stepped.Frame();
+            PointerInput.ReportFingerMove(0, from[0] + (from[1] - from[0]) * (step * 0.05f));
+            SyntheticPointer.Move(from[2] + (from[1] - from[2]) * (step * 0.05f));
+        }
+        SyntheticPointer.Release();
+        PointerInput.ReportFingerUp(0, from[1]);
+        _application.Stepped.Play(1);
+        Assert.Equal(places.Order(), lines.Select(line => line.LocalPosition.Y).Order());
+    }
+
     /// <summary>
     /// Questions without answers, without a right one, or with one that can't be seen or tapped: they are passed over and logged.
     /// </summary>

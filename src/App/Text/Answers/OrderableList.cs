@@ -181,7 +181,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
 
     void OnDrag(object? sender, PointerEventArgs e)
     {
-        if (selected < 0) return;
+        if (selected < 0 || ((Clickable)sender!).Object != _objectsInOrdering[selected]) return; // the line taken last makes its way
         var held = _objectsInOrdering[selected];
         var place = Math.Clamp(Along(held.LocalPosition), Along(_objectsPositions[0]), Along(_objectsPositions[^1]));
         held.LocalPosition = _objectsPositions[0] + new Vector3(_normalizedDirection * (place - Along(_objectsPositions[0])), 0);
@@ -199,9 +199,9 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     {
         if (selected < 0) return;
         _modified = true;
-        var held = _objectsInOrdering[selected];
+        var held = (sender as Clickable)?.Object ?? _objectsInOrdering[selected]; // another hand may have taken another one meanwhile
         Tweens.Grab(held);
-        held.LocalPosition = _objectsPositions[selected];
+        held.LocalPosition = _objectsPositions[_objectsInOrdering.IndexOf(held)];
         OrderChanged.RaiseEvent(this, e);
     }
 
