@@ -34,6 +34,8 @@ public sealed class OddWordTests : IDisposable
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
     [InlineData("PalabrasCompuestasPracticaG2", "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico", "l c t r o d m é s i")]
+    [InlineData("SemillasCulturales", "Scene2Fact1GraphicCoordinates=; Scene2Fact2GraphicCoordinates=; Scene2Fact3GraphicCoordinates=")]
+    [InlineData("RaicesCulturales", "Corrects=maíz|papa|quinua|ají; QuestionType=MultiSelect; Distractors=uvas|arroz", "maíz papa quinua ají")]
     public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "") =>
         Assert.DoesNotContain(Play(activity, changes, parts), line => line.Contains("Exception", StringComparison.Ordinal));
 

@@ -58,6 +58,7 @@ public sealed class SortCourtTests : IDisposable
             """);
         court._associatedAudios = ["a_una", "a_un"];
         court.Setup(1);
+        Assert.Equal((2, 2), (Balls(court).Count(), _play.Find<int>("numOptionsToSubmit")!.Value)); // there are only two rings
         Assert.Equal(("a_una", "a_un"), (_play.Find<AudioClip?>("article1")!.Value!.Name, _play.Find<AudioClip?>("article2")!.Value!.Name));
         var (chair, bear) = (Balls(court).Single(ball => ball.Name == "1"), Balls(court).Single(ball => ball.Name == "2"));
         Assert.True(court.OptionOnSubmitted(chair, court._dropRings[0]));

@@ -8,7 +8,7 @@ static class AClasificarPracticaScene
     static readonly (string Article, string Words, string Other, string Others)[] _sets =
     [
         ("el", "gato perro libro zapato", "la", "luna casa vaca silla"), ("el", "sol pan tren lápiz", "la", "flor mano llave nariz"),
-        ("un", "oso caballo globo queso", "una", "rana manzana cama abeja"),
+        ("un", "oso caballo globo queso", "una", "llave manzana cama abeja"),
     ];
 
     /// <summary>

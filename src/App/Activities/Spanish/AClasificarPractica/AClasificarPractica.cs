@@ -26,6 +26,8 @@ public class AClasificarPractica : SortCourt
     {
         var questions = ParseJson<AClasificarData>(dataset).Questions;
         _categories = [.. questions.Select(question => question.Category).Distinct()];
+        foreach (var category in _categories.Skip(MostCategories)) Log.Warning($"Dataset {dataset} has no ring for '{category}'.");
+        questions.RemoveAll(question => _categories.IndexOf(question.Category) >= MostCategories); // nobody could put them anywhere
         if (SessionData.Instance.TimesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough
             && SessionData.Instance.SupportLanguage == Language.English) _gameplayFSM.Set("playEnglishInstruction", true);
         var order = Enumerable.Range(0, questions.Count).ToList();

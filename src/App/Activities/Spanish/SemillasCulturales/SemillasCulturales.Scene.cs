@@ -61,7 +61,12 @@ static class SemillasCulturalesScene
                 {
                     Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(asks, a => a.Show("")),
                     Call(seeds, c => c.Open(play.Int("Dataset"), scene)),
-                    Then("Invite"),
+                    Then("Look for spots"),
+                },
+                new("Look for spots")
+                {
+                    Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "None", "Some"), On("None", "Following"),
+                    On("Some", "Invite"),
                 },
                 new("Invite") { Stage.SayOnce(play, "Touch the points.", es: "Toca los puntos.", isAwaited: false), Then("Touch") },
                 new("Touch") { new WaitForAnyInput { ParentObject = photo, StoreClickedGameObject = touched }, Then("Tell") },
