@@ -77,6 +77,11 @@ static partial class LetterSounds
         bool IsBeforeEOrI(Match match) => match.Index + match.Length < word.Length && "eiéí".Contains(word[match.Index + match.Length]);
     }
 
+    /// <summary>The same for each letter of a word; null for those that are silent, or sound with the one before.</summary>
+    public static string?[] LetterByLetter(string word) => [.. OfSpanish(word).SelectMany(sound => sound.Letters[0] == 'h'
+        ? Enumerable.Repeat<string?>(null, sound.Letters.Length - 1).Append(sound.Sound)
+        : Enumerable.Repeat<string?>(null, sound.Letters.Length - 1).Prepend(sound.Sound))];
+
     // An h has no sound and goes with the vowel after it.
     [GeneratedRegex("ch|ll|rr|qu|gu(?=[eiéí])|h?.")]
     private static partial Regex SpanishSound { get; }

@@ -112,6 +112,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows the right answer, whether the child has found it or not.</summary>
     public MachineAction[] Tell = [];
 
+    /// <summary>What there is to add once that has been heard: the word's meaning, a rule.</summary>
+    public MachineAction[] Remark = [];
+
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
     public MachineAction[] Take = [];
 

@@ -195,8 +195,10 @@ public static partial class Stage
             new(At("Tell"))
             {
                 forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell,
-                new Settle { Misses = misses, Answers = exercise.Answers }, Then(exercise.Next),
+                new Settle { Misses = misses, Answers = exercise.Answers },
+                Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
             },
+            .. exercise.Remark.Length == 0 ? [] : (State[])[new(At("Remark")) { exercise.Remark, Then(exercise.Next) }],
             new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];
 

@@ -274,7 +274,8 @@ public class ChoiceBoard : Component
     public void Fill(string word)
     {
         var text = RightCard._word;
-        text.Text = text.Text.Replace("…", word.InGreen(), StringComparison.Ordinal);
+        const string Apart = "\u200A"; // keeps a full stop from the dots
+        text.Text = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal).Replace("…", word.InGreen(), StringComparison.Ordinal);
     }
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>

@@ -147,7 +147,7 @@ public class LetterBoard : Component
     /// <summary>Completes the word, whose letters are glad one after the other.</summary>
     public IEnumerator<Wait> ShowRight() => ShowRightAloud([]);
 
-    /// <summary>The same, while each letter makes its sound.</summary>
+    /// <summary>The same, while each letter makes its sound, if it has one.</summary>
     public IEnumerator<Wait> ShowRightAloud(AudioClip?[] sounds)
     {
         const float Step = 0.12f;
@@ -159,8 +159,8 @@ public class LetterBoard : Component
         foreach (var (i, letter) in letters.Index())
         {
             letter.Cheer();
-            if (i < sounds.Length && AudioManager.Instance is { } audio)
-                yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);
+            if (sounds.ElementAtOrDefault(i) is { } sound && AudioManager.Instance is { } audio)
+                yield return audio.PlayAudioOnChannel(sound, AudioChannel.SingleSound);
             else yield return Wait.Seconds(Step);
         }
         Start(ShowGiven());

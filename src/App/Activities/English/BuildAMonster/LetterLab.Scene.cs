@@ -56,8 +56,8 @@ static class LetterLab
             Call(script, s => s.SkillName, skill), Call(script, s => s.TargetAudioName, name));
         if (counts != "") finds.Skills = [skill, counts];
         finds.Wrong = [.. finds.Wrong, Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given))];
-        finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark),
-            Call(picture.Mascot, m => m.Say(remark))];
+        finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark)];
+        finds.Remark = [Call(picture.Mascot, m => m.Say(remark))];
 
         var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt,
             Call(script, s => s.RoundOf(turn), round), new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)),

@@ -7,6 +7,10 @@ static class EscribeConmigoScene
     const int Rungs = 6;
     const float RungHeight = 78, LadderX = 1016, Ground = 582;
 
+    static readonly PictureWord[] _words = [.. PictureWord.Alternate(PictureWord.Spanish
+        .Where(word => word.Text.Length is >= 3 and <= 6 && word.Text.IndexOfAny([' ', 'k', 'w']) < 0) // letters of few Spanish words
+        .InChanceOrder("escribe")).Take(30).OrderBy(word => word.Text.Length)];
+
     /// <summary>
     /// The child writes the word of a picture with beans, and a monkey climbs a beanstalk: it learns to write words, accents included.
     /// </summary>
@@ -27,6 +31,10 @@ static class EscribeConmigoScene
             _letterSounds = [.. "abcdefghijklmnñopqrstuvwxyz".Select(letter => Stage.Di(SoundOf(letter.ToString())))],
             _dragMultiChoiceComponent = board.Object.Get<DragMultipleChoice>()!,
         };
+        var heard = _words.Where(word => word.Sounds.Length > 0).ToList();
+        script._words = [.. heard.Select(word => WithoutAccents(word.Text))];
+        script._soundsInWords = [.. heard.SelectMany(word => LetterSounds.LetterByLetter(word.Text))
+            .Select(sound => sound == null ? null : (AudioClip?)Stage.Di(sound))];
 
         const string Json = "QuestionData/JsonData/";
         play.Int(Json + "QuestionNumber");
@@ -104,10 +112,7 @@ static class EscribeConmigoScene
     static string SoundOf(string letter) => LetterSounds.Find(letter, SpokenLanguage.Spanish)
         ?? letter switch { "h" => "hache", "w" => "doble u", _ => "equis" };
 
-    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
-        .Where(word => word.Text.Length is >= 3 and <= 6 && word.Text.IndexOfAny([' ', 'k', 'w']) < 0) // letters of few Spanish words
-            .InChanceOrder("escribe")).Take(30)
-        .OrderBy(word => word.Text.Length).Select(word =>
+    static Questionnaire Questions() => Questionnaire.Of(_words.Select(word =>
         {
             var plain = WithoutAccents(word.Text);
             return new EscribeConmigo.EscribeConmigoQuestionData

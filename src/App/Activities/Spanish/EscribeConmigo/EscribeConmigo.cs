@@ -18,6 +18,10 @@ public class EscribeConmigo : Component
     /// <summary>Runs the spelling; the other one shows the ladder.</summary>
     internal StateMachine _playgroundFsm = null!, _ladderFsm = null!;
     internal List<AudioClip> _letterSounds = [];
+
+    /// <summary>Words in which the scene knows how each letter sounds: the sounds of all of them, one after another.</summary>
+    internal string[] _words = [];
+    internal AudioClip?[] _soundsInWords = [];
     internal DragMultipleChoice _dragMultiChoiceComponent = null!;
 
     EscribeConmigoQuestionData[] _datasetData = [];
@@ -52,6 +56,12 @@ public class EscribeConmigo : Component
         if (_letterSounds.Count != Alphabet.Length)
         {
             Log.Error("Invalid number of letter sounds!");
+            return;
+        }
+        if (Array.IndexOf(_words, targetWordNoAccent) is >= 0 and var word)
+        {
+            var first = _words.Take(word).Sum(known => known.Length);
+            _playgroundFsm.Set("AssetData/AlphabetSounds", _soundsInWords[first..(first + targetWordNoAccent.Length)]);
             return;
         }
         _playgroundFsm.Set<AudioClip?[]>("AssetData/AlphabetSounds", [.. targetWordNoAccent.ToLowerInvariant().Letters()

@@ -16,7 +16,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
         var (picture, play, lines) = (new Sketch(), s._gameplayFSM, new TextLines());
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.ParagraphText);
         var (wheel, hub) = (picture["wheel"], picture.Thing("hub"));
-        var english = play.Text("English");
+        Var<string[]> answers = play.Declare<string[]>("Answers", []), english = play.Declare<string[]>("English", []);
         var asks = picture.Mascot.Asks("¿Qué va con …?");
         ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")),
             second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
@@ -51,8 +51,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
                 Skill, word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
             (exercise.Name, exercise.HasCoin) = (name, false);
-            exercise.Found = [.. exercise.Found, Call(s, s => s.InEnglish(play.Thing("Picked")), english),
-                Call(picture.Mascot, m => m.Say(english))];
+            exercise.Tell = [.. exercise.Tell, new Gather(answers, right), Call(s, s => s.InEnglish(answers), english)];
+            exercise.Remark = [Call(picture.Mascot, m => m.Say(english))];
             exercise.Tell = [.. exercise.Tell,
                 new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f }];
             return exercise;

@@ -9,15 +9,10 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
     protected internal override int FirstQuestion => 0;
     protected internal override string Prefix => "LUT/";
 
-    /// <summary>What a right answer is called in the language of children who learn Spanish from English; none for others.</summary>
-    public string InEnglish(SceneObject? answer)
-    {
-        if (SessionData.Instance.SupportLanguage != Language.English) return "";
-        for (var i = 1; i <= 5; i++)
-            if (_gameplayFSM.Get<string>($"LUT/CorrectWordCircleWord{i}") == answer.Live?.Name)
-                return _gameplayFSM.Get<string>($"LUT/EnglishCorrectWordCircleWord{i}") ?? "";
-        return "";
-    }
+    /// <summary>What right answers are called in the language of children who learn Spanish from English; none for others.</summary>
+    public string[] InEnglish(string[] answers) => SessionData.Instance.SupportLanguage != Language.English ? []
+        : [.. Enumerable.Range(1, 5).Where(i => answers.Contains(_gameplayFSM.Get<string>($"LUT/CorrectWordCircleWord{i}")))
+            .Select(i => _gameplayFSM.Get<string>($"LUT/EnglishCorrectWordCircleWord{i}") ?? "")];
 
     /// <summary>The machine counts the questions itself.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields =>

@@ -20,7 +20,7 @@ static class VocabularioDeLecturaIntroduccionG2Scene
             .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), known, inParts,
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
         picture.Mascot.With(word);
-        exercise.Tell = [.. exercise.Tell, Call(sentences, b => b.Fill(s.Text(q => q.TargetWord)))];
+        exercise.Tell = [.. exercise.Tell, Call(sentences, b => b.Fill(s.Text(q => q.ClozeSentenceWord)))];
         exercise.Before =
         [
             [new Hide(sentences.Object, meaning.Object), new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"),
@@ -40,6 +40,6 @@ static class VocabularioDeLecturaIntroduccionG2Scene
             ClozeSentence1Target = Sentence(word.Row), Clozesentence2Distractor = Sentence(set[(i + 1) % set.Length].Row),
         }).ToArray()));
 
-    /// <summary>A gap at its end needs no full stop, and no line of its own.</summary>
-    static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…", StringComparison.Ordinal);
+    /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
+    static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);
 }

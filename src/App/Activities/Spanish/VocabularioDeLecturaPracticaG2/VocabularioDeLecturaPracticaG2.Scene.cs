@@ -14,10 +14,15 @@ static class VocabularioDeLecturaPracticaG2Scene
         guests._waiting.Add(guests);
         var answers = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 150).At(982, 388), triesAll: true);
         var sentence = Stage.LiveMascot().At(766, 160).Tells(130, BubbleAt.Left, 430);
-        return Stage.Play(s, picture.Mascot, answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
+        var meaning = Stage.Shown(470, 150, 32);
+        meaning.Object.At(424, 320);
+        var lends = answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
                 s.Text(q => q.ContextSentencefromintro), Call(s, s => s.TextsAround("TargetWordText", 4), words),
                 Call(answers, a => a.DealAll(s.Text(q => q.SkillName), word, words)), Call(guests, g => g.Come()))
-            .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank()))]).Fills(sentence, word));
+            .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank())), meaning]).Fills(sentence, word);
+        lends.Show = [new Hide(meaning.Object), .. lends.Show];
+        lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];
+        return Stage.Play(s, picture.Mascot, lends);
     });
 
     static Questionnaire Questions() => Questionnaire.Of(StoryWords.All.Select(word => new VocabularioDeLecturaPracticaG2QuestionData

@@ -13,10 +13,20 @@ static class VocabularioDeLecturaPracticaG3to5Scene
         var train = picture["train"];
         var doors = picture.Answers("answer", _ => [], Metro.Shuts, Shows.Picture).Standing();
         var rounds = (Rounds)s with { Review = Metro.ComesBack(picture.Mascot.Object, train, doors.Object) };
-        return Stage.Play(rounds, picture.Mascot, doors.Bring(picture.Mascot, above: -86)
+        var meaning = Stage.Shown(800, 130, 38);
+        var catches = doors.Bring(picture.Mascot, above: -86)
             .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
                 right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
-            .In(picture).RollsOn(picture.Mascot.Object, train, doors.Object));
+            .In([.. picture.Layers, meaning]).RollsOn(picture.Mascot.Object, train, doors.Object);
+        catches.Show =
+        [
+            new Hide(meaning.Object), Call(doors, d => d.Describe(s.Text(q => q.Correct), s.Text(q => q.CorrectAltText))),
+            Call(doors, d => d.Describe(s.Text(q => q.Distractor1), s.Text(q => q.Distractor1AltText))),
+            Call(doors, d => d.Describe(s.Text(q => q.Distractor2), s.Text(q => q.Distractor2AltText))),
+            Call(doors, d => d.Describe(s.Text(q => q.Distractor3), s.Text(q => q.Distractor3AltText))), .. catches.Show,
+        ];
+        catches.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.TargetDefinition))), new Delay(1.5f)];
+        return Stage.Play(rounds, picture.Mascot, catches);
     });
 
     static Questionnaire Questions() => Questionnaire.Of(BookWords.Rows.Select((row, i) =>
@@ -24,10 +34,11 @@ static class VocabularioDeLecturaPracticaG3to5Scene
         var others = new[] { 4, 9, 13 }.Select(step => BookWords.Rows[(i + step) % BookWords.Rows.Length]["word"]).ToArray();
         return new VocabularioDeLecturaPracticaG3to5QuestionData
         {
-            SkillName = BookWords.Skill, Target = $"{row["article"]} {row["word"]}", Correct = row["word"], CorrectAltText = row["word"],
-            Distractor1 = others[0],
-            Distractor1AltText = others[0], Distractor2 = others[1], Distractor2AltText = others[1], Distractor3 = others[2],
-            Distractor3AltText = others[2], TargetDefinition = row["meaning"],
+            SkillName = BookWords.Skill, Target = $"{row["article"]} {row["word"]}", Correct = row["word"],
+            CorrectAltText = BookWords.Seen(row["word"]),
+            Distractor1 = others[0], Distractor1AltText = BookWords.Seen(others[0]), Distractor2 = others[1],
+            Distractor2AltText = BookWords.Seen(others[1]), Distractor3 = others[2], Distractor3AltText = BookWords.Seen(others[2]),
+            TargetDefinition = row["meaning"],
         };
     }), BookWords.Each);
 }

@@ -7,11 +7,28 @@ static class BookWords
     public const int Each = 8;
 
     /// <summary>Nobody takes their pictures for one another where one is seen beside the 4th, the 9th and the 13th after it.</summary>
-    static readonly string[] _words =
+    static readonly (string Word, string Seen)[] _words =
     [
-        "depredador", "erosión", "horizonte", "autor", "frontera", "huracán", "ruta", "clima",
-        "órbita", "fósil", "equilibrio", "obstáculo", "gravedad", "célula", "fracción", "ecosistema",
+        ("depredador", "Un tiburón persigue a unos peces."),
+        ("erosión", "El mar golpea un acantilado, y caen piedras."),
+        ("horizonte", "El sol se pone donde el cielo toca el mar."),
+        ("autor", "Una señora escribe un libro con una pluma."),
+        ("frontera", "Una línea separa dos tierras con banderas distintas."),
+        ("huracán", "Un remolino enorme de nubes gira sobre el mar."),
+        ("ruta", "En un mapa, unos puntos van de una casa a un lago."),
+        ("clima", "Sol en el desierto, lluvia en la selva y nieve entre los pinos."),
+        ("órbita", "La luna da vueltas alrededor de la Tierra."),
+        ("fósil", "Dentro de una piedra hay huesos de un pez."),
+        ("equilibrio", "Una niña está parada en un pie sobre una cuerda."),
+        ("obstáculo", "Un tronco caído cierra el camino de un niño."),
+        ("gravedad", "Una manzana cae del árbol al suelo."),
+        ("célula", "En un círculo verde, visto muy de cerca, hay un núcleo."),
+        ("fracción", "De las cuatro partes de un círculo, una está pintada."),
+        ("ecosistema", "En una laguna viven peces, una rana y muchas plantas."),
     ];
 
-    public static readonly TableRow[] Rows = [.. _words.Select(word => Table.Of("es-vocabulary")[word])];
+    public static readonly TableRow[] Rows = [.. _words.Select(word => Table.Of("es-vocabulary")[word.Word])];
+
+    /// <summary>What the picture of a word shows, without the word.</summary>
+    public static string Seen(string word) => Array.Find(_words, known => known.Word == word).Seen;
 }
