@@ -30,7 +30,7 @@ static class AConjugarIntroduccionScene
         foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
         play.Bool("isAutomationManagerEnabled");
         var picture = new Sketch();
-        var asks = picture.Mascot.Asks("Toca el final del verbo.");
+        var (asks, example) = (picture.Mascot.Asks("Toca el final del verbo."), play.Text("Example"));
         var (left, right) = (Side("left", 0), Side("right", 502));
         Layer[] things = [.. picture.Layers, left.Pronoun, right.Pronoun, left.Parts, right.Parts];
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left,
@@ -51,6 +51,7 @@ static class AConjugarIntroduccionScene
                 Call(form.Pronoun, p => p.Show(pronoun)),
                 Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, 1))).In(things);
             tap.Name = side;
+            if (side == "left") tap.Before = [[Call(script, s => s.Example, example)], [Call(asks, a => a.Tell(example))]];
             tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
             tap.Tell = [Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")), .. tap.Tell];
             return tap;
@@ -61,5 +62,7 @@ static class AConjugarIntroduccionScene
     {
         var parts = form.Split(' ');
         return new ACI_Question { Skill = Skill, TargetVerb = set.Verb, Pronoun = parts[0], Stem = parts[1], Ending = parts[2] };
-    }).ToArray())).With(_forms.SelectMany(set => new[] { set.Left, set.Right }).Select(form => string.Concat(form.Split(' ')[1..])));
+    }).ToArray())).With(_forms.SelectMany(set => new[] { set.Left, set.Right }).Select(form => string.Concat(form.Split(' ')[1..]))
+        .Concat(_forms.Select(set => global::AConjugarIntroduccion.ExampleOf(set.Verb, new[] { set.Left, set.Right }
+            .Select(form => $"{form.Split(' ')[0]} {string.Concat(form.Split(' ')[1..])}")))));
 }

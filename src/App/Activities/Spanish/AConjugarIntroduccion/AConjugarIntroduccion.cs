@@ -19,6 +19,14 @@ public class AConjugarIntroduccion : Component
         return [form[..^ending.Length], ending];
     }
 
+    /// <summary>What the activity is about, shown with its own verb: both forms, whose endings stand out.</summary>
+    public string Example => ExampleOf(_gamePlayFsm.Get<string>("targetVerb") ?? "", new[] { "left", "right" }
+        .Select(side => (Pronoun: _gamePlayFsm.Get<string>(side + "Pronoun"), Parts: PartsOf(side)))
+        .Select(form => $"{form.Pronoun} {form.Parts[0]}{form.Parts[1].InGreen()}"));
+
+    internal static string ExampleOf(string verb, IEnumerable<string> forms) =>
+        $"{char.ToUpperInvariant(verb[0])}{verb[1..]}: {string.Join(", ", forms)}. Solo cambia el final.";
+
     /// <summary>The left form and the right one; null where the data has no such dataset.</summary>
     public ACI_Questions? ParseJson(int dataset)
     {

@@ -4,6 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class TextoYContextoIntroduccionScene
 {
+    const string Word = "ratón", Alone = "Con las palabras pasa igual. «Ratón»: ¿es el animal o el de la computadora?",
+        InText = "«El ratón se comió el queso.» ¡Ahora lo sabes! El contexto te ayuda.";
+
     /// <summary>Alike as long as only a part of them is seen.</summary>
     static readonly string[] _sets =
     [
@@ -37,9 +40,25 @@ static class TextoYContextoIntroduccionScene
         opens.IsJudged = false; // who guesses makes no mistake
         opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,
             Call(asks, a => a.Tell(thing)), new Delay(2)]; // time to compare it with the guess
-        return Stage.Play(rounds, picture.Mascot, opens.In([open, closed, keys, picture.Mascot, asks]));
+        var tells = Stage.Shown(420, 250, 36);
+        tells.Object.At(900, 350).IsActive = false;
+        return Stage.Play(rounds with
+        {
+            Review = // the same with a word
+            [
+                new("A word")
+                {
+                    new Hide(asks.Object, keys.Object, open.Object), new Show(tells.Object, closed), Call(behind, b => b.Hide()),
+                    Call(tells, t => t.Tell(Alone)), Then("Its sentence"),
+                },
+                new("Its sentence")
+                {
+                    new Hide(closed), new Show(open.Object), Call(open, o => o.Show(Word)), Call(tells, t => t.Tell(InText)), Then("End"),
+                },
+            ],
+        }, picture.Mascot, opens.In([open, closed, keys, picture.Mascot, asks])).Append(tells.Object);
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(thing => new TextoYContextoIntroduccionQuestionData
     {
         CloseUpOptions = thing,
-    }).ToArray())), skills: "");
+    }).ToArray())).With([Word, Alone, InText]), skills: "");
 }
