@@ -180,9 +180,11 @@ public static class CloudCommunication
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
         var operation = isAwaited ? _completedActivity : Unawaited(_completedActivity);
         if (sessionComplete) operation = operation with { Holds = "" };
+        var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
         return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson)
             {
-                Callback = answered, IsWanted = UntilStudentReturns(),
+                Callback = answered, IsWanted = UntilStudentReturns(), MayTakeIn = () => !sessionComplete && signIn == SignIn.Number
+                    && isInSession == SessionTimes.Instance.InSession, // or the farewell is on its way
             }, callId),
             isSequential: true);
     }

@@ -71,6 +71,38 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
+    /// <summary>Not about the activity before it.</summary>
+    [Fact]
+    public void Stars_are_for_the_activity_that_has_just_been_played()
+    {
+        _student.Complete(ProgressState.Correct);
+        _student.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _student.Await(() => RewardFixture.IsInActivity);
+        var (activity, dataset) = (ActivityPlay.Latest.SequenceName, ActivityPlay.Latest.DataSetNum);
+        NavBarManager.Instance!.StudentRatingManager.RateLastCompletedActivity(4);
+        _student.Stepped.Play(1);
+        Assert.Contains($"urn:wordcraft-activity:{activity}/dataset/{dataset}\"",
+            Assert.Single(_student.Cloud.Arrived(ArrivalKind.Rating)).Json);
+    }
+
+    /// <summary>The farewell waits on the reward screen, where the sequencer's answer comes late.</summary>
+    [Fact]
+    public void Whose_time_is_over_gets_no_further_activity()
+    {
+        using var connection = new Connection(_student.Cloud.Address) { Swallows = "omitNextActivity" };
+        CloudDeployment.UseLocal(connection.Address);
+        _student.Stepped.Patience = TimeSpan.FromMilliseconds(50);
+        _student.Complete(ProgressState.Correct);
+        _student.Stepped.Play(1);
+        Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);
+        connection.Swallows = null;
+        _student.Await(() => Outbox.Instance.IsEmpty, 120);
+        _student.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _student.Await(() => Scenes.Loaded is [{ Name: "EndOfSession" }]);
+    }
+
     /// <summary>As every activity does: the last answer, a moment for it, and the end.</summary>
     static void Answer()
     {

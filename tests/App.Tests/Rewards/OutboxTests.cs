@@ -10,6 +10,7 @@ using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Services;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -281,6 +282,28 @@ public sealed class OutboxTests : IDisposable
         run.Stepped.Play(60);
         Assert.Empty(troubles);
         Assert.InRange(time, 0, usual + 0.5);
+    }
+
+    /// <summary>Whoever plays when they can be sent: what counts is who has given them.</summary>
+    [Fact]
+    public void Answers_of_the_auto_player_are_nobodys_and_a_childs_are_sent()
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address) { IsBroken = true };
+        CloudDeployment.UseLocal(connection.Address);
+        foreach (var who in (string[])["child", "player"])
+        {
+            AutomationManager.Instance!.IsOn = who == "player";
+            TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.MultipleChoice, who, ["cat"], ["dog"], ["cat", "dog"]);
+            TrackingManager.Instance.ScoreQuestion("Rhymes", correct: true);
+            Hub.FireActivityComplete();
+        }
+        connection.IsBroken = false;
+        Await(run, () => run.Cloud.Arrived(ArrivalKind.Tracking).Count > 0);
+        AutomationManager.Instance!.IsOn = false;
+        run.Stepped.Play(30);
+        Assert.Contains("\"child\"", Assert.Single(run.Cloud.Arrived(ArrivalKind.Tracking)).Json);
     }
 
     [Fact]

@@ -34,17 +34,17 @@ public class NetworkRequestManager : Component
         _isFetching = true;
         try
         {
-            var signIn = SignIn.Number;
+            var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
-            if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
+            if (isInSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ChoosesActivities) AutomationServerManager.Instance!.QueueNextActivity();
             else if (SignIn.IsOver) yield break; // while the reward came; the report has been sent
             else
             {
                 if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.TakeReport(), signIn);
                 yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
-                // the failure screen offers another try, or the student has left
-                if (_unsent != null || signIn != SignIn.Number) yield break;
+                // the failure screen offers another try, or the student has left, or has no time left
+                if (_unsent != null || signIn != SignIn.Number || isInSession != SessionTimes.Instance.InSession) yield break;
             }
             if (goesOn) GlobalEventManager.Instance!.ChangeActivity(false);
             else GlobalEventManager.Instance!.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
