@@ -101,7 +101,8 @@ public static partial class Stage
         Group("Tiles", Enumerable.Range(0, count).Select(_ =>
     {
         var word = hasLines ? FittingText(30, width - 20, height + 6) : FittingText(40, width - 20);
-        var tile = Touchable("Tile", new(width, height, 20, Sun, Lip: 5), [.. Outcomes(width, height, 20, 5, 44), word]);
+        var outcomes = Outcomes(width, height, 20, 5, 44, hasLines ? height * 0.85f : 40 * Capitals);
+        var tile = Touchable("Tile", new(width, height, 20, Sun, Lip: 5), [.. outcomes, word]);
         tile.Draggable().Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         tile.Add(new CorrectAnswer());
         tile.Add(new DragTile

@@ -133,12 +133,14 @@ public static partial class Stage
         return sign.At(thing.Feet.X, thing.Feet.Y - thing.Size.Y - Gap - height / 2);
     }
 
+    static bool HasLines(float height) => height > 2.5f * LeastWord;
+
     /// <summary>A word as large as its place on a thing allows; where that has room for them, longer texts take several lines.</summary>
     static SceneObject TextIn(Vector2 place)
     {
         var size = Math.Min(place.Y * WordPart, MostWord);
         const float air = 10; // over the letters of the first line and under those of the last one nothing is seen
-        return place.Y > 2.5f * LeastWord ? FittingText(size, place.X * 0.9f, place.Y + air) : FittingText(size, place.X * 0.9f);
+        return HasLines(place.Y) ? FittingText(size, place.X * 0.9f, place.Y + air) : FittingText(size, place.X * 0.9f);
     }
 
     static SceneObject SoundSign(float width, float height, SceneObject thing, Animator game)
@@ -158,7 +160,6 @@ public static partial class Stage
             var enough = LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale;
             throw new RecipeException($"A word on '{thing.Name}' is too small to read: make it {enough:0} high, or put a sign above it.");
         }
-        const float capitals = 0.75f;
         var size = Math.Min(height * WordPart, MostWord);
         var below = shows == Shows.Picture ? ArtPlace.Of(thing.Name, "word") : null; // its word comes to light there
         var word = below == null ? TextIn(new Vector2(place.Width, place.Height) * thing.Scale)
@@ -169,7 +170,7 @@ public static partial class Stage
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
         SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
-        var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals);
+        var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, HasLines(shown.Y) ? shown.Y * 0.85f : size * Capitals);
         var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus]).Beside(middle.X, middle.Y);
         if (below == null) sign.Add(word);
         thing.Body.Add(sign);

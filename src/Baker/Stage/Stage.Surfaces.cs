@@ -24,10 +24,17 @@ public static partial class Stage
     /// <summary>Something to be chosen, with the parts that show how that went.</summary>
     internal static SceneObject Answer(string name, Block block, float frame, float mark, params SceneObject[] on)
     {
-        var answer = Pressable(name, block, null, [.. Outcomes(block.Width, block.Height, block.Radius, frame, mark), .. on]);
+        // a line that reaches under the mark
+        var line = on.Select(part => part.Get<Label>()).FirstOrDefault(text => text is { AutoSize: true, Wrap: false, IsOn: true }
+            && text.Object.LocalPosition.Y == 0 && text.BoxSize.X * PixelsPerUnit > block.Width - mark);
+        var words = line == null ? 0 : line.MaxSize * PixelsPerFontSize * Capitals;
+        var answer = Pressable(name, block, null, [.. Outcomes(block.Width, block.Height, block.Radius, frame, mark, words), .. on]);
         answer.Add(new Clickable());
         return answer;
     }
+
+    /// <summary>How high the letters of a line are, of its size.</summary>
+    const float Capitals = 0.75f;
 
     /// <summary>The parts "Right", "Wrong" and "Chosen" of an answer.</summary>
     /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
@@ -38,7 +45,8 @@ public static partial class Stage
         float beyond = frame - margin, below = (height - words) / 2 - frame, reach = mark * mark / 2 - (beyond + below) * (beyond + below);
         var outwards = words > 0 && reach > 0 ? Math.Max(0, (beyond - below + MathF.Sqrt(reach)) / 2) : 0;
         var isRound = width == height && radius >= height / 2;
-        var (right, up) = isRound ? (width * 0.38f, height * -0.38f) : (width / 2 - frame + outwards, frame - height / 2 - outwards);
+        var aside = words > 0 ? 0.48f : 0.38f;
+        var (right, up) = isRound ? (width * aside, height * -aside) : (width / 2 - frame + outwards, frame - height / 2 - outwards);
         return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"),
             Frame("Chosen", BlueColor, BlueTint, 6)];
 

@@ -14,8 +14,9 @@ public readonly record struct OnScreen(Visual Visual, Rect Place, Rect Seen, flo
     /// <summary>From its own units to pixels from the top left.</summary>
     internal SKMatrix Matrix { get; init; }
 
-    /// <summary>The part of a place that it paints over: most pictures are transparent beside what they show.</summary>
-    public Rect Hides(Rect place)
+    /// <summary>The part of a place where it can be seen: most pictures are transparent beside what they show, and texts beside
+    /// their letters.</summary>
+    public Rect Paints(Rect place)
     {
         place = place.Common(Place).Common(Seen);
         int width = (int)place.Width, height = (int)place.Height;

@@ -119,15 +119,26 @@ sealed class TextCheck
         foreach (var over in _shown.Skip(rank + 1))
         {
             if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: Sprite { MaskInteraction: MaskInteraction.None } picture }
-                || picture.Object.Scene != Scenes.Active || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
+                || picture.Object.Scene != Scenes.Active || IsMeant(picture)
+                || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
-                _hidden[(picture, over.Place, text)] = hidden = over.Hides(text);
-            if (hidden.Width > text.Width - Touch && hidden.Height > text.Height - Touch) return null;
+            {
+                hidden = over.Paints(text);
+                if (!IsWhole(hidden)) hidden = _shown[rank].Paints(hidden); // only letters count: what fills a gap may lie there
+                _hidden[(picture, over.Place, text)] = hidden;
+            }
+            if (IsWhole(hidden)) return null;
             if (Math.Min(hidden.Width, hidden.Height) <= most) continue;
             (most, worst) = (Math.Min(hidden.Width, hidden.Height), (picture.Picture!.Name, hidden));
         }
         return worst;
+
+        bool IsWhole(Rect hidden) => hidden.Width > text.Width - Touch && hidden.Height > text.Height - Touch;
     }
+
+    /// <summary>A picture in the gap of its question, or a hand that shows how something is done.</summary>
+    static bool IsMeant(Sprite picture) =>
+        picture.Object.GetAbove<AskedQuestion>()?._picture == picture || picture.Object.GetAbove<HelpingHand>() != null;
 
     /// <summary>Something between the two hides the one below.</summary>
     bool IsCovered(Rect place, int rank, int over)
