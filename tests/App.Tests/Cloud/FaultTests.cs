@@ -94,6 +94,7 @@ public class FaultTests
         TokenData.Instance.access_token = "token";
         Assert.False(cloud.Await(CloudCommunication.SetStudentDataValue("a", new HeartbeatData())).Success);
         Assert.False(cloud.Await(CloudCommunication.ProcessCompletedActivity("{}", sessionComplete: true)).Success);
+        Assert.False(cloud.Await(CloudCommunication.UploadLogs("[]")).Success);
     }
 
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>

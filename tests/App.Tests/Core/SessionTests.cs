@@ -171,6 +171,17 @@ public class SessionTests
     }
 
     [Fact]
+    public void No_heartbeat_follows_the_one_that_closes_the_session()
+    {
+        using var student = new RewardFixture();
+        SessionTimes.Instance.StartSession(1);
+        student.Complete(ProgressState.Correct);
+        student.Await(() => !SessionTimes.Instance.InSession, 30);
+        student.Stepped.Play(130);
+        Assert.Contains("\"Status\":\"normal\"", student.Cloud.Arrived(ArrivalKind.Heartbeat).First().Json);
+    }
+
+    [Fact]
     public void Flags_of_a_student_go_with_the_student()
     {
         using var app = new AppFixture();

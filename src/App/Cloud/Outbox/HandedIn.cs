@@ -61,6 +61,7 @@ public class SupportReport : HandedIn
         var upload = CloudCommunication.UploadLogs(Entries);
         yield return upload;
         if (upload.Success) MarkArrived();
+        else if (upload.Response is { ResponseCode: 400 or 413 }) outbox.PutAside(this, "The service will never take it.");
     }
 }
 

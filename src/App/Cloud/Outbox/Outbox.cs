@@ -141,7 +141,7 @@ public partial class Outbox
         if (!parcel.IsStored && !_isStoringAgain) Host(StoreAgain());
     }
 
-    void PutAside(Parcel parcel, string reason)
+    internal void PutAside(Parcel parcel, string reason)
     {
         _waiting.Remove(parcel);
         Try(() => PutAside(parcel.File, reason));
