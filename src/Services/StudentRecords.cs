@@ -24,11 +24,13 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
         return Answer.JsonText(json);
     }
 
-    /// <summary>Whoever says which version it was made from gets to know if there is another one by now.</summary>
+    /// <summary>Whoever says which version it was made from, or that there was none, gets to know if there is another one by now.</summary>
     public IResult KeepDocument(Call call) => database.Together(() =>
     {
         var (student, key) = (call.Student(), call["key"]);
-        if (call.Header("If-Match") is { } version && version != VersionOf(Document(student, key))) throw new Refusal(412, "has_changed");
+        string stored = Document(student, key);
+        if ((call.Header("If-Match") is { } version && version != VersionOf(stored))
+            || (call.Header("If-None-Match") == "*" && stored != "null")) throw new Refusal(412, "has_changed");
         database.Run($"INSERT OR REPLACE INTO documents VALUES ({student.Id}, {key}, {call.JsonText()})");
         return Answer.Done;
     });

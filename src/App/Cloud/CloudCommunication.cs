@@ -234,6 +234,7 @@ public static class CloudCommunication
     {
         var request = Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), json), null);
         if (read.Response!.Version is ['"', ..] version) request.AddHeader("If-Match", version);
+        else request.AddHeader("If-None-Match", "*"); // a filter may have said that there is none
         request.ExpectedStatus = HasChanged;
         return Follow(request, read.Request);
     }

@@ -97,6 +97,23 @@ public class FaultTests
         Assert.False(cloud.Await(CloudCommunication.UploadLogs("[]")).Success);
     }
 
+    /// <summary>It answers in the place of the service when a record is read, and lets through what is written.</summary>
+    [Theory, InlineData("null"), InlineData(""), InlineData("{}"), InlineData("{\"status\":\"ok\"}")]
+    public void A_filter_that_knows_of_no_record_has_none_written_over(string answer)
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        cloud.Await(CloudCommunication.SetStudentDataJson("StudentData", """{"BoosterBits":100,"other":1}"""));
+        using var connection = new Connection(cloud.Cloud.Address) { Replaces = ("GET /v1.2/studentData", FaultyServer.Json(answer)) };
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", 5));
+        cloud.Stepped.Play(20);
+        connection.Replaces = null;
+        cloud.Stepped.Play(20);
+        Assert.StartsWith("""{"BoosterBits":105,"other":1""", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+    }
+
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
     [Fact]
     public void A_text_or_a_record_that_is_sent_again_counts_once()

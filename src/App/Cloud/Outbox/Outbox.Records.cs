@@ -96,7 +96,7 @@ public partial class Outbox
                         yield return write;
                         if (write.Response?.ResponseCode == CloudCommunication.HasChanged)
                         {
-                            yield return Wait.RealSeconds(ReadAgainTime);
+                            yield return Wait.RealSeconds(read.Response!.Version != "" ? ReadAgainTime : ChangeAgainTime);
                             continue;
                         }
                         isDone = write.Success;
