@@ -53,7 +53,7 @@ sealed partial class EnglishVoice : IVoice, IDisposable
     {
         // Sounds are those of made-up words.
         var sounds = new List<string>();
-        var (plain, origins) = form.For(ToPlain, phones =>
+        var (plain, origins) = form.For(ToPlain, (phones, _) =>
         {
             sounds.Add(phones);
             return MadeUp(sounds.Count);

@@ -27,7 +27,7 @@ sealed partial class SpokenForm
     public string Changes => string.Concat(_parts.Where(part => part.Read != null).Select(part => $"\n{part.First} {part.Read}"));
 
     // A word with the full stop behind it; an amount of money, or a number; signs that make a pause; a hyphen at the edge of a word.
-    [GeneratedRegex(@"\p{L}+(?:['’]\p{L}+)*\.?|\$?\d+(?:[.,:/]\d+)*(?:s\b|%)?|\s*[—–…()][\s—–…()]*|(?<!\w)-(?=\p{L})|(?<=\p{L})-(?!\w)")]
+    [GeneratedRegex(@"\p{L}+(?:['’]\p{L}+)*\.?|\$?[0-9]+(?:[.,:/][0-9]+)*(?:s\b|%)?|\s*[—–…()][\s—–…()]*|(?<!\w)-(?=\p{L})|(?<=\p{L})-(?!\w)")]
     private static partial Regex Piece { get; }
 
     public static SpokenForm Of(string text, SpokenLanguage language)
@@ -57,15 +57,17 @@ sealed partial class SpokenForm
 
     /// <summary>The text for one voice, and from which place in the written text each of its letters comes.</summary>
     /// <param name="plain">What the voice takes for a letter.</param>
-    /// <param name="say">How it is told to make sounds; one that can't be told reads the letters.</param>
-    public (string Text, List<int> Origins) For(Func<char, char> plain, Func<string, string>? say = null)
+    /// <param name="say">
+    /// How it is told to make sounds, and whether they begin a further sentence; one that can't be told reads the letters.
+    /// </param>
+    public (string Text, List<int> Origins) For(Func<char, char> plain, Func<string, bool, string>? say = null)
     {
         var text = new StringBuilder();
         var origins = new List<int>();
         foreach (var (first, count, read) in _parts)
         {
             var isSound = read is ['/', _, ..];
-            var letters = isSound && say != null ? say(read![1..^1])
+            var letters = isSound && say != null ? say(read![1..^1], text.ToString().TrimEnd() is [.., '.' or '!' or '?'])
                 : string.Concat((isSound || read == null ? Text.Substring(first, count) : read).Select(plain));
             text.Append(letters);
             for (var i = 0; i < letters.Length; i++) origins.Add(first + Math.Min(i, count - 1));
