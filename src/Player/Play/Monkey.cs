@@ -108,13 +108,13 @@ sealed class Monkey
     void Interrupt()
     {
         _student.Stepped.PlayUntil(() => AudioManager.IsListenedTo, 3);
-        List<Action> sounds =
+        List<Action> speakers =
         [
             .. Things<Clickable>().Where(thing => thing.Object.Name == "speaker" || thing.Get<PlayAudioOnClick>() != null).Select(Taps),
-            .. Things<SmartText>().SelectMany(text => text.TextComponent.Layout.Words.Select(word =>
-                TapsAt(text.CenterOfCharacter(text.TextComponent.Layout.Characters[word.First])))),
             Taps(NavBarManager.Instance!.NavbarReplayInstructionButton),
-        ];
+        ], words = [.. Things<SmartText>().SelectMany(text => text.TextComponent.Layout.Words.Select(word =>
+            TapsAt(text.CenterOfCharacter(text.TextComponent.Layout.Characters[word.First]))))];
+        var sounds = words.Count > 0 && _random.Next(2) == 0 ? words : speakers;
         sounds[_random.Next(sounds.Count)]();
     }
 
