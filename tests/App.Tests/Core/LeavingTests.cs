@@ -7,6 +7,7 @@ using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Rewards;
 using NV.Services;
 using Xunit;
 
@@ -69,6 +70,20 @@ public sealed class LeavingTests : IDisposable
             var report = JsonNode.Parse(arrived[0].Json)!["CompletedActivityData"]!;
             Assert.Equal((activity, 1), ((string?)report["Activity"], (int)report["Scores"]![0]!["NumCorrect"]!));
         }
+    }
+
+    /// <summary>Without having touched anything. The session is over, and who it was is still known.</summary>
+    [Theory, InlineData("EndOfSession"), InlineData("JungleHabitat")]
+    public void Whoever_walks_away_after_the_sessions_end_is_signed_out(string scene)
+    {
+        var look = StudentFigure.Look;
+        Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);
+        _student.Await(() => Scenes.Loaded is [{ Name: "EndOfSession" }]);
+        Hub.ChangeActivity(scene, 1, 0, Language.None, null);
+        _student.Await(() => !Hub.HasLeft && Scenes.Loaded.Count == 1 && Scenes.Active.Name == scene);
+        Assert.True(StudentFigure.Look.IsEqual(look));
+        NavBarManager.Instance!.TimeoutScreen._timeoutLengthInSeconds = 1;
+        _student.Await(() => TokenData.Instance.access_token == "", 100);
     }
 
     /// <summary>Not about the activity before it.</summary>

@@ -85,14 +85,14 @@ namespace NV.FSMActions.Data
 
         protected override void Act()
         {
-            var session = Network.Cloud.Session.SessionData.Instance;
-            if (string.IsNullOrEmpty(Writing.Value) || !session.SessionActive) return;
+            if (string.IsNullOrEmpty(Writing.Value) || !Network.Cloud.Session.SessionData.Instance.SessionActive) return;
+            var play = Network.Cloud.Session.ActivityPlay.Latest;
             Network.Cloud.Artifacts.WritingArtifact text = new()
             {
-                artifactType = nameof(Network.Cloud.Artifacts.ArtifactTypes.Writing), title = $"{session.Activity} {session.DataSetNum}",
+                artifactType = nameof(Network.Cloud.Artifacts.ArtifactTypes.Writing), title = $"{play.Activity} {play.DataSetNum}",
                 description = Instructions.Value, text = Writing.Value,
-                activity = session.SequenceNameOf(session.Activity),
-                dataset = session.DataSetNum.ToString(System.Globalization.CultureInfo.InvariantCulture),
+                activity = play.SequenceName,
+                dataset = play.DataSetNum.ToString(System.Globalization.CultureInfo.InvariantCulture),
                 product = Settings.ProductSetting.Instance.LegacyProduct.ToString(),
             };
             Cloud.Outbox.Instance.Add(new Cloud.WrittenWork { Text = text });

@@ -21,6 +21,8 @@ public class RecordingManager : Component
 
     public static RecordingManager? Instance => _instance.Value;
 
+    static ActivityPlay Play => ActivityPlay.Latest;
+
     public MicrophonePlugin MicrophonePlugin { get; } = new MicrophonePluginImpl();
 
     public bool IsRecording { get; private set; }
@@ -32,7 +34,7 @@ public class RecordingManager : Component
     public IEnumerator<Wait> StartRecording(string recordingName)
     {
         if (string.IsNullOrEmpty(recordingName))
-            recordingName = _sessionData.SessionActive ? _sessionData.Activity + _sessionData.DataSetNum
+            recordingName = _sessionData.SessionActive ? Play.Activity + Play.DataSetNum
                 : "Recording_#" + Clock.Now.ToString(CultureInfo.InvariantCulture);
         Log.Info("Started recording: " + recordingName);
         if (_sessionData.SessionActive) Outbox.Instance.ReserveSound();
@@ -108,8 +110,8 @@ public class RecordingManager : Component
 
     StoreRecordingsMetaData Describe(string name) => new()
     {
-        Product = ProductSetting.Instance.LegacyProduct.ToString(), Activity = _sessionData.Activity, DataSetNum = _sessionData.DataSetNum,
-        RecordingDatas = [new() { Name = $"{_sessionData.Activity} - {_sessionData.DataSetNum} ({name.Split('|')[0]})" }],
+        Product = ProductSetting.Instance.LegacyProduct.ToString(), Activity = Play.Activity, DataSetNum = Play.DataSetNum,
+        RecordingDatas = [new() { Name = $"{Play.Activity} - {Play.DataSetNum} ({name.Split('|')[0]})" }],
     };
 
     static void Keep(Dictionary<string, Recording> store, Recording recording)

@@ -20,7 +20,7 @@ public class SessionData
     public string StudentId { get; set; } = "";
     public string UserName { get; set; } = "";
 
-    /// <summary>The sequencer's name of the activity that is being left; the report is about it.</summary>
+    /// <summary>The sequencer's name of the activity before. Reports and stars go by the <see cref="ActivityPlay"/>.</summary>
     public string CompletedSequenceName { get; set; } = "";
 
     /// <summary>The current activity's scene.</summary>
