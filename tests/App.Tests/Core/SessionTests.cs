@@ -170,6 +170,21 @@ public class SessionTests
         Assert.Equal(GameState.EndOfSession, app.Hub.GameplayState);
     }
 
+    /// <summary>Whoever signs out on the last reward screen has used the time up, and not broken off.</summary>
+    [Fact]
+    public void A_session_ends_once()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("RewardScreen");
+        app.GoTo("RewardScreen");
+        app.Hub.InvokeProductSelected(Product.NVW);
+        var ends = new List<SessionEndingStatus>();
+        app.Hub.OnSessionEnd += (_, e) => ends.Add(e.Status);
+        app.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
+        app.Hub.Logout(true, false);
+        Assert.Equal([SessionEndingStatus.SessionTimeNearlyExpired], ends);
+    }
+
     [Fact]
     public void No_heartbeat_follows_the_one_that_closes_the_session()
     {

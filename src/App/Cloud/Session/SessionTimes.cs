@@ -19,6 +19,9 @@ public class SessionTimes
 
     public bool InSession;
 
+    /// <summary>The session is over, and its data has still to be cleared.</summary>
+    public bool HasEnded => !InSession && _startedAt != null;
+
     /// <summary>Seconds without input beyond which the whole gap doesn't count.</summary>
     public int GapThreshold = DefaultGapThreshold;
 

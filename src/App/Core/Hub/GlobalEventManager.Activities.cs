@@ -1,5 +1,6 @@
 using Manager;
 using NV.Cloud;
+using NV.Network.Cloud.Session;
 using NV.Settings;
 using NVEAutomation;
 
@@ -108,7 +109,8 @@ public partial class GlobalEventManager
     /// <summary>The student's time is told, and what comes later is somebody else's.</summary>
     internal void EndSession()
     {
-        if (_sessionData.SessionActive) OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
+        if (_sessionData.SessionActive && !SessionTimes.Instance.HasEnded)
+            OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
         SignIn.Change();
     }
 

@@ -107,7 +107,7 @@ public class SessionManager : Component
     /// </summary>
     public void CheckForSessionReset()
     {
-        if (_sessionTimes.InSession || _sessionTimes.SessionStartTime == default) return;
+        if (!_sessionTimes.HasEnded) return;
         Log.Info("Check for session resest");
         var (name, userName) = (_sessionData.StudentName, _sessionData.UserName);
         _sessionData.Reset();
