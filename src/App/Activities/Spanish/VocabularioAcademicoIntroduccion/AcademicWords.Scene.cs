@@ -5,13 +5,17 @@ static class AcademicWords
 {
     public const string Skill = "Vocabulario académico";
 
-    /// <summary>Those of a dataset are all of one kind, so that nothing but its meaning tells a word from the others.</summary>
+    /// <summary>
+    /// Those of a dataset are all of one grade and one kind, so that nothing but its meaning tells a word from the others.
+    /// </summary>
     public const int Each = 8;
 
     static readonly string[] _words =
     [
-        "comparar", "describir", "clasificar", "calcular", "investigar", "resolver", "organizar", "demostrar",
-        "opinión", "resumen", "evidencia", "conclusión", "hipótesis", "contraste", "consecuencia", "ventaja",
+        "comparar", "describir", "clasificar", "calcular", "investigar", "convencer", "evitar", "germinar",
+        "evidencia", "conclusión", "consecuencia", "ventaja", "esfuerzo", "recurso", "época", "especie",
+        "resolver", "organizar", "demostrar", "exagerar", "negociar", "prevenir", "recuperar", "transformar",
+        "hipótesis", "contraste", "estrategia", "perspectiva", "propósito", "diversidad", "independencia", "moraleja",
     ];
 
     public static readonly TableRow[] Rows = [.. _words.Select(word => Table.Of("es-vocabulary")[word])];
