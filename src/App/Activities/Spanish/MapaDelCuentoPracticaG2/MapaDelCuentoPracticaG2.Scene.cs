@@ -25,14 +25,19 @@ static class MapaDelCuentoPracticaG2Scene
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var exercise = smoke.Ask(s, picture.Mascot.Asks("…", most: 400), "", es: "", skill, s.Text(q => q.Question),
                 Call(s, s => s.Choices, choices), Call(smoke, b => b.DealListed(skill, target, choices)));
+            var part = Stage.Written(470, 602, 206, 60, 32);
+            part._isSilent = true;
+            var tag = Stage.Group("Part", Stage.Panel(224, 48, 16, "#FFE07A").At(470, 602), part.Object);
+            tag.IsActive = false; // as long as the story is told
             exercise.Before =
             [
-                [Call(s, s => s.InEnglish, english), Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
+                [new Show(tag), Call(s, s => s.InEnglish, english),
+                    Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
             var (song, verses) = Song(s, picture.Mascot);
             return Stage.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object), Then("Recite") }, .. song] },
-                picture.Mascot, stories, exercise.In(picture, stars)).Append(verses);
+                picture.Mascot, stories, exercise.In(picture, stars, part.Of(s.Text(q => q.Boxes)))).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 
