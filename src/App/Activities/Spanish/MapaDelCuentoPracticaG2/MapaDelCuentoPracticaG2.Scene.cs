@@ -23,7 +23,8 @@ static class MapaDelCuentoPracticaG2Scene
             play.Bool("ShowMoraleja");
             var smoke = picture.Answers("answer", Stage.Rise).Spoken();
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
-            var exercise = smoke.Ask(s, picture.Mascot.Asks("…", most: 400), "", es: "", skill, s.Text(q => q.Question),
+            var asks = picture.Mascot.Asks("…", most: 400);
+            var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
                 Call(s, s => s.Choices, choices), Call(smoke, b => b.DealListed(skill, target, choices)));
             var part = Stage.Written(470, 602, 206, 60, 32);
             part._isSilent = true;
@@ -36,7 +37,9 @@ static class MapaDelCuentoPracticaG2Scene
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
             var (song, verses) = Song(s, picture.Mascot);
-            return Stage.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object), Then("Recite") }, .. song] },
+            return Stage.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
+                Then("Recite") }, .. song,
+                new("Recited") { new Show(asks.Object), Then("End") }] },
                 picture.Mascot, stories, exercise.In(picture, stars, part.Of(s.Text(q => q.Boxes)))).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
@@ -65,7 +68,7 @@ static class MapaDelCuentoPracticaG2Scene
             new("Sing") { new Delay(seconds), Then("Count") },
             new("Count")
             {
-                new Add(number, 1), new If(number, "<", _verses.Length, "More", "Done"), On("More", "Verse"), On("Done", "End"),
+                new Add(number, 1), new If(number, "<", _verses.Length, "More", "Done"), On("More", "Verse"), On("Done", "Recited"),
             },
         ], verses);
     }
