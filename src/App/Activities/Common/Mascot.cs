@@ -56,6 +56,8 @@ public class Mascot : Component
 
     public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
 
+    public IEnumerator<Wait> Help(AudioClip? english, AudioClip? spanish) => SpokenText.Help(english, spanish);
+
     /// <summary>Says a text that the child may want to hear again.</summary>
     public IEnumerator<Wait> Tell(string text) => Say(_told = text);
 

@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Activities;
 
 /// <summary>The pages of a very short book, side by side. Each grows while it is read, and what it says may fly into something.</summary>
@@ -28,9 +30,9 @@ public class ReadPages : Component
     }
 
     /// <summary>Says why an answer is wrong, and then reads all pages once more.</summary>
-    public IEnumerator<Wait> Explain(AudioClip? why)
+    public IEnumerator<Wait> Explain(AudioClip? why, AudioClip? inSpanish)
     {
-        yield return Start(SpokenText.Read((why, null)));
+        yield return Start(SpokenText.Help(why, inSpanish));
         yield return Start(Read(true, true, true));
     }
 
@@ -49,9 +51,13 @@ public class ReadPages : Component
     IEnumerator<Wait> Read(SmartText page, string text)
     {
         var paper = page.Object.Parent!;
+        foreach (var other in _pages) Lights(other, other == page); // the same words may stand on several
         Tween.Scale(paper, Grown, GrowTime);
         yield return Start(SpokenText.Say(text));
         Tween.Scale(paper, 1, GrowTime);
+        Lights(page, false);
+
+        static void Lights(SmartText page, bool areLit) => page.Get<CuePointHighlighter>()?.IsOn = areLit;
     }
 
     static IEnumerator<Wait> Fly(SmartText page, SceneObject into)

@@ -1,4 +1,5 @@
 using AssetBundles;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities;
 
@@ -32,6 +33,14 @@ static class SpokenText
             isFirst = false;
         }
         CuePointManager.Instance.Live?.CompletedAudio();
+    }
+
+    /// <summary>Says something that helps, also to those who learn English, in their own language, if that is Spanish.</summary>
+    public static IEnumerator<Wait> Help(AudioClip? english, AudioClip? spanish)
+    {
+        if (AudioManager.Instance is not { } audio || english.Live is not { } clip) yield break;
+        var own = SessionData.Instance.SupportLanguage == Language.Spanish ? spanish : null;
+        yield return audio.PlayLanguageAudio([own], [clip], AudioChannel.SingleSound, false, null);
     }
 
     /// <summary>Reads the rest of a text, from a place that <see cref="CuePointManager.PlaceOf"/> gave.</summary>

@@ -27,7 +27,7 @@ static class IntroToInferentialQuestionsScene
         play.Thing("correctAnswer");
         var texts = play.Declare<string[]>("bookPageTexts", []);
         Var<bool> first = play.Bool("readPage1Aloud"), second = play.Bool("readPage2Aloud"), third = play.Bool("readPage3Aloud");
-        Var<string> question = play.Text("QuestionText"), clue = play.Text("LastClue");
+        Var<string> question = play.Text("QuestionText"), clue = play.Text("LastClue"), answer = play.Text("RightAnswer");
         var rounds = new Rounds
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.ParseJson(dataset)), Total = play.Int("TotalQuestions"),
@@ -43,7 +43,7 @@ static class IntroToInferentialQuestionsScene
         var label = Stage.Passage("");
         label.Object.IsActive = false;
         var choice = board.Ask(rounds, asks, "Fill the bowl with the answer.", es: "Llena el tazón con la respuesta.", Skill, question,
-            Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+            Call(script, s => s.MarkedQuestion, question), Call(board, b => b.DealMarked()))
             .In(picture, book, label, again);
         choice.Before =
         [
@@ -54,6 +54,7 @@ static class IntroToInferentialQuestionsScene
                 Call(pages, p => p.Read(first, second, third)),
             ],
         ];
+        choice.Tell = [.. choice.Tell, Call(again, a => a.Text, answer), Call(asks, a => a.Tell(answer))];
         choice.Return = [new Pick(texts, 2, clue), Call(pages, p => p.ReadAgain(pages._pages[2].Object.Parent, clue)), .. choice.Return];
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(Questions(), Each),
             Stage.Play(rounds, picture.Mascot, choice), Skill);

@@ -21,6 +21,12 @@ public class IntroToInferentialQuestions : Component
 
     public int QuestionCount => _questionData.Length;
 
+    /// <summary>The question, with the word standing out that matters in it.</summary>
+    public string MarkedQuestion => _question.QuestionTargetWord is { Length: > 0 } word
+        && _question.QuestionText.IndexOf(word, StringComparison.Ordinal) is >= 0 and var at
+        ? $"{_question.QuestionText[..at]}<b><color=#2F6FED>{word}</color></b>{_question.QuestionText[(at + word.Length)..]}"
+        : _question.QuestionText;
+
     public void ParseJson(int dataset)
     {
         _questionData = [.. JSONHelper.GetDatasetQuestionData<ITIQQuestionData>(_json.Text, dataset, _json.Name)];

@@ -7,8 +7,12 @@ static class IntroToMainIdeaScene
 {
     const string Skill = "Main idea";
 
+    /// <summary>The mascot solves it, as it is a long way off.</summary>
+    const int LastQuestion = 2;
+
     /// <summary>
-    /// The child hears a text whose details become pillars, and finds the roof that all of them carry: it learns what a main idea is.
+    /// The child hears a text whose details become pillars, and finds the roof that all of them carry: it learns what a main idea is. The
+    /// first time the mascot shows how; stories are read to the child, and what the pillars of other texts say it reads itself.
     /// </summary>
     [Recipe("2-3", Trains.Texts)]
     static Activity IntroToMainIdea()
@@ -21,7 +25,13 @@ static class IntroToMainIdeaScene
         foreach (var name in (string[])["mapBoxes", "firstIncorrectHighlightBoxes", "answerObjects"]) play.Declare<SceneObject[]>(name, []);
         foreach (var name in (string[])["boxToHighlight", "boxToLeaveBlank", "correctAnswer"]) play.Thing(name);
         Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
-        play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
+        Var<AudioClip?> own = play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
+        var inSpanish = play.Declare<AudioClip?[]>("FeedbackInSpanish",
+        [
+            Stage.Di("¡Sí! Los detalles sostienen este techo."), Stage.Di("No todos los detalles sostienen este techo."),
+            Stage.Di("Los detalles no sostienen este techo."),
+        ]);
+        var number = play.Int("Number");
 
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
@@ -58,15 +68,33 @@ static class IntroToMainIdeaScene
                     new Set(set, dataset), new Add(set, -1), new Pick(stories, set, story),
                     Stage.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
                 },
-                new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Map") },
-                new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Next") },
+                new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Kind") },
+                new("Kind") { new If(kind, "==", "Datasets 2456", "Alone", "Map"), On("Alone", "Alone"), On("Map", "Map") },
+                new("Alone")
+                {
+                    Stage.Introduce("Now read the pillars. What do they tell you?", es: "Ahora lee los pilares. ¿Qué te dicen?"), Then("Next"),
+                },
+                new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Whose") },
+                new("Whose") { new If(kind, "==", "Dataset 1", "First", "Later"), On("First", "Show how"), On("Later", "Next") },
             ],
         };
         var choice = roofs.Ask(rounds, asks, "Tap the roof that fits.", es: "Toca el techo que va aquí.", Skill, question,
             Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
             .In(picture, hidden, again);
-        choice.Wrong = [Call(script, s => s.SetStoryFeedbackAudio(play.Thing("Picked"))), .. choice.Wrong];
-        choice.Return = [Call(pages, p => p.Explain(feedback)), .. choice.Return];
+        var picked = play.Thing("Picked");
+        MachineAction[] judge = [Call(script, s => s.SetStoryFeedbackAudio(picked)), Call(script, s => s.NumberOf(picked), number),
+            new Pick(inSpanish, number, own)];
+        choice.Wrong = [.. judge, .. choice.Wrong];
+        choice.Found = [.. choice.Found, .. judge, Call(picture.Mascot, m => m.Help(feedback, own))];
+        choice.Return = [Call(pages, p => p.Explain(feedback, own)), .. choice.Return];
+        rounds = rounds with
+        {
+            Introduction =
+            [
+                .. rounds.Introduction, new("Show how") { Call(script, s => s.SetupQuestion(LastQuestion)), Then("Example: Show") },
+                .. Stage.ShowsHow(choice, "Example"), new("Example") { Then("Next") },
+            ],
+        };
         picture["clue"].Add(pages);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select(Read)),
             Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text));

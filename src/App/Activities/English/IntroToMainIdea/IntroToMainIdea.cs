@@ -82,11 +82,13 @@ public class IntroToMainIdea : Component
     /// <summary>Finds what is said about an answer of the present question.</summary>
     public void SetStoryFeedbackAudio(SceneObject? selectedAnswer)
     {
-        var text = selectedAnswer.Live?.GetBelow<SmartText>()?.Text;
-        var name = "option_feedback_" + Array.IndexOf(_question.Answers, text).ToString(CultureInfo.InvariantCulture);
+        var name = "option_feedback_" + NumberOf(selectedAnswer).ToString(CultureInfo.InvariantCulture);
         _storyFSM.Set("answerFeedbackAudio", Named(_answerFeedbackAudio, name));
         _storyFSM.Set("answerFeedbackLanguageAudio", Named(_answerFeedbackLanguageAudio, name));
     }
+
+    /// <summary>The place of an answer in the data; 0 is the right one.</summary>
+    public int NumberOf(SceneObject? answer) => Array.IndexOf(_question.Answers, answer.Live?.GetBelow<SmartText>()?.Text);
 
     void SetupStoryButton(SceneObject button, int answer)
     {

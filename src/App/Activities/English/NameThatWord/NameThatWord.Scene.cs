@@ -47,7 +47,7 @@ static class NameThatWordScene
         WordPicture clueTag = picture.Thing("clue", right: turns), filmTag = picture.Thing("film", Shows.Picture, turns);
         var photo = picture.Thing("photo", Shows.Picture, turns).As(new TargetClue());
         photo._isSecret = true;
-        var asks = picture.Mascot.Asks("What is it?", BubbleAt.Right, 280);
+        var asks = picture.Mascot.Asks("What is it?", BubbleAt.Right, 240);
         var cloth = picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off").And(Stage.FallDown));
         var names = answers
             .Ask(s, asks, "What is it?", es: "¿Qué es?", Skill, "", Call(s, s => s.TextOf(clue), told), Call(photo, p => p.Take(own,
@@ -55,7 +55,7 @@ static class NameThatWordScene
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
-        names.Tell = [.. names.Tell, Call(s, s => s.TextOf(answer), sentence), Call(asks, a => a.Tell(sentence))];
+        names.Tell = [.. names.Tell, Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence))];
         var things = Stage.Play(s, picture.Mascot, names);
         play.States[0].Add(new PopulateMediaSet());
         return things;
