@@ -5,10 +5,10 @@ namespace NV.Baker.English;
 static class IntroToInferentialQuestionsScene
 {
     const string Skill = "Inferential questions";
-    const int Each = 8, LongestAnswer = 14;
+    const int Each = 8, LongestAnswer = 15;
 
-    /// <summary>Hard words.</summary>
-    const string TooHard = "5";
+    /// <summary>For whom the datasets are.</summary>
+    static readonly (string Band, string Grades)[] _datasets = [("K-1", "K1"), ("2-4", "234")];
 
     /// <summary>
     /// Three pages give a clue each to the soup, and the child fills the bowl with the answer: it learns to find out what a text doesn't
@@ -56,16 +56,14 @@ static class IntroToInferentialQuestionsScene
         ];
         choice.Tell = [.. choice.Tell, Call(again, a => a.Text, answer), Call(asks, a => a.Tell(answer))];
         choice.Return = [new Pick(texts, 2, clue), Call(pages, p => p.ReadAgain(pages._pages[2].Object.Parent, clue)), .. choice.Return];
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Of(Questions(), Each),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Of(Questions(), Each).For([.. _datasets.Select(set => set.Band)]),
             Stage.Play(rounds, picture.Mascot, choice), Skill);
     }
 
-    /// <summary>Easy ones first.</summary>
-    static IEnumerable<ITIQQuestionData> Questions() => Table.Of("en-clues")
-        .Where(row => row["grade"] != TooHard && char.IsUpper(row["clue_1"][0]))
+    static IEnumerable<ITIQQuestionData> Questions() => _datasets.SelectMany(set => Table.Of("en-clues")
+        .Where(row => set.Grades.Contains(row["grade"], StringComparison.Ordinal) && char.IsUpper(row["clue_1"][0]))
         .Select(row => (Row: row, Answers: row.All("wrong_").OrderBy(wrong => wrong.Length).Take(2).Prepend(row["right"]).ToArray()))
-        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer))
-        .OrderBy(asked => asked.Row["grade"] == "K" ? "0" : asked.Row["grade"])
+        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer)).Take(Each))
         .Select((asked, i) =>
         {
             var right = i * 2 % 3;

@@ -15,8 +15,8 @@ static class ListeningWithaPurposeScene
     [
         (["Why Popcorn Pops", "The Train to the Beach", "The Wrong Cake", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror",
             "Read to a Dog", "The Cliff Talks Back"], "Who", ["cake"]),
-        (["A Secret Message", "Take the Stairs", "Closing Time", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
-            "About Your Rooster", "The Statue Turns"], "Who", ["found", "boy"]),
+        (["A Secret Message", "Take the Stairs", "We Have Your Hamster", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
+            "Closing Time", "Hard Shoes"], "Where", ["hamster", "sleeping"]),
     ];
 
     /// <summary>

@@ -14,7 +14,7 @@ static class NameThatWordScene
         ("recipe", "kitchen", "child-3"), ("puddle", "rainy-street", "child-4"), ("neighbor", "sleepy-street", "child-5"),
         ("harvest", "orchard", "teacher"), ("breeze", "meadow", "child-6"), ("fossil", "museum", "child-2"), ("echo", "cave", "child-1"),
         ("orbit", "laboratory", "teacher"), ("predator", "savanna", "reporter"), ("shelter", "explorer-tent", "child-5"),
-        ("ingredient", "bakery", "child-3"), ("obstacle", "gym", "child-4"), ("evidence", "detective-office", "child-6"),
+        ("ingredient", "bakery", "child-3"), ("obstacle", "gym", "child-4"), ("nocturnal", "night", "child-6"),
     ];
 
     static readonly TableRow[] _words = [.. _films.Select(film => Table.Of("en-vocabulary")[film.Word])];
