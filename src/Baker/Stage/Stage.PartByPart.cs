@@ -8,16 +8,19 @@ public static partial class Stage
     /// </summary>
     /// <param name="count">The variable with their number.</param>
     /// <param name="bring">Brings the part of that number, counted from 0.</param>
+    /// <param name="comesAlong">Finds out whether the next part comes with the one before it.</param>
     internal static State[] PartByPart(StateMachine play, SceneObject thing, Var<int> count, MachineAction[] ask,
-        Func<Var<int>, MachineAction[]> bring, string next)
+        Func<Var<int>, MachineAction[]> bring, string next, Func<Var<int>, Var<bool>, MachineAction>? comesAlong = null)
     {
-        var part = play.Int("PartNumber");
+        var (part, isAlong) = (play.Int("PartNumber"), play.Bool("ComesAlong"));
         return
         [
             new("Parts") { new Set(part, 0), ask, Then("Tap") },
             new("Tap") { new WaitForAnyInput { ParentObject = thing }, Then("Bring") },
             new("Bring") { bring(part), new Add(part, 1), Then("Count") },
-            new("Count") { new If(part, "<", count, "More", "All"), On("More", "Tap"), On("All", next) },
+            new("Count") { new If(part, "<", count, "More", "All"), On("More", comesAlong == null ? "Tap" : "Along"), On("All", next) },
+            .. comesAlong == null ? [] : (State[])
+                [new("Along") { comesAlong(part, isAlong), new If(isAlong, "Bring", "Tap"), On("Bring", "Bring"), On("Tap", "Tap") }],
         ];
     }
 }

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class EvidenceNeededScene
 {
-    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence proves it with a fact?",
+    static readonly string[] _tasks = ["Which sentence does the article prove?", "Which sentence proves it with a fact?",
         "Which sentence proves it with somebody’s words?", "Which sentence proves it with a number?"];
 
     /// <summary>

@@ -16,7 +16,7 @@ static class ListeningWithaPurposeScene
         (["Why Popcorn Pops", "The Train to the Beach", "The Wrong Cake", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror",
             "Read to a Dog", "The Cliff Talks Back"], "Who", ["cake"]),
         (["A Secret Message", "Take the Stairs", "We Have Your Hamster", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
-            "Closing Time", "Hard Shoes"], "Where", ["hamster", "sleeping"]),
+            "Closing Time", "About Your Rooster"], "Where", ["hamster", "sleeping"]),
     ];
 
     /// <summary>

@@ -50,7 +50,8 @@ static class Decoding
                 new Pick(words, number, word), new Pick(skills, number, skill), Then("Parts"),
             },
             .. PartByPart(play, thing, count, Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Say(question))), part =>
-                [Call(script, s => s.AssignSyllable(part)), Call(parts, p => p.Bring(fragment, color, isSilent))], "Show"),
+                [Call(script, s => s.AssignSyllable(part)), Call(parts, p => p.Bring(fragment, color, isSilent))], "Show",
+                comesAlong: (part, isAlong) => Call(script, s => s.IsSilent(part), isAlong)),
             .. Attempts(play, mascot, choice, answer, isTest: false),
         ]);
         return [.. picture.Layers.Select(layer => layer.Root), mascot.Object, speech.Object];

@@ -54,6 +54,9 @@ public abstract class SyllableDecoder<T> : DatasetScript<T> where T : new()
         Tell(syllable);
     }
 
+    /// <summary>What is only seen needs no tap of its own.</summary>
+    public bool IsSilent(int index) => _currentQuestion.Syllables.ElementAtOrDefault(index)?.Silent == true;
+
     protected abstract Question ToQuestion(T record);
     protected abstract string SkillOf(T record);
 

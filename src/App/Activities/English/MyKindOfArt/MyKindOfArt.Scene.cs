@@ -11,7 +11,7 @@ static class MyKindOfArtScene
         (("en-book-12", [1, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat", "a goat", "bowls"],
             ["tea", "friends", "water", "animals"], ["a snail", "a peach", "sand", "a seal"]),
         (("en-book-07", [1, 3, 5, 6]), ("en-book-06", [2, 4, 5, 6]), ["drums", "twins", "a plan", "a can"],
-            ["a man", "tick, tick", "silence", "people"], ["a cat", "a fish", "chess", "a shop"]),
+            ["a man", "ticking", "silence", "people"], ["a cat", "a fish", "chess", "a shop"]),
     ];
 
     /// <summary>The child reads two short stories, and finds out what only one of them has, and what both have.</summary>
