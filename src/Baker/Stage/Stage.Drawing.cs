@@ -6,15 +6,17 @@ public static partial class Stage
     static readonly Color[] _drawingColors = [BlueColor, "#1F9A57", GrapeColor, Ink, "#E8820C", "#E2559B"];
 
     /// <summary>A sheet on a card, 404 wide, with lines for one letter.</summary>
-    public static DrawingArea DrawingSheet()
+    /// <param name="model">What the child goes over, as dots below its hand.</param>
+    public static DrawingArea DrawingSheet(SceneObject? model = null)
     {
         const float size = 404;
         var area = new DrawingArea { DrawingColor = BlueColor, BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 15 };
         var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(1, 1), new Clickable() }.Reads("Paper");
         sheet.LocalScale = new(size / PixelsPerUnit, size / PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
-        Card(size, size, 36, RuledLine(-154, 3, "#C9D7EE"), DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),
-            sheet);
+        Card(size, size, 36, [.. model == null ? [] : (SceneObject[])[model, Art("dotted-paper", 360)], RuledLine(-154, 3, "#C9D7EE"),
+            DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),
+            sheet]);
         return area;
 
         static SceneObject RuledLine(float y, float height, Color color) => Panel(358, height, 1, color).Beside(0, y);

@@ -5,13 +5,17 @@ namespace NV.Baker.English;
 static class AlphabetActionScene
 {
     /// <summary>
-    /// The child draws the missing letter of a word, which then stands in it: it learns to write each letter, large and small.
+    /// The child goes over the dots of a letter that a word lacks, and sees its own letter in the word and the printed one below: it learns
+    /// to write each letter, large and small.
     /// </summary>
     [Recipe("K-1", Trains.Letters)]
     static Activity AlphabetActionScript()
     {
         var play = new StateMachine("Gameplay");
-        var area = Stage.DrawingSheet();
+        SmartText model = Stage.Passage("", 324, alignment: TextAlignment.Center), printed = Stage.Passage("", 40,
+            alignment: TextAlignment.Center);
+        model.Object.Get<Label>()!.Color = Stage.Ink.WithAlpha(0.5f); // to be gone over, not to be read
+        var area = Stage.DrawingSheet(model.Object.Beside(0, -35));
         var script = new AlphabetActionScript
         {
             JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Stage.Say("Write the missing capital letter of"),
@@ -20,12 +24,13 @@ static class AlphabetActionScene
         var (mascot, picture, intro, name, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250), Stage.Heard(),
             Stage.Passage("", 74, alignment: TextAlignment.Center));
         SceneObject drawing = Stage.Drawing(404, higher: 108), letters = Letters(intro.Object),
-            desk = Stage.Group("Desk", [.. Stage.DrawingDesk(area, picture.Object.Beside(0, -76), word.Object.Beside(0, 110)), drawing]);
+            desk = Stage.Group("Desk", [.. Stage.DrawingDesk(area, picture.Object.Beside(0, -92), word.Object.Beside(0, 82),
+                printed.Object.Beside(0, 154)), drawing]);
         desk.IsActive = false;
 
         Var<int> question = play.Int("Question"), total = play.Int("AnswersInAll");
         Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord"),
-            introduced = play.Text("IntroLetter");
+            introduced = play.Text("IntroLetter"), whole = play.Text("PrintedWord");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var isKnown = play.Bool("IsKnown");
         var draws = Stage.DrawnLetter(play, area, drawing, letter,
@@ -33,14 +38,18 @@ static class AlphabetActionScene
                 new Hide(letters), new Show(desk), Call(script, s => s.GetPlainWord(question), plain),
                 Call(script, s => s.GetBlankWord(question), blank), Call(script, s => s.GetTargetLetter(question), letter),
                 Call(script, s => s.UpdateDrawingState()), Call(word, w => w.SetText(blank, true)), Call(picture, p => p.Show(plain)),
-                Call(script, s => s.AsksLikeBefore(question), isKnown),
+                Call(script, s => s.AsksLikeBefore(question), isKnown), Call(model, m => m.SetText(letter, false)),
+                Call(printed, p => p.SetText("", false)),
             ],
             [
                 Call(picture, p => p.Clip, clip), Call(script, s => s.InstructionFor(question), instruction!),
                 new SayInstruction { English = instruction, Words = [clip], OnlyWords = isKnown, WaitForCompletion = false },
                 new Set(isKnown, true),
             ],
-            [Call(script, s => s.SetDrawingInWord(word.Object, drawing)), Call(picture, p => p.Say())]);
+            [
+                Call(script, s => s.SetDrawingInWord(word.Object, drawing)), Call(script, s => s.GetTargetWord(question), whole),
+                Call(printed, p => p.SetText(whole, false)), Call(picture, p => p.Say()),
+            ]);
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.SetDataset(dataset)), Total = total,
@@ -69,7 +78,7 @@ static class AlphabetActionScene
     static readonly string[] _words =
     [
         "apple Ant anchor arrow", "ball Bat bed bus", "cat Cow car cake", "dog Duck door drum", "elephant Egg ten bed", "fish Fox fan frog",
-        "goat Girl grapes flag", "hat Hand heart horse", "ice Island pig six", "jar Juice judge juggle", "key Kite kiwi koala",
+        "goat Girl grapes flag", "hat Hand heart horse", "insect Igloo pig six", "jar Juice judge juggle", "key Kite kiwi koala",
         "lion Leg leaf lock", "moon Map milk mouse", "nest Nose nine sun", "octopus Otter box dog", "pig Pen pizza pencil",
         "queen Queen square squid", "rain Ring rock robot", "sun Seal soap six", "ten Tent taco tiger", "umbrella Unicorn duck bus",
         "van Vest violin wave", "wolf Watch wing worm", "fox six box taxi", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",
