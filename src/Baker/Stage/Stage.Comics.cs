@@ -52,12 +52,28 @@ public static partial class Stage
     internal static Picture[] Figures(params string[] names) => [.. names.Select(name => (Picture)Ingredients.ThingOf(name, Folder))];
 
     /// <summary>What two of any figures can say to each other: the first one's words, those that answer them, and two that don't.</summary>
-    internal static IReadOnlyList<TableRow> ComicTalk => [.. Table.Of("en-comic-talk").Where(row => _forAnybody.Contains(row["says"]))];
+    internal static IReadOnlyList<TableRow> ComicTalk => [.. Table.Of("en-comic-talk").Where(row => _situations.ContainsKey(row["says"]))];
 
-    static readonly string[] _forAnybody =
-    [
-        "I missed you!", "This is for you.", "Achoo!", "Ouch, my knee!", "I don’t know anyone here.", "Can you drum later?",
-        "Help! I can’t get down.", "Sorry, I ate your banana.", "I won! I really won!", "Listen! I can whistle!", "May I borrow your ship?",
-        "We are stuck on Mars!", "What if I forget the words?", "I’ll miss the whole party!", "You told everyone!", "I feel much too warm.",
-    ];
+    /// <summary>What has happened before, by what either of them says.</summary>
+    internal static WordTexts ComicSituations() => new()
+    {
+        _words = [.. ComicTalk.SelectMany(row => new[] { row["says"], row["right"] })],
+        _texts = [.. ComicTalk.SelectMany(row => Enumerable.Repeat(_situations[row["says"]], 2))],
+    };
+
+    /// <summary>By the first one's words.</summary>
+    internal static readonly Dictionary<string, string> _situations = new()
+    {
+        ["I missed you!"] = "Two friends meet again after a long trip.", ["This is for you."] = "Somebody has a present for a friend.",
+        ["Achoo!"] = "Somebody has a cold.", ["Ouch, my knee!"] = "Somebody fell off a bike.",
+        ["I don’t know anyone here."] = "It is somebody’s first day at school.",
+        ["Can you drum later?"] = "Somebody wants to sleep, but a friend plays the drums.",
+        ["Help! I can’t get down."] = "Somebody is stuck on a high wall.",
+        ["Sorry, I ate your banana."] = "Somebody was hungry, and ate a friend’s banana.",
+        ["I won! I really won!"] = "Somebody has just won a race.", ["Listen! I can whistle!"] = "Somebody has practiced all week.",
+        ["May I borrow your ship?"] = "Somebody’s own ship has a hole.", ["We are stuck on Mars!"] = "The rocket won’t start.",
+        ["What if I forget the words?"] = "Somebody is about to sing on a stage.",
+        ["I’ll miss the whole party!"] = "Somebody is in bed with a fever.",
+        ["You told everyone!"] = "Somebody gave away a friend’s secret.", ["I feel much too warm."] = "The sun is very hot today.",
+    };
 }

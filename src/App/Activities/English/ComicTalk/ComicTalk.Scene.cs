@@ -18,7 +18,8 @@ static class ComicTalkScene
         Var<Picture?[]> figures = play.Declare<Picture?[]>("selectableCharacters", [null, null, null]);
         Var<bool> isLeft = play.Bool("firstStatic");
         Var<string> line = play.Text("phrase"), target = play.Text("targetPhrase"), recording = play.Text("recordingName"),
-            scored = play.Text("scoringName");
+            scored = play.Text("scoringName"), situation = play.Text("Situation");
+        var (told, situations) = (play.Declare<string[]>("Told", []), Stage.ComicSituations());
         play.Declare<Vector3>("propLocation");
         var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
         var script = new ComicTalk
@@ -42,7 +43,9 @@ static class ComicTalkScene
             new("Deal")
             {
                 Call(script, s => s.Setup(record)), new Add(record, Datasets), Call(panel, p => p.Begin(still, figures, isLeft, line)),
-                Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(picture.Mascot, m => m.Say(line)), Then("Choose"),
+                Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(situations, s => s.Of(line), situation),
+                Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
+                Then("Choose"),
             },
             new("Choose")
             {
@@ -68,7 +71,8 @@ static class ComicTalkScene
                 DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"],
                 FirstText = isFirst ? "" : row["says"], SecondText = isFirst ? row["right"] : "record_button",
             };
-        })).In(Datasets), [.. picture.Layers.Select(layer => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
+        })).In(Datasets).With(Stage._situations.Values), [new("Situations") { situations }, .. picture.Layers.Select(layer
+            => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
 
         static List<Picture?> Figures(params string[] names) => [.. Stage.Figures(names)];
     }

@@ -16,6 +16,7 @@ static class CreateAComicScene
     {
         var play = new StateMachine("Gameplay");
         var (record, chosen, line) = (play.Int("Record"), play.Thing("Chosen"), play.Text("Line"));
+        var (told, situation, situations) = (play.Declare<string[]>("Told", []), play.Text("Situation"), Stage.ComicSituations());
         var offered = play.Declare<int[]>("Offered", []);
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("What is the answer?", most: 270);
@@ -72,13 +73,15 @@ static class CreateAComicScene
         [
             [
                 Call(words, w => w.Clear()), Call(script, s => s.Setup(record)), new Add(record, Datasets),
-                Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(picture.Mascot, m => m.Say(line)),
+                Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(situations, s => s.Of(line), situation),
+                Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
             ],
         ];
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(Stage.ComicTalk.Select(row => new CreateAComicDatasetData
         {
             FirstText = row["says"], SecondText = row["right"], DistractorTexts = [row["wrong_1"], row["wrong_2"]],
-        })).In(Datasets), Stage.Play(rounds, picture.Mascot, answer), Skill);
+        })).In(Datasets).With(Stage._situations.Values),
+            Stage.Play(rounds, picture.Mascot, answer).Append(new("Situations") { situations }), Skill);
 
         SmartText Label(int answer) => texts[answer].GetBelow<SmartText>()!;
 
