@@ -16,6 +16,7 @@ public class AskedQuestion : WordPicture
     internal SceneObject? _card, _wholeCard;
 
     bool _tells;
+    (string Question, string[] Parts) _marks = ("", []);
 
     /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>
     public override IEnumerator<Wait> Tell(string word)
@@ -31,6 +32,9 @@ public class AskedQuestion : WordPicture
         yield return Start(Tell(text));
         yield return Start(Show(word));
     }
+
+    /// <summary>Marks what matters in the present question whenever it is there again.</summary>
+    public void Mark(string word, string[] others) => _marks = (Word, [word, .. others]);
 
     /// <summary>What was asked for has been made, and is seen whole.</summary>
     public void ShowWhole()
@@ -71,7 +75,7 @@ public class AskedQuestion : WordPicture
         }
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
-        _bubble.Show(tells || (_question == "…" && !isPicture) ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
+        _bubble.Show(tells || (_question == "…" && !isPicture) ? MarkedWord : _question.Replace("…", shown, StringComparison.Ordinal));
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         place.IsActive = true;
@@ -79,6 +83,9 @@ public class AskedQuestion : WordPicture
         var room = layout.BoxOf(layout.CharacterOfText(_question.IndexOf('…', StringComparison.Ordinal)), Room.Length);
         place.Position = words.Object.ToWorld(new(room.Center, 0)) with { Z = place.Position.Z };
     }
+
+    string MarkedWord => Word != _marks.Question ? Word : _marks.Parts.Where(part => part != "").Aggregate(Word, (text, part) =>
+        text.Replace(part, $"<mark=#FFE9AE padding=\"4,4,2,2\">{part}</mark>", StringComparison.Ordinal));
 
     void ShowCard(bool isWhole)
     {

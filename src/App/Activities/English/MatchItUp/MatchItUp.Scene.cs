@@ -39,8 +39,8 @@ static class MatchItUpScene
         Var<int> question = play.Int("Question"), index = play.Int("Index");
         var (picture, gap) = (new Sketch(), Stage.GapOnLine(170, 54, 0));
         var (sentence, whole) = (picture.Sentence("banner", 32, gap), play.Text("Whole"));
-        var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f)
-            .Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
+        var balloons = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f);
+        var flies = balloons.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index),
                 new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
@@ -52,6 +52,7 @@ static class MatchItUpScene
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
             new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false }, flies.Ask[^1], // the words of the balloons
         ];
+        flies.Wrong = [Call(s, m => m.Explain(balloons, play.Thing("Picked")!))];
         flies.Tell = [.. flies.Tell, Call(sentence, b => b.With(word), whole), Call(picture.Mascot, m => m.Say(whole))];
         return Stage.Play(rounds, picture.Mascot, flies);
     }

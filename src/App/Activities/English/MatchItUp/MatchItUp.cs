@@ -27,6 +27,15 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
     public int GetNumberOfExamples() => WordExamples.Count;
     public string[] GetWords() => [.. _datasetData.Select(word => word.Word)];
     public string GetWordDefinition(int index) => _datasetData[index].WordDefinition;
+
+    /// <summary>Marks a wrong balloon, and tells what its word means.</summary>
+    public IEnumerator<Wait> Explain(ChoiceBoard balloons, SceneObject? balloon)
+    {
+        yield return balloons.Start(balloons.ShowWrong(balloon));
+        if (balloon.Live?.Get<ChoiceCard>() is { } card && Array.IndexOf(GetWords(), card.Word) is >= 0 and var index)
+            yield return Start(SpokenText.Say(GetWordDefinition(index)));
+    }
+
     public string? GetExampleSkillName(string exampleText) =>
         Array.Find(_datasetData, word => ExamplesOf(word).Contains(exampleText))?.WordSkillName;
     public int NumWordsInDataset() => _datasetData.Count(word => word.Word != "n/a");

@@ -46,6 +46,8 @@ static class BallSpellingScene
             ],
             Stage.AsksWord(play, asks, "Spell what you hear. Put each ball on its line.",
                 es: "Escribe lo que oyes. Pon cada pelota en su línea."));
+        spelling.Judge = [Call(script, s => s.ResetBallButtonStates()), .. spelling.Judge];
+        spelling.Return = [.. spelling.Return, Call(script, s => s.HighlightCorrectUnplacedBalls())];
         spelling.Tell =
         [
             new Set(attempts, misses), new Add(attempts, 1), Call(script, s => s.ResetBallButtonStates()), .. spelling.Tell,

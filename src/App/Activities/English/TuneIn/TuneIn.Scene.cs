@@ -11,15 +11,16 @@ static class TuneInScene
     [Recipe("2-3", Trains.Texts)]
     static Activity TuneIn()
     {
-        var texts = Table.Beside("asked").Select(row => ShortText.InEnglish.First(text => text.Title == row["Title"]) with
+        var table = Table.Beside("asked").ToList();
+        var texts = table.Select(row => ShortText.InEnglish.First(text => text.Title == row["Title"]) with
         {
             Question = row["Question"], Answers = [row["Right"], .. row.All("Wrong")], Proof = row["Proof"],
         }).ToList();
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         Var<string> question = play.Text("QuestionText"), story = play.Text("Story"), proof = play.Text("Proof"),
             skill = play.Text("skillName");
-        play.Text("questionWord");
-        play.Declare<string[]>("importantWords", []);
+        var questionWord = play.Text("questionWord");
+        var important = play.Declare<string[]>("importantWords", []);
         foreach (var name in (string[])["question", "answer", "distractor1", "distractor2", "distractor3", "feedback"])
             play.Declare<AudioClip?>(name + "Audio");
 
@@ -28,12 +29,12 @@ static class TuneInScene
         var answers = board.Writable();
         foreach (var wrong in answers[1..]) wrong.Get<NV.Input.CorrectAnswer>()!.IsOn = false;
         var written = answers.Select(answer => answer.GetBelow<SmartText>()!).ToArray();
-        var (title, asked, important) = (Stage.Passage(""), Stage.Passage(""), Stage.Passage(""));
-        var hidden = Stage.Group("Texts", title.Object, asked.Object, important.Object);
+        var (title, asked, marked) = (Stage.Passage(""), Stage.Passage(""), Stage.Passage(""));
+        var hidden = Stage.Group("Texts", title.Object, asked.Object, marked.Object);
         foreach (var text in hidden.Children) text.IsActive = false;
         var script = new TuneIn
         {
-            _fsm = play, Json = "questions", TitleText = title, QuestionText = asked, ImportantWordsText = important,
+            _fsm = play, Json = "questions", TitleText = title, QuestionText = asked, ImportantWordsText = marked,
             AnswerText = written[0], Distractor1Text = written[1], Distractor2Text = written[2], Distractor3Text = written[3],
         };
         var stories = new WordTexts { _words = [.. texts.Select(text => text.Question)], _texts = [.. texts.Select(text => text.Text)] };
@@ -53,10 +54,11 @@ static class TuneInScene
                 Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
             .Seeing(play, story, texts, 771, 366, 116)
             .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
+        exercise.Return = [Call(asks, a => a.Mark(questionWord, important)), .. exercise.Return]; // what to listen for
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
         {
             DatasetName = $"Radio Stories {i / Each + 1}", SkillName = Skill, QuestionWord = text.Question.Split(' ')[0],
-            ImportantWords = "N/A", QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
+            ImportantWords = table[i]["Important"], QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
             Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
         }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })),
             Stage.Play(rounds, picture.Mascot, exercise));
