@@ -112,6 +112,9 @@ public class FaultTests
         connection.Replaces = null;
         cloud.Stepped.Play(20);
         Assert.StartsWith("""{"BoosterBits":105,"other":1""", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+        connection.Replaces = ("GET /v1.2/studentData", FaultyServer.Json(answer));
+        var read = cloud.Await(CloudCommunication.GetStudentDataValue<RewardsDataSerializable>("StudentData"));
+        Assert.False(read.Success && read.Result == null); // what was there is not gone
     }
 
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>

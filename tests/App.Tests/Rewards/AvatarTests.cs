@@ -181,10 +181,7 @@ public sealed class AvatarTests : IDisposable
         CloudDeployment.UseLocal(connection.Address);
         RewardFixture.Hub.Logout(true, false);
         _play.Await(() => Scenes.Active.Name == "Root");
-        RewardFixture.Hub.OnLogin += (_, _) => connection.IsBroken = true;
-        NetworkHandler.Instance.RequestFailed += (_, args) => connection.IsBroken &= !args.NetworkRequest.Url.Contains("AvatarPurchases");
-        _play.SignIn();
-        _play.Await(() => !connection.IsBroken, 200);
+        SignInWithoutRecords(connection);
         _play.Choose(Product.NVW);
         Assert.False(Session.MaySave(StudentDataKey.AvatarGallery));
         Open(bits: 0);
@@ -377,10 +374,7 @@ public sealed class AvatarTests : IDisposable
         CloudDeployment.UseLocal(connection.Address);
         RewardFixture.Hub.Logout(true, false);
         _play.Await(() => Scenes.Active.Name == "Root");
-        RewardFixture.Hub.OnLogin += (_, _) => connection.IsBroken = true;
-        NetworkHandler.Instance.RequestFailed += (_, args) => connection.IsBroken &= !args.NetworkRequest.Url.Contains("AvatarPurchases");
-        _play.SignIn();
-        _play.Await(() => !connection.IsBroken, 200);
+        SignInWithoutRecords(connection);
         _play.Choose(Product.NVW);
         RewardFixture.Hub.ChangeActivity("AvatarEditor", 1, 0, Language.None, null);
         _play.Await(() => Scenes.Find<AvatarCustomization>() != null);
@@ -453,6 +447,18 @@ public sealed class AvatarTests : IDisposable
     {
         for (var above = button.Object; above is not null; above = above.Parent) above.IsActive = true;
         button.Get<StateMachine>()!.Send("Clicked");
+    }
+
+    /// <summary>They can be had again once all have been given up.</summary>
+    void SignInWithoutRecords(Connection connection)
+    {
+        RewardFixture.Hub.OnLogin += (_, _) => connection.Replaces = ("studentData/", "no answer");
+        NetworkHandler.Instance.RequestFailed += (_, args) =>
+        {
+            if (args.NetworkRequest.Url.Contains("AvatarPurchases")) connection.Replaces = null;
+        };
+        _play.SignIn();
+        _play.Await(() => connection.Replaces == null, 200);
     }
 
     void Store(StudentDataKey key, string json)

@@ -32,7 +32,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
 
     /// <summary>An answer without what was asked for is none, whatever its status says.</summary>
     public override bool IsSuccess(WebExchange webRequest) => base.IsSuccess(webRequest)
-        && (Holds == "" || IsAnswer(webRequest.Text)) && !(MustBeReadable && webRequest.Text.Trim() == "{}");
+        && (Holds == "" || IsAnswer(webRequest.Text)) && !(MustBeReadable && IsEmptyWord(webRequest));
 
     /// <summary>
     /// Hands over the result. What an answer changes in the application happens only here: after a success, and while the sign-in that

@@ -18,6 +18,9 @@ public abstract class NetworkRequest
     static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
         float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
+    /// <summary>Students' records that were there, with a version: those don't vanish.</summary>
+    static readonly PerRun<HashSet<string>> _knownRecords = new(() => []);
+
     int _signIn = SignIn.Number;
     string _student = TokenData.Instance.id;
 
@@ -104,6 +107,14 @@ public abstract class NetworkRequest
     public bool NeedsNewToken(WebExchange answer) =>
         answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken
             && TokenData.Instance.refresh_token != "";
+
+    /// <summary>Somebody else says that nothing is stored: the store has no empty records, and loses none.</summary>
+    protected bool IsEmptyWord(WebExchange answer)
+    {
+        var (text, isVersioned) = (answer.Text.Trim(), answer.ResponseHeaders.ContainsKey("ETag"));
+        if (isVersioned && text is not ("" or "null")) _knownRecords.Value.Add(_student + Url);
+        return text == "{}" || (text is "" or "null" && !isVersioned && _knownRecords.Value.Contains(_student + Url));
+    }
 
     public void AddHeader(string key, string value) => Headers[key] = value;
 

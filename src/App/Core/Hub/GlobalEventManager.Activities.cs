@@ -61,8 +61,14 @@ public partial class GlobalEventManager
     public void FailActivity(string reason) =>
         Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => ChangeActivity(forceLoad: true));
 
-    /// <summary>The activity has nothing to ask. The sequencer is asked for another one, by itself or when the student wants.</summary>
-    public void AskForAnother(string reason) => Start(Ask(reason));
+    /// <summary>
+    /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
+    /// not come, all of this one is brought again.
+    /// </summary>
+    public void AskForAnother(string reason)
+    {
+        if (Diagnostics.Instance is not { Retry: not null }) Start(Ask(reason));
+    }
 
     IEnumerator<Wait> Ask(string reason)
     {
