@@ -283,7 +283,7 @@ public class RewardsData
     static void SetCoaster(RecordChange change, string? old, string? now)
     {
         if (now == null && old != null) change.Set(nameof(_saved.NibbitCoasterData), null);
-        foreach (var part in PartedText.Changes(old, now)) change.SetPart(nameof(_saved.NibbitCoasterData), now!, part);
+        foreach (var part in PartedText.Changes(old, now)) change.SetPart(nameof(_saved.NibbitCoasterData), now!, part, old);
     }
 
     static JsonObject OfKind(string kind) => new() { [nameof(BoughtItem.Kind)] = kind };

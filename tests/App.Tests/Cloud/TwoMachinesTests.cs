@@ -72,6 +72,25 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal([2], second.Listed());
     }
 
+    /// <summary>The look that is worn, one of a list, a level, and a rider in a text of several parts.</summary>
+    [Fact]
+    public void An_older_choice_gives_way_to_a_newer_one()
+    {
+        var (first, second) = (_machines[0], _machines[1]);
+        first.Change(change => change.Set("Look", 1).Set("Text", "4|1|1").Set("Level", 5));
+        first.Settle();
+        second.Connection.IsBroken = true;
+        second.Change(change => change.Set("Look", 2, old: 1).SetPart("Text", "4|2|1", 1, old: "4|1|1").Raise("Level", 3));
+        first.Change(change => change.Set("Look", 3, old: 1).SetPart("Text", "4|3|1", 1, old: "4|1|1").Raise("Level", 6));
+        first.Settle();
+        second.Connection.IsBroken = false;
+        second.Settle();
+        Assert.Equal("""{"Look":3,"Text":"4|3|1","Level":6}""", first.Read(StudentDataKey.AvatarData));
+        second.Change(change => change.Set("Look", 4, old: 3).SetPart("Text", "4|3|2", 2, old: "4|3|1").Set("Level", 1, old: 6));
+        second.Settle();
+        Assert.Equal("""{"Look":4,"Text":"4|3|2","Level":1}""", first.Read(StudentDataKey.AvatarData));
+    }
+
     [Fact]
     public void A_long_time_without_connection_counts_once_although_the_answer_to_it_is_lost()
     {
@@ -213,6 +232,14 @@ public sealed class TwoMachinesTests : IDisposable
         /// <summary>What lies in the coaster, with its places.</summary>
         public static IEnumerable<(string, int)> Pieces() =>
             Layout().Select((piece, place) => ($"{Coaster}{place + 1}", piece)).Where(static entry => entry.piece != 0).ToList();
+
+        public void Change(Func<RecordChange, RecordChange> change) => Do(() =>
+        {
+            Outbox.Instance.Change(change(RecordChange.To(StudentDataKey.AvatarData)));
+            return true;
+        });
+
+        public string Read(StudentDataKey key) => Read<System.Text.Json.Nodes.JsonObject>(key).ToJsonString();
 
         public void Plant(int column) => Do(() =>
             Purchase.Make(Tree, Island().Put(Items, new Item { itemID = Tree.Id, xPosition = column })));

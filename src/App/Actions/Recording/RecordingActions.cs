@@ -83,19 +83,6 @@ namespace NV.FSMActions.Data
     {
         public Var<string> Writing = "", Instructions = "";
 
-        protected override void Act()
-        {
-            if (string.IsNullOrEmpty(Writing.Value) || !Network.Cloud.Session.SessionData.Instance.SessionActive) return;
-            var play = Network.Cloud.Session.ActivityPlay.Latest;
-            Network.Cloud.Artifacts.WritingArtifact text = new()
-            {
-                artifactType = nameof(Network.Cloud.Artifacts.ArtifactTypes.Writing), title = $"{play.Activity} {play.DataSetNum}",
-                description = Instructions.Value, text = Writing.Value,
-                activity = play.SequenceName,
-                dataset = play.DataSetNum.ToString(System.Globalization.CultureInfo.InvariantCulture),
-                product = Settings.ProductSetting.Instance.LegacyProduct.ToString(),
-            };
-            Cloud.Outbox.Instance.Add(new Cloud.WrittenWork { Text = text });
-        }
+        protected override void Act() => Cloud.WrittenWork.HandIn(Writing.Value, Instructions.Value);
     }
 }

@@ -1,3 +1,4 @@
+using NV.Cloud;
 using NVEAutomation;
 
 namespace NV.Activities;
@@ -24,7 +25,8 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>Time may run out before there is an answer.</summary>
     internal bool _hasEnd;
 
-    bool _isAside, _isTold;
+    bool _isAside, _isTold, _isOpen;
+    string _asked = "";
     Vector3 _home;
     Vector2 _size;
     float _still;
@@ -37,9 +39,11 @@ public class WritingDesk : Component, IAutomatable
     bool IsAnswer => Response.Length >= ShortestAnswer;
     bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
-    /// <summary>The student writes from now on.</summary>
-    public void Open()
+    /// <summary>The student writes from now on. The teacher gets what is written, also if the student leaves before it is done.</summary>
+    /// <param name="asked">What it is an answer to.</param>
+    public void Open(string asked)
     {
+        (_asked, _isOpen) = (asked, true);
         Look();
         Focus.Set(_response.Object, isShown: false);
         AutomationManager.Instance.Live?.Track(this, runLate: false);
@@ -48,8 +52,15 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>What is written is handed in, and stays as it is.</summary>
     public void Close()
     {
+        HandIn();
         _response.IsInteractable = false;
         foreach (var toggle in _checklist) toggle.IsInteractable = false;
+    }
+
+    public void HandIn()
+    {
+        if (_isOpen) WrittenWork.HandIn(Response, SmartText.StripTags(_asked));
+        _isOpen = false;
     }
 
     /// <summary>Takes a new sheet.</summary>
@@ -96,15 +107,19 @@ public class WritingDesk : Component, IAutomatable
 
     protected override void SwitchedOn()
     {
+        GlobalEventManager.Instance.Live?.OnLeave += OnLeave;
         _response.Changed += OnWritten;
         foreach (var toggle in _checklist) toggle.Changed += OnTicked;
     }
 
     protected override void SwitchedOff()
     {
+        GlobalEventManager.Instance.Live?.OnLeave -= OnLeave;
         _response.Changed -= OnWritten;
         foreach (var toggle in _checklist) toggle.Changed -= OnTicked;
     }
+
+    void OnLeave(object? sender, EventArgs e) => HandIn();
 
     void OnWritten(object? sender, string text) => Look();
 

@@ -70,7 +70,8 @@ public class RecordingManager : Component
     public void UploadRecordings()
     {
         if (!_sessionData.SessionActive) return;
-        var waiting = _recordingAudioClipsToUpload.Values.Where(recording => !recording.IsFake).ToList();
+        var waiting = _recordingAudioClipsToUpload.Values
+            .Where(static recording => recording is { IsFake: false } && recording.GetAudioClip() is { Length: > 0 }).ToList();
         if (waiting.Count > 0) Log.Info("Uploading recordings");
         foreach (var recording in waiting)
         {
@@ -85,6 +86,7 @@ public class RecordingManager : Component
     protected override void Started()
     {
         var hub = GlobalEventManager.Instance!;
+        hub.OnLeave += HandIn;
         hub.OnSceneChange += Reset;
         hub.OnPause += InterruptRecording;
     }
@@ -101,6 +103,7 @@ public class RecordingManager : Component
     {
         if (GlobalEventManager.Instance is { } hub)
         {
+            hub.OnLeave -= HandIn;
             hub.OnSceneChange -= Reset;
             hub.OnPause -= InterruptRecording;
         }
@@ -108,7 +111,7 @@ public class RecordingManager : Component
         MicrophonePlugin.Dispose();
     }
 
-    StoreRecordingsMetaData Describe(string name) => new()
+    static StoreRecordingsMetaData Describe(string name) => new()
     {
         Product = ProductSetting.Instance.LegacyProduct.ToString(), Activity = Play.Activity, DataSetNum = Play.DataSetNum,
         RecordingDatas = [new() { Name = $"{Play.Activity} - {Play.DataSetNum} ({name.Split('|')[0]})" }],
@@ -127,6 +130,9 @@ public class RecordingManager : Component
         Log.Info("Interrupted Recording because activity was paused.");
         End(null);
     }
+
+    /// <summary>Whoever leaves in the middle, or has recorded something anew after the end, has spoken for the teacher, too.</summary>
+    void HandIn(object? sender, EventArgs e) => UploadRecordings();
 
     void Reset(object? sender, EventArgs e)
     {

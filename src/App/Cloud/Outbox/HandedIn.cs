@@ -1,6 +1,9 @@
+using System.Globalization;
 using NV.Managers;
 using NV.Network.Cloud.Artifacts;
 using NV.Common.Yieldables;
+using NV.Network.Cloud.Session;
+using NV.Settings;
 
 namespace NV.Cloud;
 
@@ -22,6 +25,23 @@ public abstract class HandedIn : Parcel
 public class WrittenWork : HandedIn
 {
     public WritingArtifact Text = new();
+
+    /// <summary>Sends what the student has written in the present activity.</summary>
+    /// <param name="instructions">What it is an answer to.</param>
+    public static void HandIn(string text, string instructions)
+    {
+        if (string.IsNullOrEmpty(text) || !SessionData.Instance.SessionActive) return;
+        var play = ActivityPlay.Latest;
+        Outbox.Instance.Add(new WrittenWork
+        {
+            Text = new()
+            {
+                artifactType = nameof(ArtifactTypes.Writing), title = $"{play.Activity} {play.DataSetNum}", description = instructions,
+                text = text, activity = play.SequenceName, dataset = play.DataSetNum.ToString(CultureInfo.InvariantCulture),
+                product = ProductSetting.Instance.LegacyProduct.ToString(),
+            },
+        });
+    }
 
     internal override bool IsDamaged => Text.text == "";
 

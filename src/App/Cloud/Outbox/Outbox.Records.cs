@@ -24,7 +24,7 @@ public partial class Outbox
     /// <summary>The sign-in in which a student's records are being changed.</summary>
     readonly Dictionary<string, int> _writers = [];
 
-    /// <summary>Changes that the cloud has said to have.</summary>
+    /// <summary>Changes that the cloud has, and of which no file here says otherwise: nobody will ever send them again.</summary>
     readonly HashSet<string> _answered = [];
 
     public event EventHandler<RecordEventArgs>? RecordRead;
@@ -161,7 +161,7 @@ public partial class Outbox
         foreach (var (parcel, change) in made)
         {
             parcel.Changes.Remove(change);
-            _answered.Add(change.Id);
+            parcel.Made.Add(change.Id);
         }
         foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) Settle(parcel);
     }

@@ -137,6 +137,7 @@ public partial class Outbox
             }
             _files.Write(parcel.File, Encoding.UTF8.GetBytes(JsonRecord.Write(parcel)),
                 survivesPowerCut: parcel is not (CompletedWork { Report: "" } or SessionTime));
+            _answered.UnionWith(parcel.Made);
         });
         if (!parcel.IsStored && !_isStoringAgain) Host(StoreAgain());
     }
@@ -259,6 +260,7 @@ public partial class Outbox
         Try(() =>
         {
             _files.Delete(parcel.File);
+            _answered.UnionWith(parcel.Made);
             if (parcel is SpokenWork recording) _sounds.Delete(SoundFile(recording));
         });
     }

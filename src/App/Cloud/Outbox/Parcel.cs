@@ -22,6 +22,9 @@ public class Parcel
 
     [NonSerialized] internal bool IsRefused;
 
+    /// <summary>Changes that the cloud has, but the file may not know yet.</summary>
+    [NonSerialized] internal readonly List<string> Made = [];
+
     /// <summary>The cloud has all but the changes.</summary>
     internal virtual bool HasArrived => true;
 

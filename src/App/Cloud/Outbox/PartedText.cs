@@ -6,9 +6,12 @@ static class PartedText
     /// <summary>Which parts are others now. What wasn't there counts as "0".</summary>
     public static IEnumerable<int> Changes(string? old, string? now)
     {
-        string[] before = Split(old), after = Split(now);
-        return Enumerable.Range(0, after.Length).Where(part => after[part] != (part < before.Length ? before[part] : "0"));
+        var after = Split(now);
+        return Enumerable.Range(0, after.Length).Where(part => after[part] != PartOf(old, part));
     }
+
+    /// <summary>What wasn't there counts as "0".</summary>
+    public static string PartOf(string? text, int part) => Split(text).ElementAtOrDefault(part) ?? "0";
 
     /// <summary>
     /// The text with one part of another one; that whole one, if they haven't the same number of parts. Without a text, all others are "0".

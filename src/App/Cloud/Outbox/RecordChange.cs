@@ -15,6 +15,9 @@ public class RecordEdit
 
     /// <summary>Of a text.</summary>
     public int Part;
+
+    /// <summary>What is to be replaced. Where another machine has put something else there meanwhile, that stays.</summary>
+    public JsonNode? Old;
 }
 
 /// <summary>
@@ -66,17 +69,20 @@ public class RecordChange
     public RecordChange Add(string member, int amount, int least = int.MinValue) =>
         With(new() { Kind = EditKind.Add, Member = member, Value = amount, Least = least });
 
-    public RecordChange Set(string member, object? value) => With(EditKind.Set, member, value);
+    /// <param name="old">What it replaces; another machine's newer value stays. Left out, it replaces anything.</param>
+    public RecordChange Set(string member, object? value, object? old = null) => With(EditKind.Set, member, value, old);
 
     /// <summary>Takes one part of a <see cref="PartedText"/> over.</summary>
-    public RecordChange SetPart(string member, string text, int part) =>
-        With(new() { Kind = EditKind.SetPart, Member = member, Value = text, Part = part });
+    /// <param name="old">The text before: if that part of it has been changed on another machine, it stays.</param>
+    public RecordChange SetPart(string member, string text, int part, string? old) =>
+        With(new() { Kind = EditKind.SetPart, Member = member, Value = text, Part = part, Old = PartedText.PartOf(old, part) });
 
     /// <summary>Sees to it that a number is at least so large. Of a record within the record, it does so with each number given.</summary>
     public RecordChange Raise(string member, object value) => With(EditKind.Raise, member, value);
 
     /// <summary>Replaces the whole record.</summary>
-    public RecordChange Set(object value) => With(EditKind.Set, "", value);
+    /// <param name="old">What it replaces; another machine's newer record stays. Left out, it replaces anything.</param>
+    public RecordChange Set(object value, object? old = null) => With(EditKind.Set, "", value, old);
 
     /// <summary>Replaces an item of a record that is a list. Refused where it has none at that place.</summary>
     public RecordChange SetItem(int place, object value) => With(EditKind.Set, place.ToString(CultureInfo.InvariantCulture), value);
@@ -128,12 +134,15 @@ public class RecordChange
         if (edit.Member == "")
         {
             if (record != null && record.GetValueKind() != value?.GetValueKind()) return Outcome.Unreadable;
+            if (IsOutdated(edit, record)) return Outcome.Made;
             record = value;
             return Outcome.Made;
         }
         if (record is JsonArray items) return Apply(edit.Kind, int.Parse(edit.Member, CultureInfo.InvariantCulture), value, items);
         if ((record ??= new JsonObject()) is not JsonObject whole) return Outcome.Unreadable;
         var member = whole[edit.Member];
+        if (IsOutdated(edit, edit.Kind == EditKind.SetPart ? PartedText.PartOf(member?.ToString(), edit.Part) : member))
+            return Outcome.Made;
         if (edit.Kind == EditKind.Set) whole[edit.Member] = value;
         else if (edit.Kind == EditKind.SetPart) whole[edit.Member] = PartedText.With(member?.ToString(), $"{value}", edit.Part);
         else if (edit.Kind == EditKind.Raise)
@@ -169,6 +178,9 @@ public class RecordChange
         return Outcome.Made;
     }
 
+    /// <summary>Another machine has been there since.</summary>
+    static bool IsOutdated(RecordEdit edit, JsonNode? stored) => edit.Old != null && stored != null && !IsSame(stored, edit.Old);
+
     static bool TryRaise(JsonNode? stored, JsonNode least, out JsonNode? raised)
     {
         raised = stored?.DeepClone();
@@ -198,8 +210,10 @@ public class RecordChange
         return node == null || double.TryParse(node.ToJsonString(), NumberStyles.Float, CultureInfo.InvariantCulture, out number);
     }
 
-    RecordChange With(EditKind kind, string member, object? value) =>
-        With(new() { Kind = kind, Member = member, Value = value == null ? null : JsonNode.Parse(JsonRecord.Write(value)) });
+    RecordChange With(EditKind kind, string member, object? value, object? old = null) =>
+        With(new() { Kind = kind, Member = member, Value = NodeOf(value), Old = NodeOf(old) });
+
+    static JsonNode? NodeOf(object? value) => value == null ? null : JsonNode.Parse(JsonRecord.Write(value));
 
     RecordChange With(RecordEdit edit)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.FSMActions.Gameplay;
@@ -43,6 +44,9 @@ public class SessionDataManager : Component
     /// <summary>The default one as long as the student has made none.</summary>
     public NVAvatar Avatar { get => _avatar ?? new(); set => _avatar = value; }
     public bool HasAvatar => _avatar != null;
+
+    /// <summary>As the cloud has it; null for none.</summary>
+    internal JsonObject? StoredAvatar { get; set; }
     public string AvatarGallery { get; set; } = "";
     public AvatarPurchases? AvatarPurchases { get; set; }
     public SessionSettings? AccessibilitySettings { get; set; }
@@ -63,7 +67,8 @@ public class SessionDataManager : Component
         Start(LoadSessionSettings());
     }
 
-    public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => _avatar = avatar);
+    public IEnumerator<Wait> LoadAvatar() => Load<JsonObject>(StudentDataKey.AvatarData,
+        avatar => (StoredAvatar, _avatar) = (avatar, avatar == null ? null : JsonRecord.Read<NVAvatar>(avatar)));
     public IEnumerator<Wait> LoadGallery() => Load<string>(StudentDataKey.AvatarGallery, gallery => AvatarGallery = gallery ?? "");
     public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases,
         purchases => AvatarPurchases = purchases);

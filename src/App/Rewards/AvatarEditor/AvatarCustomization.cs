@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Common;
 
@@ -136,7 +137,8 @@ public class AvatarCustomization : Component
         _gallery.AddRange(ReadGallery());
         _saved.AddRange(_gallery.Select(JsonRecord.Write));
         while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) Open(null);
-        if (Session is { HasAvatar: false } && _galleryText != TestGalleryText.Text)
+        if (_galleryText != TestGalleryText.Text
+            && (Session is { HasAvatar: false } || !_gallery.Exists(avatar => avatar.IsEqual(_currentAvatar))))
         {
             // Nobody knows which of the looks was worn last: any other one would be written over the first.
             _currentAvatar = _gallery[0];
@@ -191,7 +193,8 @@ public class AvatarCustomization : Component
             session.Avatar = avatar;
             if (session.MaySave(StudentDataKey.AvatarData) && JsonRecord.Write(avatar) is var look && look != _worn)
             {
-                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar));
+                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar, old: session.StoredAvatar));
+                session.StoredAvatar = JsonNode.Parse(look)!.AsObject();
                 _worn = look;
             }
             SaveGallery(session);
@@ -203,6 +206,7 @@ public class AvatarCustomization : Component
     {
         var rewards = Singleton<RewardsData>.Instance;
         var oldLevel = _currentPlayerLevel;
+        if (_payment is { IsRefused: true }) Close();
         _currentPlayerLevel = rewards.Level;
         foreach (var slot in _allGalleryButtons)
         {
@@ -285,6 +289,20 @@ public class AvatarCustomization : Component
         _gallery.Add(look);
         _saved.Add(JsonRecord.Write(look));
         if (MaySaveGallery) Outbox.Instance.Change(ToGallery().Grow(_gallery.Count - 1, look), payment);
+    }
+
+    /// <summary>Another machine has spent the bits for the last slot: the look before it is worn again.</summary>
+    void Close()
+    {
+        _payment = null;
+        var closed = _gallery.Count - 1;
+        _gallery.RemoveAt(closed);
+        _saved.RemoveAt(closed);
+        _allGalleryButtons[closed].TakeBack();
+        if (_currentGalleryIndex != closed) return;
+        _currentGalleryIndex = closed - 1;
+        AvatarItemManager.LoadAvatar(_gallery[_currentGalleryIndex]);
+        ShowKept(_currentGalleryIndex);
     }
 
     /// <summary>Only what has changed: on another machine, the student may have worked on another look.</summary>

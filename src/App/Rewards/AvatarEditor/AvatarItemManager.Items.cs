@@ -30,6 +30,9 @@ public partial class AvatarItemManager
     readonly List<StateMachine> _shirtFsms = [], _pantsFsms = [];
     List<int> _purchasedHair = [], _purchasedGlasses = [], _purchasedPatterns = [], _purchasedLogos = [];
     AvatarPurchases allPurchases = new();
+
+    /// <summary>What was bought here, which the cloud may refuse: another machine may have spent the bits.</summary>
+    readonly List<(Parcel Payment, ButtonTypes Type, int Id)> _payments = [];
     int _currentPlayerLevel;
 
     public static bool CanBuy => Singleton<RewardsData>.Instance.SuccessfullyDownloaded
@@ -119,6 +122,7 @@ public partial class AvatarItemManager
     public void UpdateBitsAndLevel(object? sender, EventArgs eventArgs)
     {
         var rewards = Singleton<RewardsData>.Instance;
+        TakeBackRefused();
         _currentPlayerLevel = rewards.Level;
         foreach (var thing in _allButtons)
         {
@@ -135,7 +139,11 @@ public partial class AvatarItemManager
     internal void Buy(StoreButton button)
     {
         var payment = Purchase.Make(KindOf(button.Type), button.ID, button.Price);
-        if (payment != null) Keep(button.Type, button.ID, payment);
+        if (payment != null)
+        {
+            _payments.Add((payment, button.Type, button.ID));
+            Keep(button.Type, button.ID, payment);
+        }
         button.Machine.Send(payment != null ? "Paid" : "NotPaid");
     }
 
@@ -150,6 +158,41 @@ public partial class AvatarItemManager
 
     /// <summary>Shirts and pants have the same patterns.</summary>
     static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
+
+    /// <summary>What is worn of it comes off.</summary>
+    void TakeBackRefused()
+    {
+        foreach (var (payment, type, id) in _payments.FindAll(static bought => bought.Payment.IsRefused))
+        {
+            _payments.RemoveAll(bought => bought.Payment == payment);
+            ListOf(type).Remove(id);
+            allPurchases.Remove(KindOf(type), id);
+            foreach (var button in _allButtons.Select(thing => thing.Get<StoreButton>()!)
+                .Where(button => button.ID == id && KindOf(button.Type) == KindOf(type)))
+            {
+                button.TakeBack();
+                if (IsWorn(button.Type, button.Item)) TakeOff(button.Type);
+            }
+        }
+    }
+
+    List<int> ListOf(ButtonTypes type) => type switch
+    {
+        ButtonTypes.Hair => _purchasedHair, ButtonTypes.Glasses => _purchasedGlasses, ButtonTypes.Logo => _purchasedLogos,
+        _ => _purchasedPatterns,
+    };
+
+    static void TakeOff(ButtonTypes type)
+    {
+        switch (type)
+        {
+            case ButtonTypes.Hair: AttachHair(null, false); break;
+            case ButtonTypes.Glasses: AttachGlasses(null, false); break;
+            case ButtonTypes.Logo: ChangeShirtLogo(null, false); break;
+            case ButtonTypes.PatternShirt: ChangeShirtPattern(null, false); break;
+            default: ChangePantsPattern(null, false); break;
+        }
+    }
 
     void Keep(ButtonTypes type, int id, Parcel? payment)
     {
@@ -193,12 +236,7 @@ public partial class AvatarItemManager
         foreach (var thing in _allButtons)
         {
             var button = thing.Get<StoreButton>()!;
-            var owned = button.Type switch
-            {
-                ButtonTypes.Hair => _purchasedHair, ButtonTypes.Glasses => _purchasedGlasses, ButtonTypes.Logo => _purchasedLogos,
-                _ => _purchasedPatterns,
-            };
-            if (owned.Contains(button.ID)) button.ShowPurchased();
+            if (ListOf(button.Type).Contains(button.ID)) button.ShowPurchased();
         }
         UpdateBitsAndLevel(this, EventArgs.Empty);
     }

@@ -45,6 +45,14 @@ public class GallerySlot : Component
         Get<PressButton>()!.IsInteractable = true;
     }
 
+    /// <summary>It could not be paid after all.</summary>
+    public void TakeBack()
+    {
+        Machine.Set("Purchased", false);
+        _picture.IsOn = false;
+        ShowChosen(false);
+    }
+
     public void ShowPrice(Color color, bool isEnough, bool canBuy)
     {
         Show("", color, isLocked: false);

@@ -59,6 +59,7 @@ public class SmoothieOperator : Component
     Routine? _pouring;
     float _progressBarPercentage, _mainCamStartSize;
     int _currentLevel = 1;
+    int _storedLevel = 1;
     bool _loadSuccess;
 
     public class MouseTutorialDataSerializable
@@ -160,9 +161,14 @@ public class SmoothieOperator : Component
     /// <summary>From then on it doesn't get lost.</summary>
     public void SaveStudentData()
     {
-        if (_loadSuccess && _studentData is { } record)
-            Outbox.Instance.Change(RecordChange.To(StudentDataKey.MouseTutorial, new MouseTutorialDataSerializable())
-                .Set(nameof(record.savedLevel), record.savedLevel));
+        if (_loadSuccess && _studentData is { savedLevel: var level })
+        {
+            var change = RecordChange.To(StudentDataKey.MouseTutorial, new MouseTutorialDataSerializable());
+            const string member = nameof(MouseTutorialDataSerializable.savedLevel);
+            // on another machine the student may be further; only after the last level it begins anew
+            Outbox.Instance.Change(level == 1 ? change.Set(member, level, old: _storedLevel) : change.Raise(member, level));
+            _storedLevel = level == 1 ? 1 : Math.Max(level, _storedLevel);
+        }
         mouseTutorialFsm.Send(saveCompleteEventName);
     }
 
@@ -187,6 +193,7 @@ public class SmoothieOperator : Component
     {
         yield return request;
         _loadSuccess = request.Success;
+        _storedLevel = request.Result?.savedLevel ?? 1;
         if (_loadSuccess) StartGameAtSavedLevel(Math.Max(_currentLevel, Math.Clamp(request.Result?.savedLevel ?? 1, 1, _levelMax)));
     }
 

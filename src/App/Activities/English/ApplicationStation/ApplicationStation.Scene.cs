@@ -63,7 +63,7 @@ static class ApplicationStationScene
         Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses");
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
-        var answer = play.Text("Answer");
+        Var<string> answer = play.Text("Answer"), asked = play.Text("Asked");
         play.Text("BookActivity");
         play.Int("BookDataset");
         play.States =
@@ -79,7 +79,8 @@ static class ApplicationStationScene
             new("Ask")
             {
                 new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NotJudged }, Says(think),
-                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, Then("Write"),
+                Call(prompt.Get<SmartText>()!, t => t.Text, asked), Call(desk, d => d.Open(asked)),
+                new OpenKeyboardModule { Wait = false }, Then("Write"),
             },
             new("Write")
             {

@@ -51,11 +51,12 @@ static class WriteItOutScene
                 es: "Lee el texto. Después escribe lo que piensas."),
             Answer =
             [
-                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, new SetNavbarNextButtonEvent { EventToCall = "Sent" },
+                Call(desk, d => d.Open(s.Text(q => q.Prompt))), new OpenKeyboardModule { Wait = false },
+                new SetNavbarNextButtonEvent { EventToCall = "Sent" },
             ],
             Judge =
             [
-                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written),
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
                 .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
             Tell = [new Hide(sheet), new Show(plane), new MoveTo { Target = plane, Position = Stage.OnScreen(1700, 120), Seconds = 0.8f }],

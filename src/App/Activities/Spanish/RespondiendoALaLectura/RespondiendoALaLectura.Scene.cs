@@ -47,10 +47,10 @@ static class RespondiendoALaLecturaScene
                 Call(behind, b => b.Bring(s.Text(q => q.PassageTitle), s.Text(q => q.Passage))), Call(asks, a => a.Show(prompt)),
             ],
             Ask = Stage.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
-            Answer = [Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false },
+            Answer = [Call(desk, d => d.Open(prompt)), new OpenKeyboardModule { Wait = false },
             new SetNavbarNextButtonEvent { EventToCall = "Sent" }], Judge =
             [
-                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written),
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
                 .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
             Tell = [new MoveTo { Target = card, Position = Stage.OnScreen(2000, 200), Seconds = 1 }],
