@@ -102,7 +102,7 @@ public sealed class RecordingTests
         Say("last", 1);
         recorder.UploadRecordings();
         app.Hub.Logout(true, false);
-        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 5, 20), "what was sent right before the sign-out is lost");
+        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 6, 20), "what was said right before the child left is lost");
 
         void Say(string title, float seconds, bool sendsBefore = false)
         {
