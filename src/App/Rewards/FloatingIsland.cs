@@ -2,12 +2,14 @@ using NV.Input;
 
 namespace NV.Rewards;
 
-/// <summary>Floats up and down. Under the pointer it is larger and shines.</summary>
+/// <summary>Floats up and down. Under the pointer it is larger and shines, and once it is chosen it goes on to do so.</summary>
 public class FloatingIsland : Component
 {
     const float Way = 0.05f, Time = 1.6f, Growth = 1.2f, GrowTime = 0.15f;
 
     internal SceneObject _look = null!, _light = null!;
+
+    bool _isChosen;
 
     protected override void Started()
     {
@@ -15,12 +17,13 @@ public class FloatingIsland : Component
         var touch = Get<Clickable>()!;
         touch.PointerEnter += (_, _) => Show(true);
         touch.PointerExit += (_, _) => Show(false);
-        _light.IsActive = false;
+        touch.PointerClick += (_, _) => Show(_isChosen = true);
     }
 
-    void Show(bool isChosen)
+    public void Show(bool isLit)
     {
-        _light.IsActive = isChosen;
-        Tween.Scale(_look, new Vector3(isChosen ? new Vector2(Growth) : Vector2.One, 1), GrowTime);
+        isLit |= _isChosen;
+        _light.IsActive = isLit;
+        Tween.Scale(_look, new Vector3(isLit ? new Vector2(Growth) : Vector2.One, 1), GrowTime);
     }
 }

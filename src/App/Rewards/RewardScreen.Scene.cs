@@ -3,6 +3,10 @@ using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
+/// <summary>The words of the screen, and who says them. Of the games it says what is done there.</summary>
+sealed record RewardWords(Func<string, AudioClip> Say, string Praise, string GoOn, string Grant, string Avatar, string Bits, string Level,
+    string Choose, string[] Games, string Dress, string OrGoOn, string[] Quotes);
+
 static class RewardScreenScene
 {
     /// <summary>What is played after a new level: the island that shows it, and its scene.</summary>
@@ -13,18 +17,23 @@ static class RewardScreenScene
     ];
 
     [Recipe]
-    static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
-        "My avatar",
-        "Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more.");
+    static Activity RewardScreen() => Between("RewardScreen", new(Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
+        "My avatar", "These are your bits. You can buy things with them!", "Fill this bar, and you can play a game!",
+        "You can play now! What do you want to do?",
+        ["Throw fruit!", "Build your own island!", "Ride a roller coaster!", "Fly out of a cannon!"], "Dress yourself up!",
+        "Or tap the green arrow, and read on.",
+        ["Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more."]));
 
     [Recipe]
-    static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
-        "Un regalo de tu clase", "Mi avatar",
-        "Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más.");
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", new(Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
+        "Un regalo de tu clase", "Mi avatar", "Estas son tus gemas. ¡Con ellas puedes comprar cosas!",
+        "Llena esta barra y podrás jugar.", "¡Ya puedes jugar! ¿Qué quieres hacer?",
+        ["¡Lanzar fruta!", "¡Construir tu propia isla!", "¡Subir a la montaña rusa!", "¡Volar con un cañón!"], "¡Cambiar tu aspecto!",
+        "O toca la flecha verde y sigue leyendo.",
+        ["Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más."]));
 
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
-    static Activity Between(string name, Func<string, AudioClip> say, string praise, string goOn, string grant, string avatar,
-        params string[] quotes)
+    static Activity Between(string name, RewardWords words)
     {
         SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left),
             counter = Picture("bit", 58),
@@ -36,10 +45,10 @@ static class RewardScreenScene
             _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
             _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
-        var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
+        var gift = Group("Gift", Paper(306, 118, 32), Text(words.Grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
 
-        var editor = Button(avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);
+        var editor = Button(words.Avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);
         editor.IsActive = false;
         var entry = editor.Clicks(whenPaused: false);
         entry.IsOn = false;
@@ -54,39 +63,64 @@ static class RewardScreenScene
             _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
             _museumeClickable = entry,
             _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!,
-            _praise = praise, _quotes = quotes,
-            _voice = new(), _praiseClip = say(string.Format(null, praise, "")),
-            _goOnClip = say(goOn), _quoteClips = [.. quotes.Select(say)],
+            _praise = words.Praise, _quotes = words.Quotes, _praiseClip = words.Say(string.Format(null, words.Praise, "")),
+            _goOnClip = words.Say(words.GoOn), _quoteClips = [.. words.Quotes.Select(words.Say)],
         };
         screen._coin = Coin(screen, counter);
 
-        var earned = Group("Earned", Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
-            title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88));
+        SceneObject purse = Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
+            way = Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
+                Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
+                Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
+            earned = Group("Earned", Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
+                title.At(529, 85), purse);
         var islands = _games.Select(Island).ToList();
         var stage = Picture("reward-stage").At(640, 396);
         stage.LocalScale = new(0.63f);
         var games = Group("Games", [Background("evening-clouds"), Art("firework-01#=FFC53D", 150).At(330, 410),
             stage, Student(214).At(640, 405), Mascot("happy", 130).At(452, 442), .. islands]);
         games.IsActive = false;
+        screen._tour = new()
+        {
+            _greeting = words.Say(words.Choose), _things = [.. islands, editor],
+            _names = [.. words.Games.Append(words.Dress).Select(words.Say)], _goOn = words.Say(words.OrGoOn),
+        };
+        GuidedTour aboutBits = new() { _things = [purse], _names = [words.Say(words.Bits)] },
+            aboutLevel = new() { _things = [way], _names = [words.Say(words.Level)] };
 
-        Var<bool> hasBits = play.Bool("HasBits"), isNewLevel = play.Bool("IsNewLevel");
+        Var<bool> hasBits = play.Bool("HasBits"), isOpen = play.Bool("IsOpen"), isFirst = play.Bool("IsFirst"),
+            isReady = play.Bool("IsReady");
         play.States =
         [
             new("Waiting") { On("StartActivity", "Begin") },
-            new("Begin") { Call(screen, s => s.HasBitsToCollect, hasBits), Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"),
-                On("Bits", "Look"), On("None", "Quiet") },
-            new("Look") { new Delay(0.6f), Then("Collect") },
+            new("Begin")
+            {
+                new NeedsTheTutorialVideo { SaveTo = isFirst }, Call(screen, s => s.HasBitsToCollect, hasBits),
+                Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"), On("Bits", "Look"), On("None", "Nothing"),
+            },
+            new("Nothing") { Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isOpen), new If(isOpen, "Offer", "Quote"),
+                On("Offer", "Offer"), On("Quote", "Quiet") },
+            new("Look") { new Delay(0.6f), Then("Meet") },
+            new("Meet") { new If(isFirst, "First", "Again"), On("First", "Bits"), On("Again", "Collect") },
+            new("Bits") { Call(screen, s => s.StartTutorial()), new Delay(0.9f), Then("Bits are told") },
+            new("Bits are told") { Call(aboutBits, t => t.Tell()), Then("Collect") },
             new("Collect") { Call(screen, s => s.ForceCollectCoins()), Then("Land") },
             new("Land") { new Delay(0.8f), Then("Landed") },
             new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits),
                 new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
             new("Gift") { Call(screen, s => s.SetupNextTeacherAwardedBits()), new Show(gift), new Delay(1.2f), Then("Collect") },
-            new("Done") { new Hide(gift), Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isNewLevel),
-                new If(isNewLevel, "Offer", "Rest"), On("Offer", "Offer"), On("Rest", "Rest") },
-            new("Rest"),
+            new("Done") { new Hide(gift), new If(isFirst, "First", "Again"), On("First", "Level"), On("Again", "Choose") },
+            new("Level") { Call(aboutLevel, t => t.Tell()), Then("Learned") },
+            new("Learned") { Call(screen, s => s.SetTutorialComplete()), Then("Choose") },
+            new("Choose") { Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isOpen), new If(isOpen, "Offer", "Rest"),
+                On("Offer", "Offer"), On("Rest", "Rest") },
+            new("Rest") { new Delay(0.5f), Then("Go on") },
+            new("Go on") { Call(screen, s => s.SwitchToQuoteScreenIfActivityNotReady(), isReady), new If(isReady, "Ready", "Late"),
+                On("Ready", "Ready"), On("Late", "Quote") },
+            new("Ready"),
             new("Offer")
             {
-                new Hide(earned), new Show(games, editor),
+                new Hide(earned), new Show(games, editor), Call(screen._tour, t => t.Begin()), On("TimedOut", "Offer"),
                 new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
                 islands.Zip(_games, (island, game) =>
                     new WaitForInput { ClickableObject = island.Get<Clickable>()!, EventToCall = game.Scene, DoNotAutomate = true }),
@@ -101,10 +135,7 @@ static class RewardScreenScene
         return new(name, dealt: "")
         {
             Background("night"), earned, games,
-            Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
-                Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
-                Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
-            gift, area, editor, screen._coin, screen, screen._voice, play,
+            way, gift, area, editor, screen._coin, screen, screen._tour, aboutBits, aboutLevel, play,
         };
     }
 
@@ -114,6 +145,7 @@ static class RewardScreenScene
         var (halo, look) = (Picture("halo", 430), Art(game.Art, 250));
         var fromMiddle = place - (_games.Length - 1) / 2f;
         halo.Get<Sprite>()!.Color = White.WithAlpha(0.6f);
+        halo.IsActive = false;
         var island = Group(game.Name, halo, look).At(640 + 253 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
         island.Add(new BoxCollider(220 / PixelsPerUnit, 230 / PixelsPerUnit));
         island.Add(new Clickable());

@@ -42,10 +42,12 @@ public partial class RewardScreen : Component
     /// <summary>In the place of the praise when there is nothing to collect.</summary>
     internal string[] _quotes = [];
 
-    /// <summary>Says what stands there, without the name.</summary>
-    internal ScreenVoice _voice = null!;
+    /// <summary>What stands there, without the name.</summary>
     internal AudioClip _praiseClip = null!, _goOnClip = null!;
     internal AudioClip[] _quoteClips = [];
+
+    /// <summary>Tells of the games.</summary>
+    internal GuidedTour _tour = null!;
 
     /// <summary>The activity that waits while a reward game is played, and whose it is.</summary>
     static readonly PerRun<(SessionData Next, int SignIn)?> _lastSessionData = new();
@@ -55,7 +57,7 @@ public partial class RewardScreen : Component
     readonly List<TeacherAssignedBoosterBits> _teacherAssignedBits = [];
     Sequence? _sequence, _levelUpBarSequence;
     int _score, _totalScore, _level, _levelUpThreshold = RewardsData.LevelUpThreshold, _teacherBitsAdded, _uncollected;
-    bool _quoteScreen, _nextActivityReady, _tutorialPlaying, _isReady, _hasActivityBitsToSetup;
+    bool _quoteScreen, _nextActivityReady, _tutorialPlaying, _isReady, _hasActivityBitsToSetup, _isLast;
 
     /// <summary>On the screen and not collected yet. The next activity waits for them.</summary>
     public int Coins { get; internal set; }
@@ -103,7 +105,11 @@ public partial class RewardScreen : Component
 
     public void CollectCoin() => Coins = Math.Max(0, Coins - 1);
     public void SetCoinsToZero() => Coins = 0;
-    public bool HasCollectedEnoughBitsForMuseum() => _totalScore >= _levelUpThreshold;
+
+    /// <summary>
+    /// A level was gained, now or some time ago, and no game was played since. Who has no time left is offered them next time.
+    /// </summary>
+    public bool HasCollectedEnoughBitsForMuseum() => !_isLast && (_totalScore >= _levelUpThreshold || _rewards.EarnedRewardsVisit);
 
     public void StartTutorial() => _tutorialPlaying = true;
 
@@ -125,7 +131,7 @@ public partial class RewardScreen : Component
     {
         var quote = Chance.Int(0, _quotes.Length);
         _titleText.Text = _quotes[quote];
-        _voice.Say(_quoteClips[quote]);
+        Say(_quoteClips[quote]);
     }
 
     /// <summary>Shows the coins of the next grant, and what it was given for.</summary>
@@ -167,6 +173,7 @@ public partial class RewardScreen : Component
     /// <summary>Plays a reward game; the activity that was to come follows it.</summary>
     public IEnumerator<Wait> GoToMuseumActivity(string activity)
     {
+        _tour.Stop();
         while (!_isReady) yield return Wait.Frame;
         var next = new SessionData
         {
@@ -225,6 +232,7 @@ public partial class RewardScreen : Component
 
     protected override void Started()
     {
+        _isLast = !SessionTimes.Instance.ShouldStartNextActivity;
         _hasActivityBitsToSetup = Progress.RewardedBits.Count > 0;
         _teacherAssignedBits.AddRange(_rewards.BitsAssignedFromTeacher ?? []);
         if (_teacherAssignedBits.Count > 0)
@@ -242,9 +250,11 @@ public partial class RewardScreen : Component
             Hub.ActivityReady += OnActivityReady;
             Hub.FetchNextActivity();
         }
-        _quoteScreen = !HasBitsToCollect;
-        if (!_quoteScreen) _voice.Say(_praiseClip);
-        if (_quoteScreen) Progress.HideAllProgress();
+        var isOpen = HasCollectedEnoughBitsForMuseum();
+        if (isOpen) _museumeClickable.Live?.Enabled = true;
+        _quoteScreen = !HasBitsToCollect && !isOpen;
+        if (HasBitsToCollect) Say(_praiseClip);
+        else Progress.HideAllProgress();
         AudioManager.Instance!.TimeoutAudio = [_praiseClip]; // the screen is left alone like an activity
         Get<StateMachine>()!.Send("StartActivity");
     }
@@ -255,6 +265,7 @@ public partial class RewardScreen : Component
         if (NavBarManager.Instance is { } bar) bar.NavbarNextButton.PointerClick -= NavbarNext_LoadScene;
     }
 
+    /// <summary>The activity that was to come follows at once; if nothing was played, there still is the choice.</summary>
     void ReturnFromMuseum(SessionData next)
     {
         Hub.PopAndAssert(GameState.Museum);
@@ -263,8 +274,9 @@ public partial class RewardScreen : Component
         _sessionData.SetActivity(next.Activity);
         _sessionData.SetDataset(next.DataSetNum);
         _sessionData.TimesThrough = next.TimesThrough;
-        Hub.ChangeActivity(true);
-        _nextActivityReady = true;
+        _nextActivityReady = !HasCollectedEnoughBitsForMuseum();
+        if (!_nextActivityReady) Hub.ActivityReady += OnActivityReady;
+        Hub.ChangeActivity(forceLoad: _nextActivityReady);
     }
 
     void OnActivityReady(object? sender, EventArgs args)
@@ -301,6 +313,8 @@ public partial class RewardScreen : Component
         Hub.FireRewardLeft();
         Hub.LoadNextScene();
     }
+
+    static void Say(AudioClip clip) => AudioManager.Instance.Live?.PlayAudioOnChannel(clip, AudioChannel.Instruction);
 
     void ShowLevel(int level)
     {

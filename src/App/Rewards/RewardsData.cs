@@ -69,7 +69,7 @@ public class RewardsData
     public bool JungleHabitatTutorialFinished { get; set; }
     public string? NibbitCoasterSaveData { get; set; }
 
-    /// <summary>Another thousand of experience has been earned.</summary>
+    /// <summary>Another thousand of experience has been earned, and no reward game was played since.</summary>
     public bool EarnedRewardsVisit { get; set; }
 
     /// <summary>The teacher's grants that are still to be shown and paid.</summary>
@@ -81,7 +81,6 @@ public class RewardsData
     public void UpdateSerializedData(RewardsDataSerializable? data, bool downloaded)
     {
         data ??= new();
-        if (_signIn != SignIn.Number) EarnedRewardsVisit = false; // another student's
         (_signIn, _isDownloaded) = (SignIn.Number, downloaded);
         Take(data);
         _saved = GetRewardsDataAsSerializableClass();
@@ -201,8 +200,10 @@ public class RewardsData
         SaveChanges();
     });
 
+    /// <summary>Something was thrown, flown, ridden or placed in a reward game: the next level opens them again.</summary>
     public void ArrivedAtRewards()
     {
+        if (!EarnedRewardsVisit) return;
         EarnedRewardsVisit = false;
         SaveChanges();
     }
@@ -276,7 +277,9 @@ public class RewardsData
         _isReading = true;
         yield return request;
         _isReading = false;
-        if (signIn == SignIn.Number && request.Success) TakeOver(request.Result ?? new());
+        if (signIn != SignIn.Number || !request.Success) yield break;
+        if (SuccessfullyDownloaded && Outbox.Instance.IsChanging(StudentDataKey.StudentData)) yield break; // soon it will be told anew
+        TakeOver(request.Result ?? new());
     }
 
     /// <summary>Only what is new of it: a piece that another machine has bought stays, and none comes that couldn't be paid.</summary>
@@ -315,13 +318,14 @@ public class RewardsData
         {
             BoosterBits = data.BoosterBits + now.BoosterBits - old.BoosterBits, XP = data.XP + now.XP - old.XP,
             BananasLoaded = data.BananasLoaded + now.BananasLoaded - old.BananasLoaded,
+            TimeForRewards = now.TimeForRewards != old.TimeForRewards ? now.TimeForRewards : data.TimeForRewards,
             JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished || now.JungleHabitatTutorialFinished,
             RewardsTutorialFinished = data.RewardsTutorialFinished || now.RewardsTutorialFinished,
             NibbitCoasterData = PartedText.Changes(old.NibbitCoasterData, now.NibbitCoasterData)
                 .Aggregate(data.NibbitCoasterData, (layout, part) => PartedText.With(layout, now.NibbitCoasterData!, part)),
             TeacherAssigned = data.TeacherAssigned, BoughtItems = data.BoughtItems,
         });
-        (_saved, data.TimeForRewards, data.NibbitCoasterData) = (data, old.TimeForRewards, TextOrNull(data.NibbitCoasterData));
+        (_saved, data.NibbitCoasterData) = (data, TextOrNull(data.NibbitCoasterData));
         _oldLevel += Level - level; // reached elsewhere
         _oldXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
         _newXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
@@ -332,6 +336,7 @@ public class RewardsData
         BoosterBits = data.BoosterBits;
         XP = data.XP;
         BananasLoaded = data.BananasLoaded;
+        EarnedRewardsVisit = data.TimeForRewards;
         JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
         RewardSystemTutorialFinished = data.RewardsTutorialFinished;
         BitsAssignedFromTeacher = data.TeacherAssigned;

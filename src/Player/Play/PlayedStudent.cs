@@ -113,6 +113,7 @@ sealed class PlayedStudent : IDisposable
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         (Answered, HasLeft) = (null, false);
+        Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // which is for the very first time
         _answered.Clear();
         (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
             Clock.Wall.GetTimestamp());

@@ -92,6 +92,24 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void Games_that_are_open_on_one_are_open_on_both_until_they_are_played_on_one()
+    {
+        var (first, second) = (_machines[0], _machines[1]);
+        first.Earn(1000);
+        first.Settle();
+        second.Settle();
+        Assert.True(second.Do(static () => Rewards.EarnedRewardsVisit));
+        second.Do(static () =>
+        {
+            Rewards.ArrivedAtRewards();
+            return true;
+        });
+        second.Settle();
+        first.Settle();
+        Assert.False(first.Do(static () => Rewards.EarnedRewardsVisit));
+    }
+
+    [Fact]
     public void A_long_time_without_connection_counts_once_although_the_answer_to_it_is_lost()
     {
         var machine = _machines[0];

@@ -91,11 +91,12 @@ public class RewardScreenTests
         CloudDeployment.UseLocal(play.Cloud.Address);
         play.Stepped.Play(0.5);
         SyntheticPointer.Click(failure._retryButton.Object);
-        play.Await(() => RewardFixture.Next.Enabled);
+        play.Await(() => RewardFixture.IsInActivity); // a quote has filled the time
         Assert.Null(Overlay.Top);
         Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
     }
 
+    /// <summary>Who only looked in may choose again; who has played goes on, and the games open with the next level.</summary>
     [Fact]
     public void After_a_reward_game_comes_the_activity_that_was_dealt_before_it()
     {
@@ -105,17 +106,40 @@ public class RewardScreenTests
         play.Await(() => RewardFixture.Next.Enabled);
         var next = (SessionData.Instance.Activity, SessionData.Instance.DataSetNum);
         var skills = SessionData.Instance.ExpectedSkills;
-        play.Await(() => Scenes.Find<FloatingIsland>() != null);
-        SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
-        play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
-        Assert.Equal(GameState.Museum, RewardFixture.Hub.GameplayState);
-
-        RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+        foreach (var hasPlayed in (bool[])[false, true])
+        {
+            play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
+            SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
+            play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
+            Assert.Equal(GameState.Museum, RewardFixture.Hub.GameplayState);
+            if (hasPlayed) RewardFixture.Rewards.ArrivedAtRewards();
+            RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+            play.Await(() => Scenes.Active.Name != "SmoothieOperator" && Scenes.Loaded.Count == 1);
+        }
         play.Await(() => Scenes.Active.Name == next.Activity && Scenes.Loaded.Count == 1);
         Assert.Equal((next, GameState.Activity), ((SessionData.Instance.Activity, SessionData.Instance.DataSetNum),
             RewardFixture.Hub.GameplayState));
         Assert.Equal(skills, SessionData.Instance.ExpectedSkills);
         Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+        Assert.False(RewardFixture.Rewards.EarnedRewardsVisit);
+    }
+
+    [Fact]
+    public void Games_stay_open_over_activities_and_sign_ins_until_one_is_played()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 990 });
+        play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object); // by a slip
+        play.Await(() => RewardFixture.IsInActivity);
+        RewardFixture.Hub.Logout(true, false);
+        play.Stepped.Play(2);
+        play.SignIn();
+        play.Choose(Product.NVW);
+        play.Complete();
+        play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
+        Assert.False(RewardFixture.IsInActivity);
     }
 
     [Theory, InlineData(Product.NVW), InlineData(Product.NT)]

@@ -182,6 +182,19 @@ public class BadNetworkTests
         }
     }
 
+    [Fact]
+    public void After_the_coins_a_quote_fills_the_time_until_a_late_activity_comes_by_itself()
+    {
+        using var student = new RewardFixture();
+        student.Have(new() { RewardsTutorialFinished = true });
+        using var connection = new Connection(student.Cloud.Address) { Holds = "omitNextActivity" };
+        CloudDeployment.UseLocal(connection.Address);
+        GoOnWithout(student.Stepped, connection);
+        var screen = student.Complete(ProgressState.Correct);
+        student.Await(() => screen._quotes.Contains(screen._titleText.Text));
+        Release(student.Stepped, connection, () => RewardFixture.IsInActivity);
+    }
+
     /// <summary>The answer to one who has left, or is signing in by now, comes too late; a token that is being renewed is still the child's.</summary>
     [Fact]
     public void Nothing_late_disturbs_whoever_has_signed_in()

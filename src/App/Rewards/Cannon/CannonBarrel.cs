@@ -85,6 +85,7 @@ public class CannonBarrel : Component
         _passenger.IsActive = false;
         AudioManager.PlayEffect(_fireSound);
         Start(Smoke());
+        Singleton<RewardsData>.Instance.ArrivedAtRewards();
         _play.Send("Fired");
     }
 

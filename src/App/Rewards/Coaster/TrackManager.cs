@@ -146,6 +146,7 @@ public class TrackManager : Component
     public void Play()
     {
         Offer(NavButtons.CenterButton, false); // nobody leaves a cart on its way
+        Rewards.ArrivedAtRewards();
         _cart.Play(_currentPath.Splines[_atInSegment]);
     }
 

@@ -47,6 +47,7 @@ public class ItemSpawner : Component
         if (Purchase.Make(item.Data, Layout().Put(Items, stored)) == null) return false;
         item.Stored = stored;
         AudioManager.PlayEffect(_placedSound);
+        Singleton<RewardsData>.Instance.ArrivedAtRewards();
         return true;
     }
 
@@ -58,6 +59,7 @@ public class ItemSpawner : Component
         if (stored.IsSame(item.Stored!)) return;
         Outbox.Instance.Change(Layout().Take(Items, item.Stored!).Append(Items, stored));
         item.Stored = stored;
+        Singleton<RewardsData>.Instance.ArrivedAtRewards();
     }
 
     /// <summary>Gives the whole price back.</summary>

@@ -166,6 +166,7 @@ public class Catapult : Component
         if (_selectedProjectile.Live is not { } template) return;
         launchedFruit = FruitProjectile.Throw(template, _world, _startPosObj.Position, Speed, splashEffect);
         launchedFruit.LaunchAction();
+        Singleton<RewardsData>.Instance.ArrivedAtRewards();
         AudioManager.PlayEffect(fireCatapultSound);
         ResetCatapult();
         (_xRotation, xVal) = (_xRotationMin, SlowestThrow);
