@@ -12,7 +12,7 @@ static class AConjugarIntroduccionScene
     ];
 
     /// <summary>
-    /// Two peacocks show forms of a verb. The student taps their endings, so that the tails open, and learns where forms differ.
+    /// Two peacocks show forms of a verb. The student taps what differs in them, then what doesn't, so that their tails open.
     /// </summary>
     [Recipe("3-4", Trains.Sentences)]
     static Activity AConjugarIntroduccion()
@@ -30,7 +30,8 @@ static class AConjugarIntroduccionScene
         foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
         play.Bool("isAutomationManagerEnabled");
         var picture = new Sketch();
-        var (asks, example) = (picture.Mascot.Asks("Toca el final del verbo."), play.Text("Example"));
+        var (ending, stem) = (picture.Mascot.Asks("Toca el final del verbo."), picture.Mascot.Asks("Toca lo que no cambia."));
+        var example = play.Text("Example");
         var (left, right) = (Side("left", 0), Side("right", 502));
         Layer[] things = [.. picture.Layers, left.Pronoun, right.Pronoun, left.Parts, right.Parts];
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left,
@@ -47,11 +48,14 @@ static class AConjugarIntroduccionScene
         {
             Var<string> skill = play.Text(counts), verb = play.Text(side + "VerbClean"), pronoun = play.Text(side + "Pronoun");
             var parts = play.Declare<string[]>(side + "Parts", []);
-            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", skill, verb,
-                Call(form.Pronoun, p => p.Show(pronoun)),
-                Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, 1))).In(things);
+            var isEnding = side == "left";
+            var (asks, say, es) = isEnding ? (ending, "Tap the ending of", "Toca el final de")
+                : (stem, "Tap what doesn’t change in", "Toca lo que no cambia en");
+            var right = isEnding ? 1 : 0;
+            var tap = form.Parts.Ask(rounds, asks, say, es, skill, verb, Call(form.Pronoun, p => p.Show(pronoun)),
+                Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, right))).In(things);
             tap.Name = side;
-            if (side == "left") tap.Before = [[Call(script, s => s.Example, example)], [Call(asks, a => a.Tell(example))]];
+            if (isEnding) tap.Before = [[Call(script, s => s.Example, example)], [Call(asks, a => a.Tell(example))]];
             tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
             tap.Tell = [Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")), .. tap.Tell];
             return tap;
