@@ -115,6 +115,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>What there is to add once that has been heard: the word's meaning, a rule.</summary>
     public MachineAction[] Remark = [];
 
+    /// <summary>It takes long: the arrow of the bar leads on at once.</summary>
+    public bool CanSkipRemark;
+
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
     public MachineAction[] Take = [];
 

@@ -198,7 +198,9 @@ public static partial class Stage
                 new Settle { Misses = misses, Answers = exercise.Answers },
                 Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
             },
-            .. exercise.Remark.Length == 0 ? [] : (State[])[new(At("Remark")) { exercise.Remark, Then(exercise.Next) }],
+            .. exercise.Remark.Length == 0 ? [] : exercise.CanSkipRemark
+                ? Told(At("Remark"), exercise.Next, exercise.Remark)
+                : (State[])[new(At("Remark")) { exercise.Remark, Then(exercise.Next) }],
             new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];
 

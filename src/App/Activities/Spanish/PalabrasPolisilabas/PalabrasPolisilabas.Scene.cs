@@ -35,18 +35,20 @@ static class PalabrasPolisilabasScene
                 new("Known") { new If(times, ">", 0, "Known"), On("Known", "Next"), Then("Split") },
                 new("Split")
                 {
-                    new Show(example), Call(letters, l => l.SetText(split, false)),
+                    new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                    new SetNavBarNextButtonEnabled(), Stage.Skips(), On("Skip", "Joined"), new Show(example), Call(letters,
+                        l => l.SetText(split, false)),
                     new SayInstruction { English = Stage.Say("Listen. These syllables make a word."),
                         Spanish = Stage.Di("Escucha. Estas sílabas forman una palabra.") },
                     Then("Say split"),
                 },
-                new("Say split") { Call(slow, l => l.Tell(whole)), new Delay(0.6f), Then("Join") },
+                new("Say split") { Stage.Skips(), On("Skip", "Joined"), Call(slow, l => l.Tell(whole)), new Delay(0.6f), Then("Join") },
                 new("Join")
                 {
-                    Call(letters, l => l.SetText(whole, false)), Call(joined, j => j.Tell(whole)),
+                    Stage.Skips(), On("Skip", "Joined"), Call(letters, l => l.SetText(whole, false)), Call(joined, j => j.Tell(whole)),
                     Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1.4f), Then("Joined"),
                 },
-                new("Joined") { new Hide(example), Then("Next") },
+                new("Joined") { new Hide(example), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
             ],
             Review =
             [

@@ -17,7 +17,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.ParagraphText);
         var (wheel, hub) = (picture["wheel"], picture.Thing("hub"));
         Var<string[]> answers = play.Declare<string[]>("Answers", []), english = play.Declare<string[]>("English", []);
-        var asks = picture.Mascot.Asks("¿Qué va con …?");
+        var asks = picture.Mascot.Asks("¿Qué va con …?", most: 600);
         ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")),
             second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
         var layers = picture.Layers.Where(layer => layer.Thing != first.Object).ToList();

@@ -22,6 +22,7 @@ static class VocabularioDeLecturaPracticaG2Scene
             .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank())), meaning]).Fills(sentence, word);
         lends.Show = [new Hide(meaning.Object), .. lends.Show];
         lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];
+        lends.CanSkipRemark = true;
         return Stage.Play(s, picture.Mascot, lends);
     });
 

@@ -26,6 +26,7 @@ static class VocabularioDeLecturaPracticaG3to5Scene
             Call(doors, d => d.Describe(s.Text(q => q.Distractor3), s.Text(q => q.Distractor3AltText))), .. catches.Show,
         ];
         catches.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.TargetDefinition))), new Delay(1.5f)];
+        catches.CanSkipRemark = true;
         return Stage.Play(rounds, picture.Mascot, catches);
     });
 
