@@ -23,10 +23,10 @@ static class AliensScene
         var craters = Craters();
         var (speed, tallies) = (SpeedMeter(), Tallies());
         var mascot = Stage.LiveMascot();
-        var template = Alien(script, speed, mascot);
+        var (sign, letterText, heard) = Sign(asks);
+        var template = Alien(script, speed, mascot, [new Hide(heard), new Show(letterText.Object)]);
         var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters,
             IsOn = false };
-        var (sign, letterText) = Sign(asks);
 
         Play(play, script, manager, mascot, letterText, craters, spawner);
         Launch(manager, script, spawner, craters);
@@ -120,7 +120,8 @@ static class AliensScene
     }
 
     /// <summary>One that waits in its crater, to be copied.</summary>
-    static SceneObject Alien(AlienGame script, StepGauge speed, Mascot mascot)
+    /// <param name="reveal">Who has caught the letter that was heard may see it.</param>
+    static SceneObject Alien(AlienGame script, StepGauge speed, Mascot mascot, MachineAction[] reveal)
     {
         var play = new StateMachine("Alien");
         Var<int> frame = play.Int("int_speedFrame"), corrects = play.Int("int_numCorrects"), crater = play.Int("Crater"),
@@ -163,7 +164,7 @@ static class AliensScene
             },
             new("Right")
             {
-                Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached),
+                reveal, Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached),
                 Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new If(corrects, "==", MostRight, "Won", "Free"), On("Won", "Won"), On("Free", "Free"),
             },
@@ -233,15 +234,19 @@ static class AliensScene
         return places;
     }
 
-    static (SceneObject Sign, SmartText Letter) Sign(string asks)
+    /// <summary>The letter is only heard at first.</summary>
+    static (SceneObject Sign, SmartText Letter, SceneObject Heard) Sign(string asks)
     {
         var letter = Stage.Passage("m", 50, alignment: TextAlignment.Center);
         letter.Object.Get<Label>()!.Face = new("Andika Bold");
         var sign = Stage.Bubble("", 330).At(501, 94);
         sign.Add(Stage.Text(asks, 33, alignment: TextAlignment.Left).Beside(-144, 0));
         sign.Add(Stage.Panel(74, 68, 16, "#FFE9AE").Beside(108, -2));
+        var heard = Stage.Icon("speaker", Stage.BlueColor, 44).Beside(108, -2);
+        sign.Add(heard);
         sign.Add(letter.Object.Beside(108, -2));
-        return (sign, letter);
+        letter.Object.IsActive = false;
+        return (sign, letter, heard);
     }
 
     static StepGauge SpeedMeter()
