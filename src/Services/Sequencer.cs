@@ -26,8 +26,8 @@ sealed record SupportedActivities(int ClientActivitySupport);
 /// <summary>Deals each student what its <see cref="Curriculum"/> says, and takes in what they did.</summary>
 sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
-    /// <summary>How often a turn is given that comes to nothing.</summary>
-    const int Tries = 3;
+    /// <summary>How often a turn is given in one sign-in that comes to nothing.</summary>
+    const int Tries = 5;
 
     /// <summary>What each student got last, and how often in a row.</summary>
     readonly Dictionary<(string Person, string Product), (string Turn, int Times)> _given = [];
@@ -41,7 +41,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(database.Together(() =>
         {
             var assignment = Assignment(student, product);
-            return ComesToNothing(student, product, assignment) ? PassOver(student, product, assignment) : assignment;
+            return ComesToNothing(student, product, assignment, signIn: call.Header("Authorization")) ? PassOver(student, product, assignment) : assignment;
         }));
     }
 
@@ -136,9 +136,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     }
 
     /// <summary>The student has had it again and again, and neither finished nor begun it: perhaps nothing of it can be played.</summary>
-    bool ComesToNothing(Person student, string product, JsonObject assignment)
+    bool ComesToNothing(Person student, string product, JsonObject assignment, string? signIn)
     {
-        string turn = assignment["selectedContent"]!.ToJsonString();
+        string turn = signIn + assignment["selectedContent"]!.ToJsonString();
         var (last, times) = _given.GetValueOrDefault((student.Id, product));
         times = turn == last ? times + 1 : 1;
         _given[(student.Id, product)] = (turn, times);

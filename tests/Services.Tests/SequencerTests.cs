@@ -61,8 +61,8 @@ public class SequencerTests
         await using var test = await TestCloud.Start();
         string path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
         var given = new List<string>();
-        for (int i = 0; i < 5; i++) given.Add(Content(await test.Get(path)));
-        Assert.Equal(["PreAndPlacementTest 7 0", "PreAndPlacementTest 7 0", "PreAndPlacementTest 7 0", "Rhymes 1 0", "Rhymes 1 0"], given);
+        for (int i = 0; i < 7; i++) given.Add(Content(await test.Get(path)));
+        Assert.Equal([.. Enumerable.Repeat("PreAndPlacementTest 7 0", 5), "Rhymes 1 0", "Rhymes 1 0"], given);
     }
 
     [Fact]

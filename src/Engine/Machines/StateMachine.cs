@@ -235,7 +235,7 @@ public sealed class StateMachine : Component
     /// <summary>The state that it leads to sends the one after it.</summary>
     void SendNextKept()
     {
-        if (_kept.FindIndex(eventName => TargetOf(eventName) != null) is not (>= 0 and var next)) return;
+        if (_kept.Count == 0 || _kept.FindIndex(eventName => TargetOf(eventName) != null) is not (>= 0 and var next)) return;
         var expected = _kept[next];
         _kept.RemoveAt(next);
         Send(expected);

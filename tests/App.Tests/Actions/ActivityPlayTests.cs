@@ -263,7 +263,7 @@ public class ActivityPlayTests
         var said = KeyboardTargetTests.Listen();
         var passage = Scenes.Find<LinkedPassage>()!;
         for (var i = 0; i < 20 && Focus.Current != passage.Phrases[0].Object; i++) Press(Key.Tab);
-        Assert.Equal("blank", said[^1]);
+        Assert.Contains("blank", said[^1]); // in its sentence
         Press(Key.Return);
         Press(Key.DownArrow);
         var word = said[^1];

@@ -51,7 +51,7 @@ static class PlacementQuestions
     /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
     public static TestSection Odd => Section("PT_Odd", TestType.UnitTest, [.. OddOnes()]);
 
-    public static readonly Film[] Films =
+    public static Film[] Films =>
     [
         Stage.Film("pt-ask", "playground", "child-2", "child-1", thing: "ball").Speaks("May I play with you?"),
         Stage.Film("pt-thank", "playground", "child-1", "child-2", thing: "ball").Speaks("Thank you for the ball!"),
