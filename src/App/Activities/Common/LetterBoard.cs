@@ -29,6 +29,9 @@ public class LetterBoard : Component
     /// <summary>Says the word once it is complete.</summary>
     internal WordPicture? _said;
 
+    /// <summary>Letters wait where the scene or a script has put them, in any order, and not in rows.</summary>
+    internal bool _areScattered;
+
     /// <summary>Where the letters of a right word fly; left out, they stay.</summary>
     internal SceneObject? _goal;
 
@@ -40,6 +43,7 @@ public class LetterBoard : Component
 
     /// <summary>How many letters and places the scene has. In longer words all are smaller.</summary>
     int _mostLetters, _mostPlaces;
+    Vector3[]? _spots;
     float _size = 1;
 
     /// <summary>A letter is missing, and all that are can be found.</summary>
@@ -99,12 +103,13 @@ public class LetterBoard : Component
 
         ShowWord();
         var order = MixUp(tiles, missing);
+        if (_areScattered && tiles.Count <= _mostLetters) _spots ??= [.. _letters.Select(tile => tile.Object.LocalPosition)];
         foreach (var (i, tile) in tiles.Index())
         {
             var (row, column) = Math.DivRem(order[i], inRow);
             var length = Math.Min(inRow, tiles.Count - row * inRow);
-            tile.Object.LocalPosition =
-                _lettersPlace + new Vector3(column - (length - 1) / 2f, (rows - 1) / 2f - row, 0) * _letterStep * _size;
+            tile.Object.LocalPosition = _spots?.ElementAtOrDefault(order[i]) is { } spot && spot != default ? spot
+                : _lettersPlace + new Vector3(column - (length - 1) / 2f, (rows - 1) / 2f - row, 0) * _letterStep * _size;
             tile.Object.LocalScale = new(0, 0, 1);
             tile.Object.IsActive = true;
             tile.MarkWrong(false);

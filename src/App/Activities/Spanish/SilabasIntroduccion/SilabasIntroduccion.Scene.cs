@@ -45,6 +45,9 @@ static class SilabasIntroduccionScene
             Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 370),
             (640, 542), 122, 168);
         vowels.Object.IsActive = false;
+        vowels._areScattered = true;
+        foreach (var (i, piece) in vowels._letters.Index()) piece.Object.At(304 + i * 168, 542);
+        SceneObject[] elsewhere = [.. vowels._letters.Select((_, i) => Stage.Group("Place").At(304 + i * 168, i % 2 == 0 ? 562 : 496))];
         foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.8f; // it drifts
 
         var script = new SilabasIntroduccion
@@ -53,7 +56,7 @@ static class SilabasIntroduccionScene
             _puzzleDropZones = [.. puzzle._places.Select(place => place.Object)], _firstSyllableContainer = first,
             _secondSyllableContainer = second,
             _vowels = [.. vowels._letters.Select(letter => letter.Object)],
-            _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
+            _vowelsAlternatePositions = elsewhere,
         };
         var cub = Stage.Art("polar-cub", 197).At(241, 318);
         var before = new Vector3(0, 0, -2); // all pieces
@@ -77,7 +80,8 @@ static class SilabasIntroduccionScene
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>()
             .With(Syllables()),
-            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object],
+            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object,
+                .. elsewhere],
             skills: Skill);
 
         Exercise Change(int number)
