@@ -56,6 +56,9 @@ public class LinkedPassage : Component
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
+    /// <summary>There is something to be found.</summary>
+    public bool HasRight => _phrases.Exists(phrase => CorrectAnswer.IsRight(phrase.Object));
+
     /// <summary>With this phrase all that was asked for has been found.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
         || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));

@@ -164,11 +164,13 @@ public static partial class Stage
     {
         var passage = reading.Text;
         var tapped = play.Thing("Phrase");
-        var isComplete = play.Bool("IsAllFound");
+        Var<bool> isComplete = play.Bool("IsAllFound"), isThere = play.Bool("IsThere");
         var (asked, ask) = Ask(play, reading, say, es, question);
         return new(skill)
         {
-            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer],
+            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer,
+                Call(passage, p => p.HasRight, isThere)],
+            IsAskable = isThere,
             Answers = passage.Object, AreNamed = true, Ask = ask,
             Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
             Judge =

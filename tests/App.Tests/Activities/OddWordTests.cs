@@ -1,39 +1,49 @@
+using System.Collections.Concurrent;
+using System.Reflection;
 using System.Text.Json.Nodes;
-using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Player;
+using NV.Services;
 using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests.Activities;
 
-/// <summary>Questions with more parts, or longer ones, than any of the activity's own.</summary>
+/// <summary>Questions with more parts than any of the activity's own, longer ones, and others that lack something.</summary>
 public sealed class OddWordTests : IDisposable
 {
-    readonly SteppedApplication _application = new(BakedContent.Folder);
+    SteppedApplication? _application;
 
-    public void Dispose() => _application.Dispose();
+    SteppedApplication Application => _application ??= new(BakedContent.Folder);
+
+    public void Dispose() => _application?.Dispose();
 
     /// <param name="changes">What the first question of the dataset says instead; a number before it is that of a later one.</param>
     /// <param name="parts">All can be seen at the same time.</param>
     [Theory]
-    [InlineData("AcentuacionPractica", "CorrectWord1Syllables=e|lec|tro|do|més|ti|cos; CorrectWord1StrongSyllable=5", "e lec tro do més ti cos")]
+    [InlineData("AcentuacionPractica", "CorrectWord1Syllables=e|lec|tro|do|més|ti|cos; CorrectWord1StrongSyllable=5",
+        "e lec tro do més ti cos")]
     [InlineData("LetsBounce", "3:Word=", "s t ar r ai n")]
     [InlineData("PuntosYRazonesIntroduccion", "TextEnglish=; TextSpanish=Leo.", "Leo.")] // the scene shows the Spanish text alone
     [InlineData("SoundChase", "Word=strengths; Sounds=s|t|r|e|ng|th|s; SoundAudioNames=s|t|r|e|ng|th|s", "s t r e ng th")]
-    [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
+    [InlineData("CombinacionDeSonidosIntroduccion",
+        "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
     [InlineData("MegaNibbits", "TargetWord=responsibility; Syllables=re-spon-si-bil-i-ty", "re spon si bil i ty")]
     [InlineData("CuentaSilabas", "TargetWord=electrodomésticos; OfLightedButtonsToDisplay=7")]
     [InlineData("SyllableCount", "TargetWord=responsibility; CorrectAnswer=6")]
     [InlineData("ALeer", "TargetWords=mariposa|abuela; TargetSentence1=¡La mariposa vuela despacio sobre las flores rojas de mi abuela!",
         "¡La mariposa vuela despacio sobre las flores rojas de mi abuela!")]
     [InlineData("GramaticaIntroduccionG2", "TargetWords=ventana|gato|luna|viento|hoja|niña", "ventana gato luna viento hoja")]
-    [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
+    [InlineData("Grabasilabas",
+        "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; "
+            + "VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
-    [InlineData("PalabrasCompuestasPracticaG2", "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico", "l c t r o d m é s i")]
+    [InlineData("PalabrasCompuestasPracticaG2",
+        "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico",
+            "l c t r o d m é s i")]
     [InlineData("SemillasCulturales", "Scene2Fact1GraphicCoordinates=; Scene2Fact2GraphicCoordinates=; Scene2Fact3GraphicCoordinates=")]
     [InlineData("RaicesCulturales", "Corrects=maíz|papa|quinua|ají; QuestionType=MultiSelect; Distractors=uvas|arroz", "maíz papa quinua ají")]
     public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "") =>
@@ -65,51 +75,133 @@ public sealed class OddWordTests : IDisposable
     [InlineData("RescatandoLetrasYMarcianos", 99)]
     public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
     {
-        var (failures, isComplete) = (new List<string>(), false);
+        var (application, failures, isComplete) = (Application, new List<string>(), false);
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        if (changes != "") ChangeData(json => Changed(json, changes));
         Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
-        Assert.True(_application.Open(activity, dataset));
-        if (changes != "") Change(changes);
-        _application.Stepped.Play(20);
+        Assert.True(application.Open(activity, dataset));
+        application.Stepped.Play(20);
         Assert.Contains("no question that can be asked", Assert.Single(failures), StringComparison.Ordinal);
         Assert.False(isComplete);
     }
 
-    /// <summary>Plays the first dataset to its end, and answers what the log says.</summary>
-    List<string> Play(string activity, string changes, string parts = "")
+    /// <summary>What the services send may have fields, list items and questions more than ours, or less.</summary>
+    [Fact]
+    public void Every_activity_plays_data_with_more_and_less_in_them()
     {
-        Assert.True(_application.Open(activity));
-        var log = new List<string>();
-        var script = Change(changes, () => Log.Written += line => log.Add(line.Message));
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(Catalogue.Load(BakedContent.Folder).Activities.Where(activity => !_needTheirOwn.Contains(activity.Activity)),
+            activity =>
+        {
+            using var application = new SteppedApplication(BakedContent.Folder);
+            var dataset = activity.Played[0];
+            try
+            {
+                var log = Play(application, activity.Activity, dataset, json => Odd(json, dataset));
+                    dataset));
+                foreach (var fault in log.Where(IsFault).Distinct().Take(2)) faults.Add($"{activity.Activity}: {fault.Split('\n')[0]}");
+            }
+            catch (Exception fault) { faults.Add($"{activity.Activity}: {fault.Message}"); }
+        });
+        Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
+    }
 
-        var (player, isComplete) = (AutomationManager.Instance!, false);
-        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+    /// <summary>A question that fails while it is shown is passed over; nothing else may fail.</summary>
+    static bool IsFault(string line) => line.Contains("Exception", StringComparison.Ordinal)
+        && !_shown.Any(state => line.Contains(state + "': ", StringComparison.Ordinal));
+
+    /// <summary>These still get stuck on odd data, or fail in the middle of a question.</summary>
+    static readonly string[] _needTheirOwn =
+    [
+        "AClasificarPractica", "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "ClozePassage", "ExcellentEditor",
+        "GramaticaIntroduccion", "LluviaDePalabras", "NoteThis", "SemillasCulturales", "SortCourt", "UnderstandingContext", "VocrabIsland",
+    ];
+
+    static readonly string[] _shown = ["Show", "Set up", "Begin"];
+
+    /// <summary>Plays the first dataset to its end, and answers what the log says.</summary>
+    List<string> Play(string activity, string changes, string parts = "") =>
+        Play(Application, activity, 1, json => Changed(json, changes), parts);
+
+    static List<string> Play(SteppedApplication application, string activity, int dataset, Func<string, string> change, string parts = "")
+    {
+        var (hub, log, isOver) = (GlobalEventManager.Instance!, new List<string>(), false);
+        ChangeData(change);
+        Log.Written += line => log.Add(line.Message);
+        hub.ActivityComplete += (_, _) => isOver = true;
+        Diagnostics.Instance!.HardFailed += (_, _) => isOver = true;
+        Assert.True(application.Open(activity, dataset));
+        var player = AutomationManager.Instance!;
         (player.Options.InitialChoiceMode, player.IsOn) = (AutomationManager.Mode.CorrectOnly, true);
         string[] wanted = parts.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        Assert.True(_application.Stepped.PlayUntil(() => !wanted.Except(Shown()).Any(), 600), "shown are " + string.Join(' ', Shown()));
-        Assert.True(_application.Stepped.PlayUntil(() => isComplete, 600), script._gameplayFSM.Describe());
+        Assert.True(wanted.Length == 0 || application.Stepped.PlayUntil(() => !wanted.Except(Shown()).Any(), 600),
+            "shown are " + string.Join(' ', Shown()));
+        Assert.True(application.Stepped.PlayUntil(() => isOver, 200),
+            "it gets stuck: " + string.Join("; ", Machines.Running.Select(machine => machine.Describe())));
         return log;
 
-        IEnumerable<string> Shown() => script.Object.Scene!.Roots.SelectMany(thing => thing.GetAllBelow<Label>())
+        static IEnumerable<string> Shown() => Scenes.Active.Roots.SelectMany(thing => thing.GetAllBelow<Label>())
             .Select(label => SmartText.StripTags(label.Text));
     }
 
-    /// <summary>Begins the scene anew with other data.</summary>
-    DatasetScript Change(string changes, Action? before = null)
+    /// <summary>Whatever script a scene has: its questions are the text that it holds.</summary>
+    static void ChangeData(Func<string, string> change)
     {
-        var script = Scenes.Find<DatasetScript>()!;
-        var machines = Machines.Running.Where(machine => machine.Object.Scene == script.Object.Scene).ToList();
-        foreach (var machine in machines) machine.IsOn = false;
-        script._json = new() { Name = script._json.Name, Text = Changed(script._json.Text, changes) };
-        _application.Stepped.Play(1); // what was shown of the real question has come by then
-        before?.Invoke();
-        foreach (var machine in machines) machine.IsOn = true;
-        return script;
+        var source = Scenes.Source;
+        Scenes.Source = name => source(name) is { } building ? Changed(building) : null;
+
+        async Task<IReadOnlyList<SceneObject>> Changed(Task<IReadOnlyList<SceneObject>> building)
+        {
+            var roots = await building;
+            foreach (var script in roots.SelectMany(thing => thing.GetAllBelow<Component>(withInactive: true)))
+                foreach (var field in FieldsOf(script.GetType()).Where(field => field.FieldType == typeof(TextAsset)))
+                    if (field.GetValue(script) is TextAsset { Text: ['{' or '[', ..] } data)
+                        field.SetValue(script, new TextAsset { Name = data.Name, Text = change(data.Text) });
+            return roots;
+        }
+    }
+
+    static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? [] : type.GetFields(BindingFlags.Instance | BindingFlags.Public
+        | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Concat(FieldsOf(type.BaseType));
+
+    /// <summary>
+    /// Each list of the first question is longer, every further question lacks another field, and the first two come once more.
+    /// </summary>
+    static string Odd(string json, int dataset)
+    {
+        var all = JsonNode.Parse(json)!;
+        if (RecordsOf(all, dataset) is not [var first, .. var others]) return json;
+        var question = first.Parent is JsonObject { Count: 1 } holder ? holder : first;
+        JsonNode[] again = question.Parent is JsonArray set ? [.. set.Take(2).Select(known => known!.DeepClone())] : [];
+        foreach (var (_, list) in first.ToList())
+            if (list is JsonArray { Count: > 0 } texts && texts[^1] is JsonValue last)
+                texts.Add(last.TryGetValue(out string? text) && text.All(char.IsLetter) ? text + "s" : last.DeepClone());
+        foreach (var (i, lacking) in others.Index())
+            if (lacking.Count > 0) lacking.Remove(lacking.ElementAt(lacking.Count - 1 - i % lacking.Count).Key);
+        foreach (var known in again) ((JsonArray)question.Parent!).Add(known);
+        return all.ToJsonString();
+    }
+
+    /// <summary>The questions of a dataset, however deep they lie in it.</summary>
+    static List<JsonObject> RecordsOf(JsonNode all, int dataset)
+    {
+        var sets = (all as JsonObject)?["Datasets"] ?? all;
+        return [.. Records(sets is JsonArray list ? list.ElementAtOrDefault(dataset - 1) : (sets as JsonObject)?[$"{dataset}"])];
+
+        static IEnumerable<JsonObject> Records(JsonNode? node) => node switch
+        {
+            JsonObject record when record.All(entry => entry.Value is not JsonObject
+                && (entry.Value as JsonArray)?.Any(item => item is JsonObject) != true) => [record],
+            JsonObject record => record.SelectMany(entry => Records(entry.Value)),
+            JsonArray array => array.SelectMany(Records),
+            _ => [],
+        };
     }
 
     static string Changed(string json, string changes)
     {
         var all = JsonNode.Parse(json)!;
+        if (((all as JsonObject)?["Datasets"] ?? all)["1"] is null) return json;
         foreach (var change in changes.Split(';', StringSplitOptions.TrimEntries))
         {
             var (place, value) = (change.Split('=')[0].Split(':'), change.Split('=')[1]);

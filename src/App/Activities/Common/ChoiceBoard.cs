@@ -61,7 +61,10 @@ public class ChoiceBoard : Component
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 
-    protected virtual int LeastAnswers => 2;
+    /// <summary>Fewer leave nothing to choose; one is enough where others stand beside it.</summary>
+    internal int _least = 2;
+
+    protected virtual int LeastAnswers => _least;
 
     /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
     /// <param name="skill">What a right answer counts for.</param>

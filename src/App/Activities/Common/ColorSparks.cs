@@ -19,10 +19,15 @@ public class ColorSparks : Component
     /// <summary>A text that is no colour can't be seen.</summary>
     public static Color[] Colors(string[] texts) => Array.ConvertAll(texts, text => Color.TryParse(text, out var color) ? color : default);
 
+    readonly List<SceneObject> _gone = [];
+
     public void Begin()
     {
         _shown.IsActive = false;
         foreach (var spark in _sparks) spark.Object.IsActive = false;
+        if (_gone.Count == 0 || _gone[0].Parent!.Children.Any(thing => thing.IsActive)) return;
+        foreach (var thing in _gone) thing.IsActive = true; // there are more texts than things
+        _gone.Clear();
     }
 
     /// <param name="hides">What was tapped is gone then: it has turned into this.</param>
@@ -35,6 +40,7 @@ public class ColorSparks : Component
         _shown.Position = from.Position with { Z = place.Z };
         _shown.LocalScale = hides ? new(0, 0.7f, 1) : new(Small, Small, 1);
         from.IsActive = !hides;
+        if (hides) _gone.Add(from);
         Tween.Move(_shown, place, RiseTime).Ease(Ease.OutSine);
         Fly(place, colors);
         yield return Tween.Scale(_shown, Vector3.One, RiseTime).Ease(Ease.OutBack);

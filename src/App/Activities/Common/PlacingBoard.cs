@@ -152,7 +152,7 @@ public class PlacingBoard : Component
         var preparations = new List<Routine>();
         for (var i = 0; i < places.Length; i++)
         {
-            _places[i].Open(places[i]);
+            _places[i].Open(places[i], belongs.Count(name => name == places[i]));
             (_places[i].Object.LocalPosition, _places[i].Object.LocalScale) = (spots[i], new(size, size, 1));
             if (i < headings.Length && _places[i]._heading.Live is { } heading) preparations.Add(heading.Start(heading.Show(headings[i])));
         }

@@ -55,7 +55,8 @@ public partial class StandingPlaces : ScenePlaces
         Clear();
         ShowPins(false);
         var sentence = ScreenReaderElement.WrittenOn(card!);
-        return Land(_placed[0], _spots[Array.FindIndex(_phrases, phrase => sentence.Contains(phrase, StringComparison.Ordinal))]);
+        var spot = Array.FindIndex(_phrases, phrase => sentence.Contains(phrase, StringComparison.Ordinal));
+        return Land(_placed[0], _spots[Math.Max(0, spot)]);
     }
 
     public override void LetTake(bool isFree)

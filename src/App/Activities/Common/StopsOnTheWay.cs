@@ -19,6 +19,7 @@ public class StopsOnTheWay : Component
     public void GoTo(int stop)
     {
         _current = stop;
+        stop = Math.Min(stop, _stops.Length - 1); // whoever asks more than that stays there
         var first = Math.Clamp(stop - 1, 0, Math.Max(0, _stops.Length - _places.Length));
         foreach (var (i, thing) in _stops.Index())
         {
@@ -37,7 +38,7 @@ public class StopsOnTheWay : Component
     }
 
     /// <summary>Marks the present one as reached.</summary>
-    public void Reach() => _stops[_current].Get<Animator>()!.Play("right");
+    public void Reach() => _stops[Math.Min(_current, _stops.Length - 1)].Get<Animator>()!.Play("right");
 
     protected override void Created()
     {

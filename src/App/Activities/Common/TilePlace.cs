@@ -17,7 +17,7 @@ public class TilePlace : Component
     /// <summary>What it does with a tile that belongs elsewhere, in its state "wrong".</summary>
     internal Animator? _game;
 
-    int _count;
+    int _count, _expected;
 
     /// <summary>What belongs here has the same one.</summary>
     public string Name => Get<CorrectAnswer>()!.Id;
@@ -25,9 +25,10 @@ public class TilePlace : Component
     /// <summary>There is room for another tile.</summary>
     public bool IsOpen => Get<DropZone>()!.IsOn;
 
-    public void Open(string name)
+    /// <param name="expected">So many tiles belong here; a gap takes one of them.</param>
+    public void Open(string name, int expected)
     {
-        _count = 0;
+        (_count, _expected) = (0, _spots.Length == 1 ? 1 : expected);
         Object.IsActive = true;
         CorrectAnswer.Mark(Object, true)!.Id = name;
         Get<DropZone>()!.IsOn = true;
@@ -36,9 +37,10 @@ public class TilePlace : Component
     /// <summary>Takes a tile for good. Once it is full, nothing more can be dropped there.</summary>
     public void Take(DragTile tile)
     {
-        var spot = _spots[Math.Min(_count++, _spots.Length - 1)];
+        var more = new Vector2(0.15f, -0.15f) * Math.Max(0, _count - _spots.Length + 1); // they lie on top of each other
+        var spot = _spots[Math.Min(_count++, _spots.Length - 1)] + more;
         tile.Settle(Object.ToWorld(new(spot, 0)) with { Z = tile.Object.Position.Z });
-        if (_count >= _spots.Length) Get<DropZone>()!.IsOn = false;
+        if (_count >= _expected) Get<DropZone>()!.IsOn = false;
     }
 
     public void Refuse() => _game.Live?.Play("wrong");

@@ -83,7 +83,9 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         _gameplayFSM.Set("string_CorrectAnswer", Question.TargetWord);
         if (changes is [var before, var changing, var after]) SetupSpelling(before, changing, after);
         else if (changes != null) Log.Error($"'{Question.TargetWord}': '{Question.SpellingMarks}' has no three parts.");
-        ShowOptions(InOrder(Question.PrefixOptions), InOrder(Question.RootOptions), InOrder(Question.SuffixOptions));
+        ShowOptions(Fitting(Question.PrefixOptions, Question.CorrectPrefix, _prefixList.Count),
+            Fitting(Question.RootOptions, Question.CorrectRoot, _baseList.Count),
+            Fitting(Question.SuffixOptions, Question.CorrectSuffix, _suffixList.Count));
         var columns = _gameplayFSM.Get<SceneObject?[]>("array_Columns") ?? [];
         columns.ElementAtOrDefault(0).Live?.IsActive = _needPrefix;
         columns.ElementAtOrDefault(2).Live?.IsActive = _needSuffix;
@@ -93,6 +95,13 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>Whether the student has chosen all that the word needs.</summary>
     public bool AllClicked(string string_Prefix, string string_Root, string string_Suffix) =>
         (string_Prefix != "" || !_needPrefix) && string_Root != "" && (string_Suffix != "" || !_needSuffix);
+
+    /// <summary>Wrong options go where there are more than a column has room for.</summary>
+    string[] Fitting(string[] options, string right, int room)
+    {
+        var spare = options.Length - room;
+        return InOrder([.. options.Where(option => option == right || spare-- <= 0)]);
+    }
 
     /// <summary>The order in which options are shown.</summary>
     protected virtual string[] InOrder(string[] options) => options;

@@ -20,7 +20,7 @@ public class FallingAcorns : Component
     /// <summary>The one among the words that is right, whatever was tapped.</summary>
     public IEnumerator<Wait> Fall()
     {
-        var word = _text.Children.First(button => CorrectAnswer.IsRight(button));
+        if (_text.Children.FirstOrDefault(button => CorrectAnswer.IsRight(button)) is not { } word) yield break;
         Mark(word, _right, _rightSound);
         var sign = _acorns[_fallen++ % _acorns.Length];
         var acorn = sign.Object;

@@ -79,7 +79,7 @@ public abstract class BallSpelling : Component
     /// <summary>Writes the present word on the scoreboard.</summary>
     public void AddCurrentWordToScoreboard(int numAttempts)
     {
-        var label = _scoreboardWords[_questionIndex - 1];
+        var label = _scoreboardWords[(_questionIndex - 1) % _scoreboardWords.Count]; // a full board begins again at its top
         label.Get<SmartText>()!.SetText(QuestionAt(_questionIndex - 1).Word, true);
         if (numAttempts >= HardAttempts) label.Get<SmartText>()!.FontColor = _hardColor;
         label.IsActive = true;

@@ -59,7 +59,7 @@ public class WordCup : Component
     public void SetupQuestion(int question, int attempt)
     {
         var asked = _questions[question + 1];
-        Show(asked, attempt >= OtherWords ? asked.RedoSentenceWithBlank : asked.SentenceWithBlank);
+        Show(asked, attempt >= OtherWords && asked.RedoSentenceWithBlank != "" ? asked.RedoSentenceWithBlank : asked.SentenceWithBlank);
         _fsm!.Set("skillName", "wba_" + asked.Target.ToLowerInvariant());
     }
 

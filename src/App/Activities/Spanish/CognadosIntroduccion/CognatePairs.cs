@@ -6,7 +6,7 @@ public class CognatePairs : Component
 {
     internal int _atOnce = 1;
 
-    public int CountRounds(string[] cards) => cards.Length / 2 / _atOnce;
+    public int CountRounds(string[] cards) => (cards.Length / 2 + _atOnce - 1) / _atOnce;
     public string[] Spanish(string[] cards, int round) => Every(cards, round, 0);
     public string[] English(string[] cards, int round) => Every(cards, round, 1);
 
@@ -16,6 +16,10 @@ public class CognatePairs : Component
             if (word.Live?.Get<WordPicture>() is { } said) yield return said.Start(said.Say());
     }
 
-    string[] Every(string[] cards, int round, int language) =>
-        [.. Enumerable.Range(round * _atOnce, _atOnce).Select(pair => cards[2 * pair + language])];
+    /// <summary>Rounds have about the same length, so that none is left with a single pair.</summary>
+    string[] Every(string[] cards, int round, int language)
+    {
+        var (pairs, rounds) = (cards.Length / 2, CountRounds(cards));
+        return [.. Enumerable.Range(0, pairs).Where(pair => pair * rounds / pairs == round).Select(pair => cards[2 * pair + language])];
+    }
 }

@@ -40,7 +40,8 @@ static class EscribeConmigoScene
         play.Int(Json + "QuestionNumber");
         play.Bool(Json + "IsHighFrequencyWord");
         play.Declare<string[]>("QuestionData/TargetWordWithAccentLetters", []);
-        Var<string> word = play.Text(Json + "TargetWordwithCorrectAccents"), plain = play.Text(Json + "TargetWordNoAccent"),
+        play.Text(Json + "TargetWordwithCorrectAccents");
+        Var<string> word = play.Text("Word"), plain = play.Text(Json + "TargetWordNoAccent"),
             skill = play.Text(Json + "SkillName");
         var letters = play.Declare<string[]>(Json + "AvailableLetters", []);
         var sounds = play.Declare<AudioClip?[]>("AssetData/AlphabetSounds", []);
@@ -48,7 +49,7 @@ static class EscribeConmigoScene
         var mascot = Stage.LiveMascot().At(246, 520);
         var asks = mascot.Asks("Escribe la palabra.", BubbleAt.Above, 250, above: 86);
         var spelling = Stage.Spelling(play, board, picture, skill,
-            [Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
+            [Call(script, s => s.Word, word), Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
             Stage.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
         spelling.Tell =
         [

@@ -26,6 +26,9 @@ public class EscribeConmigo : Component
 
     EscribeConmigoQuestionData[] _datasetData = [];
 
+    /// <summary>The present word as it is written.</summary>
+    public string Word { get; private set; } = "";
+
     public void SetupDataset(int dataset)
     {
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<EscribeConmigoQuestionData>(_json.Text, dataset, "escribeconmigo")];
@@ -37,6 +40,7 @@ public class EscribeConmigo : Component
     {
         var question = _datasetData[questionNumber - 1];
         question.AvailableLetters = [.. question.AvailableLetters.Select(letter => letter.Trim())];
+        Word = question.TargetWordwithCorrectAccents ?? question.TargetWordNoAccent;
         Set("JsonData/QuestionNumber", question.QuestionNumber);
         Set("JsonData/SkillName", question.SkillName);
         Set("JsonData/TargetWordNoAccent", question.TargetWordNoAccent);

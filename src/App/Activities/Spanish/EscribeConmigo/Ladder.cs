@@ -13,6 +13,12 @@ public class Ladder : Component
     public void Climb(int rung, string word)
     {
         const float Time = 0.6f;
+        if (rung >= _rungs.Length) // what is at the bottom makes room
+        {
+            foreach (var (lower, upper) in _rungs.Zip(_rungs.Skip(1))) lower.Text = upper.Text;
+            _rungs[^1].Text = word;
+            return;
+        }
         _leaves[rung].IsActive = true;
         _leaves[rung].LocalScale = new(1, 0, 1);
         Tween.Scale(_leaves[rung], 1, Time).Ease(Ease.OutBack);

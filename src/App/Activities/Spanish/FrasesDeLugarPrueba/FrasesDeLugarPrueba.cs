@@ -20,14 +20,15 @@ public class FrasesDeLugarPrueba : Component
 
     public void SetupDataset(int dataset)
     {
-        _questions = [.. JSONHelper.GetDatasetQuestionData<FrasesDeLugarPruebaQuestionData>(_json.Text, dataset, _json.Name)];
+        _questions = [.. JSONHelper.GetDatasetQuestionData<FrasesDeLugarPruebaQuestionData>(_json.Text, dataset, _json.Name)
+            .Take(_hotspots.Length)];
         foreach (var (i, question) in _questions.Index())
         {
             _hotspots[i].LocalPosition = new(Number(question.HotspotX), Number(question.HotspotY), Number(question.HotspotZ));
             _hotspots[i].IsActive = true;
             if (i < _placedGraphics.Length) _placedGraphics[i].LocalPosition = new(0, 0, Number(question.PlacedGraphicZ));
         }
-        foreach (var (i, depth) in (_questions.FirstOrDefault()?.BackgroundGraphicsZ ?? []).Index())
+        foreach (var (i, depth) in (_questions.FirstOrDefault()?.BackgroundGraphicsZ ?? []).Take(_backgroundGraphics.Length).Index())
         {
             _backgroundGraphics[i].LocalPosition = new(0, 0, Number(depth));
             _backgroundGraphics[i].IsActive = true;

@@ -34,7 +34,7 @@ public class PostOffice : Component
             var saying = letter.Start(letter.Say());
             letter._game.Live?.Play("right");
             var together = kind == 0 ? first : letters.Count - first;
-            var place = HoleOf(kinds[kind]).Position + new Vector3((count - (together - 1) / 2f) * Step, 0, 0);
+            var place = HoleOf(kinds.ElementAtOrDefault(kind) ?? "").Position + new Vector3((count - (together - 1) / 2f) * Step, 0, 0);
             Tween.Scale(letter.Object, Size, Flight);
             yield return Tween.Move(letter.Object, place with { Z = letter.Object.Position.Z }, Flight).Ease(Ease.InOutSine);
             yield return saying;

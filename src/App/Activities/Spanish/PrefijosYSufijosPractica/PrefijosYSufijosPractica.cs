@@ -56,7 +56,11 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         _gameplayFSM.Set("skillName", question.SkillName);
         if (question.TargetPrefixSuffix1 is { } affix) _gameplayFSM.Set("targetAffix", affix);
         _gameplayFSM.Set("options", _options.ToArray());
-        if (question.SentenceBeforeBreak is not { } before) return;
+        if (question.SentenceBeforeBreak is not { } before)
+        {
+            LacksText = true; // that of the question before is no longer asked for
+            return;
+        }
         SaidSentence = GappedSentence.Of(before, question.SentenceAfterBreak ?? "");
         var after = question.SentenceAfterBreak is { } rest ? " " + rest : ".";
         _gameplayFSM.Set("sentenceCompleteWithBlank", before + Blank + after);

@@ -29,16 +29,19 @@ public class SilabasIntroduccion : Component
 
     public string Word => _data.TargetWord;
 
+    /// <summary>The one that changes; without it, nothing is found.</summary>
+    string Vowel => _data.DisabledVowel == "" ? " " : _data.DisabledVowel;
+
     /// <summary>The syllable that stays, with '_' for its vowel.</summary>
     public string KeptSyllable => (_keepsFirst ? _data.TargetSyllable1 : _data.TargetSyllable2)
-        .Replace(_data.DisabledVowel, "_", StringComparison.Ordinal);
+        .Replace(Vowel, "_", StringComparison.Ordinal);
 
     /// <summary>The other vowels, in any order.</summary>
     public string[] OtherVowels
     {
         get
         {
-            var others = Vowels.Replace(_data.DisabledVowel, "", StringComparison.Ordinal).Letters();
+            var others = Vowels.Replace(Vowel, "", StringComparison.Ordinal).Letters();
             others.Shuffle();
             return others;
         }
@@ -117,9 +120,10 @@ public class SilabasIntroduccion : Component
             CorrectAnswer.Mark(letter, true, letters[i]);
             CorrectAnswer.Mark(place, true, letters[i]);
             letter.GetBelow<SmartText>(withInactive: true)?.SetText(letters[i], true);
-            letter.LocalPosition = GetCoordinateFromString(_data.RotatedLetterPositions[i]);
+            if (_data.RotatedLetterPositions.ElementAtOrDefault(i) is { } scattered)
+                letter.LocalPosition = GetCoordinateFromString(scattered);
             place.MoveTo(i < _data.TargetSyllable1.Length ? _firstSyllableContainer : _secondSyllableContainer);
-            place.LocalPosition = GetCoordinateFromString(_data.DropZonePositions[i]);
+            if (_data.DropZonePositions.ElementAtOrDefault(i) is { } home) place.LocalPosition = GetCoordinateFromString(home);
         }
     }
 
