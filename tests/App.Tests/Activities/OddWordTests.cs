@@ -98,7 +98,6 @@ public sealed class OddWordTests : IDisposable
             try
             {
                 var log = Play(application, activity.Activity, dataset, json => Odd(json, dataset));
-                    dataset));
                 foreach (var fault in log.Where(IsFault).Distinct().Take(2)) faults.Add($"{activity.Activity}: {fault.Split('\n')[0]}");
             }
             catch (Exception fault) { faults.Add($"{activity.Activity}: {fault.Message}"); }

@@ -23,14 +23,14 @@ static class ALeerScene
         var tongue = new Tongue { _seconds = 0.4f, _lines = [Line("#BE3F63", 18), Line("#FF8FA8", 12)], _caught = picture.Things("found") };
         vine.Object.Add(vine._way = tongue);
         var mouth = play.Declare<Vector2>("MouthLocation", default);
-        var asks = picture.Mascot.Asks("Toca estas palabras: …", BubbleAt.Left);
+        var asks = picture.Mascot.Asks("Toca las palabras que oyes.", BubbleAt.Left);
         var again = Stage.RoundButton("speaker", Stage.Blue, 56).At(1076, 372).Reads("Escuchar la oración");
         again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
         return Stage.Play(s, picture.Mascot, Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2)));
 
         Exercise Find(string name, Var<string> sentence)
         {
-            var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura",
+            var find = vine.AskForAll(s, asks, "Tap these words in the sentence:", es: "Toca en la oración estas palabras:", "Lectura",
                 asked, Call(vine, v => v.Write(sentence, words)), Call(tongue, t => t.Rest(mouth)),
                 Call(picture.Mascot, m => m.Remember(sentence)));
             (find.Name, find.AreNamed) = (name, true);

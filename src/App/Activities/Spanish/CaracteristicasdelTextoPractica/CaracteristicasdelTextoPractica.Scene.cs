@@ -27,7 +27,7 @@ static class CaracteristicasdelTextoPracticaScene
             "It is blue and tells what a part is about."),
         new("ilustración", "una ilustración", "photo", "Find a picture.", "En una ilustración se ve de qué trata la página.",
             "It shows what the page is about."),
-        new("negrita", "una negrita", "bold", "Find a word in bold.", "La negrita es una palabra con letras más gruesas.",
+        new("negrita", "una palabra en negrita", "bold", "Find a word in bold.", "Una palabra en negrita tiene letras más gruesas.",
             "It is a word with thicker letters."),
         new("título", "un título", "title", "Find a title.", "El título está arriba y dice de qué trata toda la página.",
             "It stands at the top and tells what the whole page is about."),
@@ -39,9 +39,10 @@ static class CaracteristicasdelTextoPracticaScene
             "Turn to that page, and tap its number."),
     ];
 
-    /// <summary>The sections of each book; every other one has an illustration.</summary>
+    /// <summary>The sections of each book, by page; some have an illustration.</summary>
     static readonly TextbookSection[][] _books =
-        [.. new[] { (int[])[0, 1, 2, 3], [5, 4, 7, 6] }.Select(book => book.Select(i => TextbookSection.Spanish[i]).ToArray())];
+        [.. new[] { (int[])[0, 1, 2, 3], [5, 4, 7, 6] }.Select(book => book.Select(i => TextbookSection.Spanish[i])
+            .OrderBy(section => int.Parse(section.Number)).ToArray())];
 
     /// <summary>The child turns the pages of a book, and finds the part that is asked for: a caption, a heading, a word in bold.</summary>
     [Recipe("3-5", Trains.Texts, after: "CaracteristicasDelTextoIntroduccion")]
@@ -130,7 +131,7 @@ static class CaracteristicasdelTextoPracticaScene
 
     static CaracteristicasdelTextoPractica.QuestionData[] Questions(TextbookSection[] book) => [.. _features.Select(feature =>
     {
-        var found = book.Select((section, i) => (Page: i + 2, Text: TextOf(section, feature.Kind, HasPicture(i))))
+        var found = book.Select((section, i) => (Page: i + 2, Text: TextOf(section, feature.Kind, HasPicture(section))))
             .Where(part => part.Text != "").ToList();
         if (feature.Wanted.Contains(ThePage, StringComparison.Ordinal)) found = found[..1];
         return new CaracteristicasdelTextoPractica.QuestionData
@@ -149,10 +150,10 @@ static class CaracteristicasdelTextoPracticaScene
         "heading" when !hasPicture => section.Row["heading_1"], "bold" when !hasPicture => section.BoldWord, _ => "",
     };
 
-    static bool HasPicture(int section) => section % 2 == 0;
+    static bool HasPicture(TextbookSection section) => Ingredients.HasPicture(section.Picture, Stage.Folder);
 
     static IEnumerable<SceneObject> Pages(TextbookSection[] book) =>
-        [Contents(book), .. book.Select((section, i) => Page(section, i + 1, HasPicture(i)))];
+        [Contents(book), .. book.Select((section, i) => Page(section, i + 1, HasPicture(section)))];
 
     static PageColumn Column(SceneObject page, float left = Edge, float width = PageWidth - 2 * Edge, float top = 20) =>
         new(page, left - PageWidth / 2, top - PageHeight / 2, width);

@@ -25,6 +25,7 @@ static class ComprensionDeLecturaPracticaScene
         Var<string> skill = play.Text("skillName"), asked = play.Text("question"), right = play.Text("correctAnswer"),
             text = play.Text("textSelection");
         Var<string[]> wrong = play.Declare<string[]>("distractors", []), lines = play.Declare<string[]>("correctLines", []),
+            otherLines = play.Declare<string[]>("distractorLines", []), allLines = play.Declare<string[]>("AllLines", []),
             options = play.Declare<string[]>("answerOptions", []);
         Var<int> kind = play.Int("questionType"), book = play.Int("bookNumber"), page = play.Int("pageToShowForIncorrect");
 
@@ -48,11 +49,13 @@ static class ComprensionDeLecturaPracticaScene
                 "Toca el dibujo.")),
             Stage.Answers(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
             {
-                TextPartObject = sentences.Object, Text = text, CorrectLines = lines, HighlightWithBox = true, LimitSelections = true,
+                TextPartObject = sentences.Object, Text = text, BuildLinesOnSentences = false, Lines = allLines, CorrectLines = lines,
+                HighlightWithBox = true, LimitSelections = true,
             }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego el botón verde.")),
             Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
                 Ask("Drag the sentences, then tap the check.", "Arrastra las oraciones y luego toca el botón verde.")),
         ];
+        exercises[2].Show = [Call(script, s => s.Together(lines, otherLines), allLines), .. exercises[2].Show];
         foreach (var (i, exercise) in exercises.Index())
         {
             exercise.Name = $"Kind {i}";

@@ -18,6 +18,9 @@ public class ComprensionDeLecturaPractica : Component
 
     List<ComprensionDeLecturaPracticaQuestionData> _orderedData = [];
 
+    /// <summary>All sentences that can be chosen, with the marks before them: "¿Hola?".</summary>
+    public string[] Together(string[] right, string[] others) => [.. right, .. others];
+
     public void SetupDataset(int dataset)
     {
         _orderedData = [.. new[] { _mcJson, _stJson, _dtoJson }.SelectMany(file => JSONHelper

@@ -10,7 +10,6 @@ static class Flags
     {
         ["Salían burbujas y mucho vapor de la olla"] = "burbujas y mucho vapor",
         ["Siempre lleva caramelos en el bolsillo"] = "lleva caramelos en el bolsillo",
-        ["Los hermanos Vega tenían una bicicleta y tres opiniones"] = "una bicicleta y tres opiniones",
         ["Había que tener buena puntería"] = "buena puntería",
         ["la bebida desde muy alto en otra vasija"] = "la bebida desde muy alto",
     };

@@ -8,12 +8,16 @@ static class EscuchaYRespondeScene
     [Recipe("K-1", Trains.Sentences)]
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
     {
-        var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot, Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236),
+        var (mascot, isSentence) = (Stage.LiveMascot(), s._gameplayFSM.Bool("IsSentence"));
+        var boxes = Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236),
             count: 4,
-                shows: Shows.Picture, above: true)
-            .Ask(s, mascot.Asks("Escucha. ¿Qué es?"), "Listen. Which picture is it?", es: "Escucha. ¿Qué dibujo es?",
-                s.Text(q => q.SkillName), s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText),
-                s.Text(q => q.Image3AltText), s.Text(q => q.Image4AltText)));
+                shows: Shows.Picture, above: true);
+        return Stage.PlayOneOf(s, mascot, isSentence, Ask("Escucha. ¿Qué es?", "Listen. Which picture is it?", "Escucha. ¿Qué dibujo es?"),
+            Ask("¿Qué dibujo va con la oración?", "Which picture goes with the sentence?", "¿Qué dibujo va con la oración?"),
+            Call(s, s => s.HasSentences, isSentence));
+
+        Exercise Ask(string question, string say, string es) => boxes.Ask(s, mascot.Asks(question), say, es, s.Text(q => q.SkillName),
+            s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText), s.Text(q => q.Image3AltText),
+            s.Text(q => q.Image4AltText));
     });
 }

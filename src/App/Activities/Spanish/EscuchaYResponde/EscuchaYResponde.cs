@@ -1,7 +1,11 @@
 namespace NV.Activities.EscuchaYResponde;
 
 /// <summary>Something is heard, and one of four pictures is meant.</summary>
-public class EscuchaYResponde : DatasetScript<EscuchaYRespondeQuestionData>;
+public class EscuchaYResponde : DatasetScript<EscuchaYRespondeQuestionData>
+{
+    /// <summary>The dataset has sentences, and no riddles.</summary>
+    public bool HasSentences => _datasetData is [{ PromptType: "oración" }, ..];
+}
 
 public class EscuchaYRespondeQuestionData
 {

@@ -11,6 +11,13 @@ static class GramaticaPracticaScene
     static readonly string[] _rules =
         ["article", "gender", "adjective-agreement", "pronoun", "ser-estar", "preposition", "por-para", "conjunction"];
 
+    /// <summary>What somebody does, by the word of its picture.</summary>
+    static readonly Dictionary<string, string> _does = new()
+    {
+        ["correr"] = "corre", ["dormir"] = "duerme", ["escribir"] = "escribe", ["nadar"] = "nada", ["pensar"] = "piensa",
+        ["aplaudir"] = "aplaude", ["bailar"] = "baila", ["llorar"] = "llora", ["bostezar"] = "bosteza", ["caminar"] = "camina",
+    };
+
     /// <summary>What pictures show, each with two things that nobody could take it for.</summary>
     static readonly string[][] _actions =
     [
@@ -30,11 +37,13 @@ static class GramaticaPracticaScene
         Var<string> skill = s.Text(q => q.SkillName), prompt = s.Text(q => q.Prompt), right = s.Text(q => q.Target),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
         var fish = picture.DifferentAnswers("answer", Stage.Leap(150), Stage.Leap(230)).GoTo(Stage.Target(150, 90).At(428, 300));
-        var sentence = picture.Mascot.Tells(140);
+        var (sentence, action, shown) = (picture.Mascot.Tells(140), play.Text("Action"), picture.Mascot.Asks("¿Qué hace? …", shows:
+            Shows.Picture));
+        shown._isSecret = true; // its word would be the answer
         return Stage.PlayOneOf(s, picture.Mascot, isInSentence,
-            fish.Ask(s, picture.Mascot.Asks("¿Qué hace? …", shows: Shows.Picture), "What is this? Tap the word",
-                es: "¿Qué hace? Toca la palabra", skill,
-                right, right, wrong1, wrong2).In(picture),
+            fish.Ask(s, shown, "What is somebody doing here? Tap the word.", es: "¿Qué hace? Toca la palabra.", skill, action, right,
+                wrong1,
+                wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
                 .Fills(sentence, right));
     }, Questions());
@@ -51,6 +60,7 @@ static class GramaticaPracticaScene
             };
         }).ToArray()),
         [.. _actions.Select(action => new GramaticaPracticaQuestionData
-            { SkillName = "Gramática", Game = "verb", Target = action[0], Distractor1 = action[1], Distractor2 = action[2] })],
-    ], first: 0);
+            { SkillName = "Gramática", Game = "verb", Target = _does[action[0]], Distractor1 = _does[action[1]],
+                Distractor2 = _does[action[2]] })],
+    ], first: 0).With(_does.Keys);
 }

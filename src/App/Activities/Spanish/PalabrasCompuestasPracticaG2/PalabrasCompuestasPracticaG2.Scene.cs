@@ -22,7 +22,7 @@ static class PalabrasCompuestasPracticaG2Scene
 
         Sketch picture = new(), meaning = new("meaning");
         var sentence = Stage.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
-        var bubble = Stage.Group("Sentence", Stage.Bubble("", 620), sentence.Object).At(640, 82);
+        var bubble = Stage.Group("Sentence", Stage.Bubble("", 640, 116), sentence.Object).At(640, 82);
         var heard = Stage.Heard();
         WordPicture left = picture.Thing("left"), right = picture.Thing("right");
         var halves = new Halves { _left = left.Object, _right = right.Object, _whole = 176 / Stage.PixelsPerUnit,
@@ -35,8 +35,8 @@ static class PalabrasCompuestasPracticaG2Scene
             Name = "Find", IsAskable = isThere,
             Show = [Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(target), isThere),
                 Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
-            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Find in the sentence the word",
-                es: "Busca en la oración la palabra", clip)],
+            Ask = Stage.Asks(play, "One word of the sentence is made of two words. Tap it.",
+                es: "Una palabra de la oración está hecha de dos. Tócala."),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Stage.Record(clicked, words, target)],

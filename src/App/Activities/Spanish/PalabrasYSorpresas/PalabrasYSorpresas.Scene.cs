@@ -58,6 +58,7 @@ static partial class PalabrasYSorpresasScene
         var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech("Toca la palabra del dibujo."));
         var board = Stage.Phrases(3, 230, 104, isRow: true);
         var clip = play.Declare<AudioClip?>("WordClip");
+        board.Spoken();
         var choice = Stage.Choice(play, board, [Skill], [Call(board, b => b.DealAll(Skill, answer, articles))],
             [Call(pad, p => p.Clip, clip), .. Stage.Asks(play, "Tap the word of the drawing:", es: "Toca la palabra del dibujo:", clip)]);
         choice.Next = "Put";

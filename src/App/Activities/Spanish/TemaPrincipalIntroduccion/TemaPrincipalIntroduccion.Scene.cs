@@ -35,6 +35,7 @@ static class TemaPrincipalIntroduccionScene
             var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
             var asks = mascot.Asks("¿De qué trata?", most: 215);
             var labels = Stage.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Stage.Target(300, 90).At(680, 440));
+            labels._isMixed = true; // the script always has the right one at the same place
             var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
