@@ -52,6 +52,16 @@ public class ColorSparks : Component
         foreach (var text in (string[])[_title.Text, _text.Text]) yield return Start(SpokenText.Say(text));
     }
 
+    /// <summary>Another text takes the place of what has come, once that was read.</summary>
+    public IEnumerator<Wait> Tell(string text)
+    {
+        const float Pause = 0.8f;
+        yield return Wait.Seconds(Pause);
+        _text.Text = text;
+        yield return Start(SpokenText.Say(text));
+        yield return Wait.Seconds(Pause);
+    }
+
     protected override void Created() => Begin();
 
     void Fly(Vector3 place, Color[] colors)

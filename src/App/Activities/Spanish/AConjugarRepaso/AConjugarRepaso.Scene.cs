@@ -17,7 +17,7 @@ static class AConjugarRepasoScene
     static readonly string[] _verbs = ["saltar", "cantar", "comer", "beber", "vivir", "abrir"];
 
     /// <summary>
-    /// A verb and a pronoun hang from a cuckoo clock. The student pulls them, and the bird tells the form that belongs to both.
+    /// Two forms of verbs hang from a cuckoo clock. The student pulls the one that belongs to a pronoun, and the bird tells both.
     /// </summary>
     [Recipe("3-5", Trains.Sentences)]
     static Activity AConjugarRepaso() => Stage.Activity<AConjugarRepaso>(s =>
@@ -29,7 +29,6 @@ static class AConjugarRepasoScene
             hidden = play.Text("Hidden"),
             said = play.Text("Said");
         play.Text("VideoName");
-        var both = play.Declare<string[]>("Both", []);
         var picture = new Sketch();
         var weights = picture.Answers("part");
         var open = Stage.Art("cuckoo-clock-open", 390);
@@ -39,31 +38,28 @@ static class AConjugarRepasoScene
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };
         var paper = Stage.Card(284, 270, 30, sheet.Object).At(982, 330);
         paper.Add(clock);
-        var (asks, heard) = (picture.Mascot.Asks("¿Cómo se dice?", BubbleAt.Above, 230), Stage.Heard());
+        var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250), Stage.Heard());
+        asks._isSilent = true; // it has a gap
+        Var<string> asked = play.Text("Asked"), skill = s.Text(q => q.SkillName), right = s.Text(q => q.Conjugation);
+        var forms = play.Declare<string[]>("Forms", []);
+        var pulls = weights.Ask(s, asks, "How do you say it? Pull the right weight, and the bird will tell you.",
+            es: "¿Cómo se dice? Jala la pesa correcta y el pájaro te lo dirá.", skill, asked, Call(s, s => s.Asked, asked),
+            Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.TextsAround("Conjugation", 10), forms),
+            Call(weights, w => w.DealAmong(skill, right, forms)));
+        (pulls.Name, pulls.Next) = ("Pull", "Open");
         play.States = Stage.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, number) =>
         [
-            new("Deal")
-            {
-                Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(clock, c => c.Close(verb, hidden)),
-                Call(asks, a => a.Show(verb)),
-                new Gather(both, [verb, pronoun]), Call(weights, w => w.DealInOrder(Skill, both, 0)), Then("Ask"),
-            },
-            new("Ask")
-            {
-                Stage.Asks(play, "How do you say it? Pull a weight, and the bird will tell you.",
-                    es: "¿Cómo se dice? Jala una pesa y el pájaro te lo dirá."),
-                new WaitForAnyInput { ParentObject = weights.Object }, Then("Open"),
-            },
+            new("Deal") { Then("Pull: Show") }, .. Stage.Attempts(play, picture.Mascot, pulls, number, isTest: false),
             new("Open")
             {
                 Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Call(clock, c => c.Open(pronoun, form)), Call(s, s => s.Spoken, said),
                 Call(heard, h => h.Show(said)), Then("Say"),
             },
-            new("Say") { new SetProgress { Value = ProgressState.Correct }, Call(heard, h => h.Say()), Then("Look") },
+            new("Say") { Call(heard, h => h.Say()), Then("Look") },
             new("Look") { new Delay(1), Then("Following") },
         ]);
         return [.. picture.Layers.Select(layer => layer.Thing), open, paper, asks.Object, heard.Object];
-    }, Questions(), skills: "");
+    }, Questions());
 
     static Questionnaire Questions()
     {

@@ -13,6 +13,9 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     /// <summary>What the present question is about: "yo salto".</summary>
     public string Spoken { get; private set; } = "";
 
+    /// <summary>What is asked for: "yo … (saltar)".</summary>
+    public string Asked { get; private set; } = "";
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
     protected internal override IEnumerable<FieldInfo> QuestionFields => [];
@@ -27,6 +30,7 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     protected override void Carry(aconjugarrepasoQuestionData question, int questionNumber)
     {
         Spoken = $"{question.Pronoun} {question.Conjugation}";
+        Asked = $"{question.Pronoun} … ({question.Verb})";
         foreach (var machine in _gameplayFSMs)
         {
             machine.Set("Pronoun", question.Pronoun);

@@ -35,7 +35,11 @@ static class ComprensionDeLecturaG3to5Scene
         {
             var picture = new Sketch();
             var cars = picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing);
-            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture);
+            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture,
+                Stage.Group("Hint", Stage.Card(220, 44, 16), Stage.Text("Toca para leer", 28))
+                .At(1010, 612));
+            exercise.Before = [[.. Stage.SayOnce(s._gameplayFSM, "First tap the picture, and read the text.",
+                es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;
             exercise.Show = [new MoveTo { Target = cars.Object, Position = home, IsLocal = true }, .. exercise.Show];
             exercise.Tell = [.. exercise.Tell, new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,

@@ -13,16 +13,20 @@ static class EstrategiasDeLecturaIntroduccionScene
             var hat = Stage.Art("magic-hat-on", 250).At(640, 484).Taps("Sombrero");
             var magic = Strategies.Comes(Stage.Art("strategy-scroll", 330).At(640, 216), (-84, 50), (26, 35), 530);
             var (play, hats) = (s._gameplayFSM, Stage.Group("Hats", hat));
+            var examples = new NV.Activities.WordTexts { _words = [.. Strategies.All.Select(strategy => strategy.Name)],
+                _texts = Strategies.Examples };
+            var known = Stage.Group("Examples");
+            known.Add(examples);
             play.States = Strategies.Show(new() { Play = play, SetUp = dataset => Call(s, s => s.SetupDataset(dataset)),
                 Total = play.Int("Total", 1) },
                 mascot, magic, hats, "Tap the hat.", "Toca el sombrero.", play.Text("Header"), play.Text("StrategyExplanationDisplay"),
-                hides: false);
-            return [hats, mascot.Object, magic.Object];
+                hides: false, examples);
+            return [hats, mascot.Object, magic.Object, known];
         });
 
     static Questionnaire Questions() => Questionnaire.Of(Strategies.All.Select(strategy =>
         new EstrategiasDeLecturaIntroduccion.EstrategiasDeLecturaIntroduccionQuestionData
         {
             Header = strategy.Name, StrategyExplanationDisplay = strategy.How, ParticleColors = strategy.Colors,
-        }), each: 1).Silently("Header", "StrategyExplanationDisplay");
+        }), each: 1).Silently("Header", "StrategyExplanationDisplay").With(Strategies.Examples);
 }

@@ -18,6 +18,13 @@ static class Strategies
         ("Inferir", "Junta las pistas con lo que ya sabes.", "scan", ["#B9A5FF", "#8FB8FF"]),
     ];
 
+    /// <summary>What somebody thinks who does so.</summary>
+    public static readonly string[] Examples =
+    [
+        "Veo una nube negra. ¡Va a llover!", "Leo «un gato con botas» y lo veo en mi mente.", "Leo «la puerta se abrió». ¿Quién entró?",
+        "La tortuga fue despacio y ganó la carrera.", "Ema perdió un diente. ¡Yo también!", "Lleva botas y paraguas. Está lloviendo.",
+    ];
+
     /// <summary>The pages of the books, one for each dataset: pictures and texts.</summary>
     public static IEnumerable<ContentBundle> Pages() => Books.Select((book, i) =>
     {
@@ -44,8 +51,9 @@ static class Strategies
     /// <summary>The child taps one of the things, and a way to read comes out of it.</summary>
     /// <param name="hides">The thing has turned into it.</param>
     public static State[] Show(Rounds rounds, Mascot mascot, ColorSparks magic, SceneObject things, string say, string es,
-        Var<string> title, Var<string> text, bool hides)
+        Var<string> title, Var<string> text, bool hides, WordTexts? examples = null)
     {
+        var example = rounds.Play.Text("Example");
         var play = rounds.Play;
         var picked = play.Thing("Picked");
         var colors = play.Declare<Color[]>("ParticleColors", []);
@@ -60,7 +68,11 @@ static class Strategies
             },
             new("Reveal") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(magic, m => m.Reveal(picked!, title, text, colors, hides)),
                 Then("Tell") },
-            new("Tell") { Call(magic, m => m.Say()), Then("Earn") },
+            new("Tell") { Call(magic, m => m.Say()), Then(examples == null ? "Earn" : "Example") },
+            .. examples == null ? [] : (State[])
+            [
+                new("Example") { Call(examples, e => e.Of(title), example), Call(magic, m => m.Tell(example)), Then("Earn") },
+            ],
             new("Earn") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
         ]);
     }

@@ -12,7 +12,13 @@ static class PalabrasCompuestasPracticaScene
         ("rasca", "cielos"), ("media", "luna"), ("auto", "pista"), ("alta", "voz"), ("mapa", "mundi"), ("para", "sol"),
     ];
 
-    /// <summary>The child lets two bumper cars with a word each drive into each other, and hears and sees what both words make.</summary>
+    const string Skill = "Palabras compuestas";
+
+    static readonly string[] _wholes = [.. _pairs.Select(pair => pair.First.Replace('ó', 'o') + pair.Second)];
+
+    /// <summary>
+    /// The child lets two bumper cars with a word each drive into each other, finds the word that both make, and sees what it means.
+    /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity PalabrasCompuestasPractica() => Stage.Activity<PalabrasCompuestasPractica>(s =>
     {
@@ -32,31 +38,39 @@ static class PalabrasCompuestasPracticaScene
         WordPicture shown = Stage.Thing("bump-burst", 310, 640, 178, Shows.Picture), word = Stage.Written(640, 202, 250, 60, 46);
         var burst = Stage.Group("Burst", shown.Object, word.Object);
         var asks = picture.Mascot.Asks("Toca los dos autos.", most: 190);
-        play.States = Stage.OneAfterTheOther((Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) }, picture.Mascot,
-            isTest: false, [], (_, _) =>
+        var signs = Stage.Labels(292, 84, (330, 230), (640, 230), (950, 230));
+        var wholes = play.Declare("Wholes", _wholes);
+        var (makes, heard) = (picture.Mascot.Asks("¿Qué palabra forman?", most: 420), Stage.Heard());
+        Rounds rounds = (Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) };
+        var chooses = signs.Ask(rounds, heard, "Which word do both make?", es: "¿Qué palabra forman?", Skill, "",
+            new Hide(asks.Object), new Show(makes.Object, signs.Object), Call(signs, b => b.DealAmong(Skill, whole, wholes)));
+        (chooses.Name, chooses.Next) = ("Choose", "Burst");
+        play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
-                new Hide(burst), new Show(asks.Object), Call(cars, c => c.Begin(first, second)), new Gather(both, together, second),
+                new Hide(burst, makes.Object, signs.Object), new Show(asks.Object), Call(cars, c => c.Begin(first, second)),
+                    new Gather(both, together, second),
                 new Join(both, whole), Then("Ask"),
             },
             new("Ask") { Stage.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
             new("Wait") { new WaitForAnyInput { ParentObject = track, StoreClickedGameObject = tapped }, Then("Drive") },
             new("Drive") { Call(cars, c => c.Drive(tapped)), new SetProgress { Value = ProgressState.Correct }, Then("Count") },
             new("Count") { Call(cars, c => c.AreReady, areReady), new If(areReady, "Both", "One"), On("Both", "Bump"), On("One", "Wait") },
-            new("Bump") { Call(cars, c => c.Bump()), Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Then("Burst") },
+            new("Bump") { Call(cars, c => c.Bump()), Then("Choose: Show") },
+            .. Stage.Attempts(play, picture.Mascot, chooses, number, isTest: false),
             new("Burst")
             {
-                new Hide(asks.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Tell(whole)),
-                new SetProgress { Value = ProgressState.Correct }, Then("Look"),
+                new Hide(makes.Object, signs.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Tell(whole)),
+                    Then("Look"),
             },
             new("Look") { new Delay(1.5f), Then("Following") },
         ]);
-        return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object];
+        return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object, makes.Object, heard.Object, signs.Object];
     }, Questionnaire.OfDatasets(_pairs.Select(pair => new[]
     {
         new PalabrasCompuestasPracticaQuestionData { FirstWord = pair.First, SecondWord = pair.Second },
-    })).With(_pairs.Select(pair => pair.First.Replace('ó', 'o') + pair.Second)), skills: "");
+    })).With(_wholes), skills: Skill);
 
     /// <summary>With a child in it, between the back and the front. The one on the right looks to the left.</summary>
     static WordPicture Car(string art, string child, float aside)
