@@ -49,15 +49,7 @@ public class CultureBooklet : Component
     public IEnumerator<Wait> Stamp(SceneObject? stamp)
     {
         if (stamp.Live?.Get<ChoiceCard>() is not { } card || !_stamped.Add(card)) yield break;
-<<<<<<< HEAD
         yield return Start(Page.Press(_stamped.Count - 1, card.Word));
-=======
-        if ((_kind == 1 ? _roundMarks : _wideMarks).ElementAtOrDefault(_stamped.Count - 1) is not { } mark) yield break; // the page is full
-        yield return mark.Start(mark.Show(card.Word));
-        mark.Object.LocalScale = new(1.5f, 1.5f, 1);
-        Tween.Scale(mark.Object, 1, PressTime).Ease(Ease.OutSine);
-        yield return Wait.Seconds(PressTime);
->>>>>>> 99f13cdf (Data with more or less in them than ours: places are made, questions that lack something are passed over, and a test plays every activity with such data)
     }
 
     protected override void SwitchedOn() => _country.Highlighted += OnHighlight;
