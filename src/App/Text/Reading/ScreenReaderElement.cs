@@ -31,6 +31,9 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>Its turn: lower ones are read first, then all without one (−1) as they stand on the screen.</summary>
     public int ManualPositionOrder = -1;
 
+    /// <summary>It shows by itself that the reader has come to it.</summary>
+    public bool HasOwnFrame;
+
     /// <summary>What it stands for, if that is another object.</summary>
     public SceneObject? ReferenceObject;
 

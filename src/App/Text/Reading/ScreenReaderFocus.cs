@@ -11,7 +11,8 @@ public class ScreenReaderFocus : Component
     protected override void LateUpdate()
     {
         var current = ScreenReader.IsActive && Focus.IsShown ? Focus.Current : null;
-        _frame.Object.IsActive = current != null && current.Get<Control>() == null;
+        _frame.Object.IsActive = current != null && current.Get<Control>() == null
+            && current.Get<ScreenReaderElement>()?.HasOwnFrame != true;
         if (!_frame.Object.IsActive) return;
         var (place, parent) = (Focus.PlaceOf(current!), _frame.Object.Parent!);
         var view = Canvas.ViewOf(parent);

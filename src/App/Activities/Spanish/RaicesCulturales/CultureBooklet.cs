@@ -23,6 +23,8 @@ public class CultureBooklet : Component
 
     StampedPage Page => _kind == 1 ? _round : _wide;
 
+    public void Name(string country) => _country.Text = country;
+
     /// <summary>Opens the page of a question.</summary>
     public IEnumerator<Wait> Open(int question)
     {

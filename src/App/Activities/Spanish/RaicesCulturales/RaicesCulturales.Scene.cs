@@ -26,7 +26,7 @@ static class RaicesCulturalesScene
                     foreach (var kind in (string[])["MC", "MS"]) play.Int($"{kind}/{number.ToUpperInvariant()}/{side}sCount");
                 }
 
-            var told = new ScreenReaderElement();
+            var told = new ScreenReaderElement { HasOwnFrame = true };
             SceneObject land = new("Country") { new Sprite("country") { Size = Stage.Units(366, 320) }, told },
                 outline = Stage.Shaped("Outline", new(380, 334, 24, Color.Clear) { Edge = 6, EdgeColor = Stage.BlueColor });
             outline.IsActive = false;
@@ -66,8 +66,10 @@ static class RaicesCulturalesScene
                 exercise.Found = [.. exercise.Found, Call(booklet, b => b.Stamp(play.Thing("Picked")))];
                 exercise.Tell = [.. exercise.Tell, Call(booklet, b => b.StampAll())];
                 if (i == 0) exercise.Before = [[new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)),
+                    Call(booklet, b => b.Name(country)),
                     Call(facts, f => f.Find(question), fact)], [Call(asks, a => a.Tell(fact))]];
-                exercise.Show = [new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), .. exercise.Show];
+                exercise.Show = [new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), Call(booklet,
+                    b => b.Name(country)), .. exercise.Show];
                 return exercise;
             })];
             return Stage.PlayOneOf(rounds with

@@ -63,6 +63,7 @@ static class SilabasRepasoScene
         pocket.Add(left.Beside(-20, -4));
         pocket.Add(right.Beside(20, -4));
         pocket.Add(coconut);
+        (s._shotSound, s._cratesFallingSound) = ("whoosh", "drop");
         (s._slingPocket, s._leftEndPosition, s._rightEndPosition, s._coconut) = (pocket, left, right, coconut);
 
         var handle = new SceneObject("Handle") { new BoxCollider(1.1f, 1.1f), new LimitPosition(), new Dragable
