@@ -36,7 +36,8 @@ public class VocrabIsland : Component
             && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
         {
             if (previouslyCompleted >= _data.Count) previouslyCompleted = 0; // who has done all begins anew
-            ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
+            if (ProgressManager.Instance.Live is { } progress && progress.IsProgressBarActive())
+                progress.GoToProgress(previouslyCompleted, false); // else its steps come later
         }
     }
 
