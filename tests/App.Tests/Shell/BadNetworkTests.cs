@@ -55,6 +55,7 @@ public class BadNetworkTests
     {
         using var app = new AppFixture(hasCloud: true, hasSignIn: true);
         app.AddActivity("One");
+        app.AddActivity("Two");
         using var connection = new Connection(app.Cloud!.Address);
         CloudDeployment.UseLocal(connection.Address);
         Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
@@ -125,6 +126,7 @@ public class BadNetworkTests
     {
         using var app = new AppFixture(hasCloud: true, hasSignIn: true);
         app.AddActivity("One");
+        app.AddActivity("Two");
         using var connection = new Connection(app.Cloud!.Address);
         CloudDeployment.UseLocal(connection.Address);
         Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
