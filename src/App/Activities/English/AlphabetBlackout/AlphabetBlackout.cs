@@ -127,11 +127,13 @@ public class AlphabetBlackout : Component
         OnQuestionAnswered(tile);
     }
 
-    /// <summary>Keeps the time of this game as the one to beat, if it is longer than that.</summary>
+    /// <summary>
+    /// Keeps the time of this game as the one to beat, if it is shorter than that and every letter was found as often as it was asked for.
+    /// </summary>
     public void SendNewTime()
     {
         var seconds = _timer.Seconds;
-        if (BestSeconds > 0 && seconds <= BestSeconds) return;
+        if (BestSeconds > 0 && seconds >= BestSeconds || Questions.Exists(question => question.NumCorrectResponses < MinCorrect)) return;
         SessionData.Instance.ActivitySaveData[LastGameTimeKey] = string.Create(CultureInfo.InvariantCulture,
             $"0,{seconds / 60},{seconds % 60}");
     }
