@@ -125,7 +125,7 @@ public static partial class Stage
     public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, Mascot listener, string question, Var<string> skill, Var<string> title,
         Var<string> passage)
     {
-        const float Width = 548, Height = 436, Edge = 32, Title = 44, Size = 30, LineHeight = 46, Room = Height - Title - 1.5f * Edge;
+        const float Width = 548, Height = 436, Edge = 32, Title = 44, Size = 28, LineHeight = 41, Room = Height - Title - 1.5f * Edge;
         var heading = FittingText(36, Width - 2 * Edge);
         heading.Get<Label>()!.Face = FontFace.Title;
         heading.Add(new SmartText());

@@ -39,7 +39,6 @@ public class FrasesDeLugarPrueba : Component
     /// <summary>What is asked, and where that is.</summary>
     /// <param name="question">Counted from 0.</param>
     public string Sentence(int question) => _questions[question].Sentence;
-    public string Phrase(int question) => _questions.ElementAtOrDefault(question)?.Phrase ?? "";
     public string[] Phrases => [.. _questions.Select(question => question.Phrase)];
 
     float Number(string text)
