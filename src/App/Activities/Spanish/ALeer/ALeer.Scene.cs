@@ -6,10 +6,10 @@ static class ALeerScene
 {
     static readonly (string[] Words, string First, string Second)[] _sets =
     [
-        (["sapo", "mesa"], "El sapo pisa la mesa.", "En la mesa hay un sapo."),
-        (["pato", "pelota"], "El pato patea la pelota.", "La pelota cae sobre el pato."),
-        (["burro", "carreta"], "El burro tira de la carreta.", "En la carreta va el burro."),
-        (["botón", "jardín"], "Carmen ve un botón en el jardín.", "En el jardín hay un botón rojo."),
+        (["sapo", "mesa"], "Un sapo salta a la mesa.", "En la mesa cantaba un sapo."),
+        (["pato", "pelota"], "El pato encontró la pelota.", "La pelota molestó al pato."),
+        (["burro", "carreta"], "El burro descansa en la carreta.", "La carreta necesita un burro."),
+        (["botón", "jardín"], "Carmen encontró un botón en el jardín.", "En el jardín apareció un botón."),
     ];
 
     /// <summary>The child hears two words, finds them in two sentences for a chameleon, and learns to know them again.</summary>
