@@ -353,50 +353,6 @@ public sealed class OutboxTests : IDisposable
         Assert.Equal((false, true, true, true), (File.Exists(old), File.Exists(fresh), File.Exists(waiting), File.Exists(unread)));
     }
 
-    [Fact]
-    public void What_earlier_versions_have_left_arrives_once()
-    {
-        const int earned = 70;
-        string outbox = Path.Combine(_folder, "outbox"), completed = Path.Combine(_folder, "completed"), student;
-        using (var first = Start())
-        {
-            SignIn(first);
-            using var connection = new Connection(first.Cloud.Address) { IsBroken = true };
-            CloudDeployment.UseLocal(connection.Address);
-            Complete();
-            student = SessionData.Instance.StudentId;
-        }
-        var work = JsonNode.Parse(File.ReadAllText(Assert.Single(Directory.GetFiles(outbox, "*.activity"))))!.AsObject();
-        work.Remove("Changes");
-        (work["Earned"], work["IsPaid"]) = (earned, false);
-        Directory.Delete(outbox, true);
-        Directory.CreateDirectory(Path.Combine(completed, "spare"));
-        File.WriteAllText(Path.Combine(completed, $"{work["CallId"]}.json"), work.ToJsonString() + "   ");
-        File.WriteAllText(Path.Combine(completed, "cut.json"), "{\"CallId\":");
-        var recordings = Directory.CreateDirectory(Path.Combine(_folder, "recordings", Uri.EscapeDataString(student))).FullName;
-        foreach (var (name, text) in new[]
-        {
-            ("1.take", JsonRecord.Write(new StoreRecordingsMetaData { RecordingDatas = [new() { Name = "hello" }] }) + "\nsound"),
-            ("2.text", JsonRecord.Write(new WritingArtifact { text = "A stork!" })),
-            ("3.answers", JsonRecord.Write(new DataWrapper { Activity = "One" })),
-        }) File.WriteAllText(Path.Combine(recordings, $"{638000000000000000:D19}-{name}"), text);
-
-        for (var life = 0; life < 2; life++)
-        {
-            using var next = Start();
-            SignIn(next);
-            Await(next, () => Outbox.Instance.IsEmpty);
-            next.Stepped.Play(1);
-            Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
-            Assert.Equal(earned, Rewards.XP);
-            Assert.Equal(("hello", 5), next.Cloud.Recordings().Select(static sent => (sent.Name, sent.Sound.Length)).Single());
-            Assert.Single(next.Cloud.Arrived(ArrivalKind.Artifact));
-            Assert.Single(next.Cloud.Arrived(ArrivalKind.Tracking), answers => answers.Json.Contains("\"One\""));
-            Assert.Equal(["cut.json.damaged"], Directory.GetFiles(completed).Select(Path.GetFileName));
-            Assert.False(Directory.Exists(Path.Combine(_folder, "recordings")));
-        }
-    }
-
     /// <summary>A day may pass between sign-in and completion: the token is renewed, and nobody notices.</summary>
     [Fact]
     public void An_expired_sign_in_goes_on()

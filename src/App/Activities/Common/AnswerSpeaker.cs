@@ -17,5 +17,6 @@ public class AnswerSpeaker : Component
         var answer = _answer.Object;
         (Object.Position, Object.LocalAngles) = (answer.ToWorld(new(_place, Before)), answer.LocalAngles);
         Object.LocalScale = answer.IsActive ? answer.LocalScale : new(0, 0, 1);
+        Get<ScreenReaderElement>()?.IsOn = answer.IsActive; // nobody comes to what isn't seen
     }
 }

@@ -10,8 +10,7 @@ namespace NV.Cloud;
 /// <summary>
 /// All that students leave behind, until the cloud has it: reports, progress, recordings, texts, records of answers, and changes to their
 /// records. Each <see cref="Parcel"/> is kept from the moment in which it is added, in room taken beforehand, and leaves under a sign-in of
-/// its own student: the one that it was made in, or the next. The other files have activities, the students' records, and what
-/// earlier versions have left.
+/// its own student: the one that it was made in, or the next. The other files have activities and the students' records.
 /// </summary>
 public partial class Outbox
 {
@@ -57,7 +56,6 @@ public partial class Outbox
         _sounds = new(Path.Combine(_folder, "sound"), count: 4, length: 2 * 1024 * 1024);
         try
         {
-            TakeOver();
             if (!Directory.Exists(_folder)) return;
             foreach (var file in Directory.GetFiles(_folder).Order(StringComparer.Ordinal)) Read(file);
             ForgetLostSounds();
