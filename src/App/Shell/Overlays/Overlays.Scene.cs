@@ -39,7 +39,7 @@ static class Overlays
         var reminder = bar._testingReminder = new TestingReminder
         {
             _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!,
-            _testingFrameColor = BlueColor.WithAlpha(0.25f),
+            _testingFrameColor = BlueColor.WithAlpha(0.12f),
             _langIcon = "icon-lock", _espanolIcon = "icon-lock",
             _langAudio = Say("This is a test. Do your best, all by yourself."),
             _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
