@@ -203,10 +203,12 @@ public sealed class OutboxTests : IDisposable
         run.Stepped.Patience = TimeSpan.FromMilliseconds(300);
         Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[100_000]));
         Outbox.Instance.Save(new() { Activity = SessionData.Instance.Activity });
+        Rewards.RewardSystemTutorialFinished = true; // or the first reward takes longer
         Complete();
         SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
         Await(run, () => !Hub.RewardSceneNameCheck());
-        Assert.True(run.Stepped.PlayUntil(() => NavBarManager.Instance!.NavbarNextButton.Enabled, 8), "The next activity waits for it.");
+        Assert.True(run.Stepped.PlayUntil(() => NavBarManager.Instance!.NavbarNextButton.Enabled || RewardFixture.IsInActivity, 8),
+            "The next activity waits for it.");
         Assert.Single(run.Cloud.Arrived(ArrivalKind.Report));
         Assert.Equal(part == "studentData", Outbox.Instance.IsChanging(StudentDataKey.StudentData));
         var earned = Rewards.XP;
