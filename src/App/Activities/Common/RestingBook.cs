@@ -34,13 +34,13 @@ public class RestingBook : Component
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name)[0];
-        _words = book.BoldWords;
-        Open(book.Pages);
+        Open(book.Pages, book.BoldWords);
     }
 
-    public void Open(string[] pages)
+    /// <param name="words">Stand out.</param>
+    public void Open(string[] pages, string[] words)
     {
-        _pages = pages;
+        (_pages, _words) = (pages, words);
         _gameplayFSM.Set("Last", _pages.Length - 1);
     }
 

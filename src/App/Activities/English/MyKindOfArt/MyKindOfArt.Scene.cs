@@ -29,7 +29,9 @@ static class MyKindOfArtScene
             _verb = Stage.Say("verb"), _adjective = Stage.Say("adjective"),
         };
         Var<int> page = play.Int("Page"), last = play.Int("Last"), rounds = play.Int("Tile/Rounds");
-        Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []);
+        Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []),
+            words = play.Declare<string[]>("Words", []);
+        var isWord = play.Bool("IsWord");
         Var<string> skill = play.Text("SkillName", "Story details"), first = play.Text("Book1/Title String"),
             second = play.Text("Book2/Title String");
         Clickable next = parts.Next.Get<Clickable>()!, back = parts.Back.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
@@ -53,16 +55,25 @@ static class MyKindOfArtScene
         SceneObject[] sorting = [.. exercise.Things];
         State[] stories =
         [
-            new("Take stories") { new Hide([.. sorting]), Call(script, s => s.PagesOfBoth(), pages), Then("Open stories") },
-            new("Open stories") { Call(book, b => b.Open(pages)), RestingBooks.TellsHow(), Then("Show page") },
-            new("Show page") { Call(book, b => b.Show(page)), Then("Leave time") },
+            new("Take stories") { new Hide([.. sorting]), Call(script, s => s.PagesOfBoth(), pages),
+                Call(script, s => s.NewWords(), words), Then("Open stories") },
+            new("Open stories") { Call(book, b => b.Open(pages, words)), RestingBooks.TellsHow(), Then("Show page") },
+            new("Show page")
+            {
+                Call(book, b => b.Show(page)), Call(script, s => s.IsOfWord(page), isWord), new If(isWord, "Word", "Story"),
+                On("Word", "Read aloud"), On("Story", "Leave time"),
+            },
             new("Leave time")
             {
                 Stage.Tapped(next, "On"), Stage.Tapped(back, "Back", isOptional: true), Stage.Tapped(reader, "Aloud", isOptional: true),
                 On("On", "Turn on"), On("Back", "Turn back"), On("Aloud", "Read aloud"),
             },
-            new("Read aloud") { Call(book, b => b.Read()), Stage.Tapped(next, "On", waits: false), On("On", "Turn on"),
-                Then("Leave time") },
+            new("Read aloud")
+            {
+                Call(book, b => b.Read()), Stage.Tapped(next, "On", waits: false),
+                Stage.Tapped(back, "Back", isOptional: true, waits: false), On("On", "Turn on"), On("Back", "Turn back"),
+                Then("Leave time"),
+            },
             new("Turn on") { new Add(page, 1), new If(page, "<=", last, "More", "Done"), On("More", "Show page"),
                 On("Done", "Close stories") },
             new("Turn back") { new Add(page, -1), new If(page, "<", 0, "First", "Other"), On("First", "Stay"), On("Other", "Show page") },

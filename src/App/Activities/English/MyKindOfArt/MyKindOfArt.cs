@@ -33,9 +33,22 @@ public class MyKindOfArt : Component
     /// <summary>All that is read, page by page: of each story its title, its new words and its texts.</summary>
     public string[] PagesOfBoth() => PagesOf(_dataset);
 
+    public string[] NewWords() => [.. _dataset.Stories.SelectMany(story => story.GlossaryWords, (_, word) => word.WordText)];
+
+    /// <summary>Whether a page tells what a word means.</summary>
+    public bool IsOfWord(int page)
+    {
+        foreach (var story in _dataset.Stories)
+        {
+            if (page >= 1 && page <= story.GlossaryWords.Length) return true;
+            page -= 1 + story.GlossaryWords.Length + story.Pages.Length;
+        }
+        return false;
+    }
+
     internal static string[] PagesOf(MyKindOfArtDatasetData told) => [.. told.Stories.Zip(told.Titles).SelectMany(book => (string[])
     [
-        book.Second.Title, .. book.First.GlossaryWords.Select(word => $"{word.Word} ({word.PartOfSpeech}): {word.Definition}"),
+        book.Second.Title, .. book.First.GlossaryWords.Select(word => $"{word.Word} ({word.PartOfSpeech})\n{word.Definition}"),
         .. book.First.Pages.Select(page => string.Join(' ', page.Texts.Select(text => text.Text))),
     ])];
 
