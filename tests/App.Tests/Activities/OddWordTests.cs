@@ -73,6 +73,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("RimasPractica", 1, "Target=; 1:Target=; 2:Target=; 3:Target=; 4:Target=; 5:Target=; 6:Target=; 7:Target=")]
     [InlineData("VocabDash_Generic", 99)]
     [InlineData("Velosilabas", 99)]
+    [InlineData("SemillasCulturales", 99)]
     [InlineData("RescatandoLetrasYMarcianos", 99)]
     public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
     {
@@ -113,10 +114,11 @@ public sealed class OddWordTests : IDisposable
     /// <summary>These still get stuck on odd data, or fail in the middle of a question.</summary>
     static readonly string[] _needTheirOwn =
     [
-        "AClasificarPractica", "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "CaracteristicasDelTextoIntroduccion",
+        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "CaracteristicasDelTextoIntroduccion",
         "ClozePassage", "ExcellentEditor",
-        "GramaticaIntroduccion", "LluviaDePalabras", "NoteThis", "SemillasCulturales", "SortCourt", "TimeSeekers", "UnderstandingContext",
+        "GramaticaIntroduccion", "NoteThis", "SortCourt", "TimeSeekers", "UnderstandingContext",
             "VocrabIsland",
+        "SemillasCulturales", // a second record in its dataset is an error
     ];
 
     static readonly string[] _shown = ["Show", "Set up", "Begin"];
