@@ -143,8 +143,8 @@ public class RewardsData
     {
         if (!SuccessfullyDownloaded || BoosterBits < item.Price || Bought.Exists(item.IsSame)) return null;
         SaveChanges();
+        Bought.Add(item); // whoever hears of the new balance finds it
         RemoveBoosterBits(item.Price, BoosterBitsOperation.ItemBought);
-        Bought.Add(item);
         return Keep(ToRecord().Add(nameof(_saved.BoosterBits), -item.Price, least: 0).Append(nameof(_saved.BoughtItems), item), along);
     }
 

@@ -31,13 +31,13 @@ public sealed class AvatarTests : IDisposable
     {
         Open(bits: 500);
         var curls = Find(AvatarItemManager.ButtonTypes.Hair, 2);
-        Press(curls);
+        Buy(curls);
         _play.Await(() => curls.IsPurchased);
         Assert.Equal(500 - curls.Price, Rewards.BoosterBits);
         Press(curls); // which only puts it on again
 
         var pattern = Find(AvatarItemManager.ButtonTypes.PatternShirt, 3);
-        Press(pattern);
+        Buy(pattern);
         _play.Await(() => pattern.IsPurchased);
         Assert.True(Find(AvatarItemManager.ButtonTypes.PatternPants, 3).IsPurchased);
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
@@ -80,7 +80,8 @@ public sealed class AvatarTests : IDisposable
         {
             connection.IsBroken = luck.Next(4) == 0;
             Component touched = luck.Next(3) == 0 ? Places[luck.Next(8)] : items[luck.Next(items.Count)];
-            if (touched.Get<PressButton>()!.IsInteractable) Press(touched);
+            if (touched.Get<PressButton>()!.IsInteractable && luck.Next(5) > 0) Buy(touched);
+            else if (touched.Get<PressButton>()!.IsInteractable) Press(touched);
             if (luck.Next(5) == 0) Editor.UndoAction();
             if (luck.Next(5) == 0) Gallery.TriggerSave();
             _play.Stepped.Play(luck.NextDouble() * 6);
@@ -137,12 +138,30 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void What_is_only_tried_on_is_never_kept()
+    {
+        Open(bits: 1000);
+        NVAvatar before = new(), after = new();
+        AvatarItemManager.SaveAvatar(before);
+        var (hair, glasses) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.Glasses, 5));
+        Press(hair);
+        Assert.True(Editor.IsWorn(hair.Type, hair.Item));
+        Press(glasses);
+        Assert.False(Editor.IsWorn(hair.Type, hair.Item));
+        Editor.UndoAction();
+        Assert.False(Editor.IsWorn(glasses.Type, glasses.Item));
+        Press(hair);
+        AvatarItemManager.SaveAvatar(after);
+        Assert.Equal((before.ToString(), 1000), (after.ToString(), Rewards.BoosterBits));
+    }
+
+    [Fact]
     public void A_new_slot_takes_the_new_look_and_leaves_the_others_alone()
     {
         Open(bits: 1000);
         Assert.Equal((AvatarCustomization.Slots, 0, 300, 1750), (Places.Count, Places[0].Price, Places[1].Price, Places[30].Price));
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
-        Press(Places[1]);
+        Buy(Places[1]);
         _play.Await(() => Places[1].IsPurchased);
         Editor.ChangeColor(UndoType.Skin, "#0000FF", true);
         Press(Places[0]); // back, while the picture of the other is still being taken
@@ -199,7 +218,7 @@ public sealed class AvatarTests : IDisposable
     {
         Open(bits: 1000);
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
-        Press(Places[1]);
+        Buy(Places[1]);
         _play.Await(() => Places[1].IsPurchased);
         _play.Stepped.Play(1);
         RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
@@ -219,8 +238,8 @@ public sealed class AvatarTests : IDisposable
         Open(bits: 1000);
         var (hair, shirt, pants) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.PatternShirt, 3),
             Find(AvatarItemManager.ButtonTypes.PatternPants, 3));
-        Press(hair);
-        Press(shirt);
+        Buy(hair);
+        Buy(shirt);
         Press(pants); // the same pattern
         var drawer = hair.Object.GetAbove<ScrollView>()!.Object.Parent!;
         drawer.IsActive = false;
@@ -239,7 +258,7 @@ public sealed class AvatarTests : IDisposable
     {
         Open(bits: 1000);
         var (hair, price) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.Hair, 2).Price);
-        Press(hair);
+        Buy(hair);
         for (var i = 0; i < frames; i++) _play.Stepped.Frame();
         SignInAgain();
         _play.Stepped.Play(2);
@@ -259,8 +278,7 @@ public sealed class AvatarTests : IDisposable
             && args.NetworkRequest is { Method: "PUT" } request
             && request.Url.Contains("/" + nameof(StudentDataKey.StudentData));
         connection.IsBroken = !isStored; // the lower balance, but not the list of what was bought
-        Press(hair);
-        Press(Places[1]);
+        Buy(hair, Places[1]);
         Assert.True(hair.IsPurchased && Places[1].IsPurchased);
         var left = 1000 - hair.Price - Places[1].Price;
         _play.Stepped.Play(20);
@@ -344,6 +362,10 @@ public sealed class AvatarTests : IDisposable
         _play.Stepped.Play(1);
         Assert.False(glasses.IsPurchased);
         Tap(glasses);
+        Tap(glasses);
+        _play.Stepped.Play(1);
+        Assert.False(glasses.IsPurchased); // it was only tried on
+        Tap(glasses);
         _play.Await(() => glasses.IsPurchased);
 
         static PressButton Button(string name) => Scenes.FindAll<PressButton>().Find(button => button.Object.Name == name)!;
@@ -386,7 +408,7 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
-    public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
+    public void A_new_level_leads_to_the_editor_back_to_the_games_and_on_to_the_next_activity()
     {
         Rewards.OverwriteBoosterBitsAndXP(950, 950, BoosterBitsOperation.AdminOverride);
         _play.Complete(ProgressState.Correct, ProgressState.Correct, ProgressState.Correct);
@@ -395,6 +417,8 @@ public sealed class AvatarTests : IDisposable
         SyntheticPointer.Click(Scenes.Find<RewardScreen>()!._museumeClickable!.Object);
         _play.Await(() => Scenes.Active.Name == "AvatarEditor" && Scenes.Loaded.Count == 1 && RewardFixture.Next.Enabled);
         _play.Stepped.Play(1);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
         SyntheticPointer.Click(RewardFixture.Next.Object);
         _play.Await(() => Scenes.Active.Name == next && Scenes.Loaded.Count == 1);
         Assert.Equal(bits, Rewards.BoosterBits);
@@ -447,6 +471,14 @@ public sealed class AvatarTests : IDisposable
     {
         for (var above = button.Object; above is not null; above = above.Parent) above.IsActive = true;
         button.Get<StateMachine>()!.Send("Clicked");
+    }
+
+    /// <summary>The first press shows the price.</summary>
+    void Buy(params Component[] buttons)
+    {
+        Array.ForEach(buttons, Press);
+        _play.Stepped.Play(0.5);
+        Array.ForEach(buttons, Press);
     }
 
     /// <summary>They can be had again once all have been given up.</summary>

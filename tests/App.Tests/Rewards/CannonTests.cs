@@ -25,7 +25,7 @@ public sealed class CannonTests : IDisposable
     [Fact]
     public void A_record_flight_is_kept_and_bits_buy_a_better_cannon()
     {
-        _play.Have(new() { BoosterBits = 100, XP = 100, BoughtItems = [new() { Kind = "BoosterArrowsInAir", Id = 2, Price = 60 }] });
+        _play.Have(new() { BoosterBits = 190, XP = 190, BoughtItems = [new() { Kind = "BoosterArrowsInAir", Id = 2, Price = 60 }] });
         Begin("""{"UpgradeRanks":{"CannonPower":1,"BalloonsInAir":4},"BestDistance":20.5,"other":1}""");
         Assert.Equal([1, 0, 0, 4, 2], Enum.GetValues<NibbitCannonUpgrade>().Select(Game.GetUpgradeLevel));
         Assert.Equal(20.5f, Game.GetBestDistance());
@@ -38,19 +38,19 @@ public sealed class CannonTests : IDisposable
         _play.Await(() => Game.GameStateFsm.ActiveStateName == "Improve");
         foreach (var winch in (string[])["A stronger cannon", "More balloons in the air", "Stronger pops", "Stronger pops"])
         {
-            SyntheticPointer.Click(Find(winch).Child("Winch")!); // 60, too much, 30, too much
+            for (var taps = 0; taps < 3; taps++) SyntheticPointer.Click(Find(winch).Child("Winch")!); // 60, too much, 30, 60
             _play.Stepped.Play(1);
         }
-        Assert.Equal(10, RewardFixture.Rewards.BoosterBits);
+        Assert.Equal(40, RewardFixture.Rewards.BoosterBits);
         _play.Await(() => Outbox.Instance.IsEmpty);
         var stored = JsonRecord.Read<NibbitCannonDataSerializable>(Stored());
-        Assert.Equal((2, 1, 4, distance), (stored.UpgradeRanks.CannonPower, stored.UpgradeRanks.BalloonPopPower,
+        Assert.Equal((2, 2, 4, distance), (stored.UpgradeRanks.CannonPower, stored.UpgradeRanks.BalloonPopPower,
             stored.UpgradeRanks.BalloonsInAir, stored.BestDistance));
         Assert.Contains("\"other\":1", Stored());
 
-        SyntheticPointer.Click(RewardFixture.Next.Object);
+        SyntheticPointer.Click(Find("Again"));
         _play.Await(() => Game.GameStateFsm.ActiveStateName == "Ready");
-        SyntheticPointer.Click(Find("book"));
+        SyntheticPointer.Click(RewardFixture.Next.Object);
         _play.Await(() => Scenes.Active.Name == "RewardScreen");
     }
 

@@ -92,6 +92,44 @@ public sealed class HabitatTests : IDisposable
         Assert.Equal((7, 0), (monkey.Tile.Column, monkey.Tile.Row));
     }
 
+    /// <summary>In the corner, a house on top of it leaves no way out.</summary>
+    [Fact]
+    public void The_monkey_gets_out_of_the_way_of_whatever_is_put_there()
+    {
+        _play.Have(new() { BoosterBits = 300 });
+        Visit();
+        var monkey = Scenes.Find<Monkey>()!;
+        foreach (var (column, row) in ((int, int)[])[(0, 0), (4, 6)])
+        {
+            Island._grid.Touch(column, row);
+            _play.Stepped.Play(column == 0 ? 6 : 0.5); // the second time it is still on its way
+            Buy("habitat-treehouse");
+            Held.Item!.MoveTo(new(column == 0 ? 0 : monkey.Tile.Column, column == 0 ? 0 : monkey.Tile.Row));
+            Click(Held._done);
+            Assert.Null(Held.Item);
+            _play.Stepped.Play(6);
+            Assert.True(monkey.Tile.IsValid);
+            Assert.Equal(Island._grid.PlaceOf(monkey.Tile.Column, monkey.Tile.Row), monkey.Object.LocalPosition);
+        }
+    }
+
+    [Fact]
+    public void What_another_machine_has_spent_the_bits_for_leaves_the_island()
+    {
+        _play.Have(new() { BoosterBits = 200 });
+        Visit();
+        Buy("habitat-treehouse");
+        _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData),
+            new RewardsDataSerializable { BoosterBits = 10 }).IsComplete);
+        Click(Held._done);
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        _play.Stepped.Play(1);
+        Assert.Equal((0, 10), (Island.Placed.Count(), RewardFixture.Rewards.BoosterBits));
+        Assert.Null(Island._held.Item.Live);
+        Visit();
+        Assert.Empty(Island.Placed);
+    }
+
     static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };
 
     void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness),

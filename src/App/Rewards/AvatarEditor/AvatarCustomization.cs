@@ -17,9 +17,6 @@ public class AvatarCustomization : Component
     /// <summary>Of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
     const int PictureWidth = 116, PictureHeight = 188, Fineness = 2;
 
-    /// <summary>The second tap of a double one must not reach what the first has brought up: it may be for sale.</summary>
-    const float DoubleTapTime = 0.4f;
-
     /// <summary>For a gallery that is still being read when a look is to be saved.</summary>
     const float LongestWait = 4;
 
@@ -48,6 +45,9 @@ public class AvatarCustomization : Component
     internal Color _galleryLockedColor = new(0.36862746f, 0.7764706f, 0.8f), _loadAvatarColor = new(0.08235f, 0.745098f, 0.06666667f),
         _priceColor = new(0.08235f, 0.745098f, 0.06666667f), _priceColorNotEnough = new(0.745098f, 0.098039f, 0.06666667f);
 
+    /// <summary>Said of a slot that is for sale.</summary>
+    internal AudioClip? _tapAgain, _tooDear;
+
     /// <summary>In the language of the screen.</summary>
     internal string _load = "LOAD", _lockedText = "LOCKED", _level = "Level ";
 
@@ -55,6 +55,10 @@ public class AvatarCustomization : Component
     internal StateMachine? _timerFsm;
 
     readonly List<NVAvatar> _gallery = [];
+    readonly DoubleTap _tap = new();
+
+    /// <summary>Its price was seen.</summary>
+    GallerySlot? _offered;
 
     /// <summary>For the slot that is being opened.</summary>
     Parcel? _payment;
@@ -66,7 +70,6 @@ public class AvatarCustomization : Component
     NVAvatar _currentAvatar = new();
     string _galleryText = "", _worn = ""; // the look that was saved last
     int _currentPlayerLevel, _currentGalleryIndex;
-    double _settlesAt;
     bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
 
     public static NVAvatar GetCurrentAvatar() => _customizer.Value!._currentAvatar;
@@ -74,7 +77,7 @@ public class AvatarCustomization : Component
     static SessionDataManager? Session => SessionDataManager.Instance.Live;
 
     bool MaySaveGallery => !_isBroken && Session?.MaySave(StudentDataKey.AvatarGallery) == true;
-    internal static bool IsSettled => _customizer.Value.Live is { } gallery && Clock.RealNow >= gallery._settlesAt;
+    internal static bool IsSettled => _customizer.Value.Live is { _tap.IsOver: true };
 
     bool CanBuy => MaySaveGallery && Singleton<RewardsData>.Instance.SuccessfullyDownloaded;
 
@@ -224,16 +227,22 @@ public class AvatarCustomization : Component
         }
     }
 
+    /// <summary>
+    /// The first tap lets the price breathe, the next one pays. Then the gallery shows that the look before is still there.
+    /// </summary>
     internal static void Buy(GallerySlot slot)
     {
-        var (gallery, index, price) = (_customizer.Value!, slot.Index, slot.Price);
-        gallery._payment = Purchase.Make(Slot, index, price);
-        if (gallery._payment != null)
+        var (gallery, price) = (_customizer.Value!, slot.Price);
+        var isMeant = gallery._offered == slot;
+        gallery.Offer(isMeant ? null : slot);
+        var payment = isMeant ? Purchase.Make(Slot, slot.Index, price) : null;
+        if (payment != null)
         {
+            gallery._payment = payment;
             PurchaseNextSlot(price);
-            ClickedGalleryButton(index);
+            gallery.TriggerSave();
         }
-        slot.Machine.Send(gallery._payment != null ? "Paid" : "NotPaid");
+        slot.Machine.Send(payment != null ? "Paid" : "NotPaid");
     }
 
     protected override void Created()
@@ -330,10 +339,21 @@ public class AvatarCustomization : Component
         for (var i = 0; i < _allGalleryButtons.Count; i++) _allGalleryButtons[i].ShowChosen(i == _currentGalleryIndex);
     }
 
+    void Offer(GallerySlot? slot)
+    {
+        _offered.Live?.ShowOffer(false);
+        _offered = slot;
+        _tap.Begin();
+        if (slot == null) return;
+        slot.ShowOffer(true);
+        AudioManager.Instance.Live?.PlayAudioOnChannel(Singleton<RewardsData>.Instance.BoosterBits >= slot.Price ? _tapAgain : _tooDear,
+            AudioChannel.SingleSound);
+    }
+
     void ShowPanel(bool isOpen)
     {
+        Offer(null);
         (_galleryPanel.Alpha, _galleryPanel.BlocksPointer, _galleryPanel.IsInteractable) = (isOpen ? 1 : 0, true, isOpen);
-        _settlesAt = Clock.RealNow + DoubleTapTime;
     }
 
     /// <summary>A closed gallery goes on to catch taps for a moment.</summary>

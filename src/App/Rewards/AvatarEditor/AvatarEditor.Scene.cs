@@ -6,7 +6,7 @@ namespace NV.Baker.Rewards;
 
 /// <summary>The words of the screen, and who says them.</summary>
 sealed record EditorWords(Func<string, AudioClip> Say, string Title, string Save, string Looks, string Shirt, string Pants, string Equip,
-    string Level, string Load, string Locked, string Greeting);
+    string Level, string Load, string Locked, string Greeting, string TapAgain, string TooDear);
 
 static class AvatarEditorScene
 {
@@ -19,12 +19,13 @@ static class AvatarEditorScene
 
     [Recipe]
     static Activity AvatarEditor() => Editor("AvatarEditor", new(Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
-        "LOAD", "LOCKED", "This is you! Tap what you like."));
+        "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", "You need more bits for that."));
 
     [Recipe]
     static Activity AvatarEditorEsp() =>
         Editor("AvatarEditorEsp", new(Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
-        "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste."));
+        "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
+        "Para eso necesitas más gemas."));
 
     /// <summary>
     /// The child gives itself colours, hair and clothes, buys some with booster bits, and keeps its looks in a gallery. "Next" leads back.
@@ -38,10 +39,12 @@ static class AvatarEditorScene
             PatternList = rig._patternList, LogoList = rig._logoList, HairAnchor = rig._hairAnchor, GlassesAnchor = rig._glassesAnchor,
             SharedSkinMaterial = rig._sharedSkinMaterial, SharedEyeMaterial = rig._sharedEyeMaterial,
             SharedShoeMaterial = rig._sharedShoeMaterial, Body = rig._body!, Skirt = rig._skirt!, TestPurchases = "starter-purchases",
+            _tapAgain = words.Say(words.TapAgain), _tooDear = words.Say(words.TooDear),
             _equip = words.Equip, _level = words.Level, _textColor = SoftInk, _priceColor = Ink, _priceColorNotEnough = OffText,
         };
         var gallery = new AvatarCustomization
         {
+            _tapAgain = editor._tapAgain, _tooDear = editor._tooDear,
             TestGalleryText = "starter-gallery", _load = words.Load, _lockedText = words.Locked, _level = words.Level,
             _galleryLockedColor = SoftInk, _loadAvatarColor = LeafText, _priceColor = Ink, _priceColorNotEnough = OffText,
         };
@@ -49,8 +52,7 @@ static class AvatarEditorScene
         play.States =
         [
             new("Fill") { Call(editor, e => e.CreateButtons()), On("LetsGo", "Dress") },
-            new("Dress") { new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton,
-                StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Keep") },
+            new("Dress") { RewardGame.MayLeave(), On("Leave", "Keep") },
             new("Keep") { Call(gallery, g => g.SaveAvatarAndGallery()), Then("Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
@@ -245,6 +247,7 @@ static class AvatarEditorScene
         price = new() { _text = text.Get<Label>()!, _bit = bit.Get<Sprite>()! };
         var tag = Group("Tag", text, bit).Beside(0, down);
         tag.Add(price);
+        tag.Add(new NV.Effects.PulseScale { IsOn = false });
         return tag;
     }
 

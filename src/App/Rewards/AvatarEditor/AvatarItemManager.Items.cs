@@ -23,6 +23,9 @@ public partial class AvatarItemManager
     /// <summary>In the language of the screen.</summary>
     internal string _equip = "EQUIP", _level = "Level ";
 
+    /// <summary>Said of what is tried on.</summary>
+    internal AudioClip? _tapAgain, _tooDear;
+
     /// <summary>What everybody has from the start.</summary>
     internal TextAsset TestPurchases = null!;
 
@@ -34,6 +37,11 @@ public partial class AvatarItemManager
     /// <summary>What was bought here, which the cloud may refuse: another machine may have spent the bits.</summary>
     readonly List<(Parcel Payment, ButtonTypes Type, int Id)> _payments = [];
     int _currentPlayerLevel;
+
+    /// <summary>Worn without having been bought, and what was worn in its place.</summary>
+    (StoreButton Button, SceneObject? Worn, Texture? Texture)? _tried;
+
+    readonly DoubleTap _tap = new();
 
     public static bool CanBuy => Singleton<RewardsData>.Instance.SuccessfullyDownloaded
         && SessionDataManager.Instance.Live?.MaySave(StudentDataKey.AvatarPurchases) == true;
@@ -136,15 +144,53 @@ public partial class AvatarItemManager
     /// <summary>The student has an item from now on; it has been paid for before.</summary>
     public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID, null);
 
+    /// <summary>The first tap tries an item on and lets its price breathe, the next one pays.</summary>
     internal void Buy(StoreButton button)
     {
-        var payment = Purchase.Make(KindOf(button.Type), button.ID, button.Price);
+        if (!IsTried(button)) TryOn(button);
+        var payment = _tap.IsOver ? Purchase.Make(KindOf(button.Type), button.ID, button.Price) : null;
         if (payment != null)
         {
+            PutBack();
             _payments.Add((payment, button.Type, button.ID));
             Keep(button.Type, button.ID, payment);
         }
         button.Machine.Send(payment != null ? "Paid" : "NotPaid");
+    }
+
+    internal bool IsTried(StoreButton button) => _tried?.Button == button;
+
+    /// <summary>What is only tried on goes before anything is kept.</summary>
+    internal void PutBack()
+    {
+        if (_tried is not var (button, worn, texture)) return;
+        _tried = null;
+        Wear(button.Type, worn, texture, createUndoAction: false);
+    }
+
+    internal void Wear(ButtonTypes type, SceneObject? thing, Texture? texture, bool createUndoAction)
+    {
+        switch (type)
+        {
+            case ButtonTypes.Hair: AttachHair(thing, createUndoAction); break;
+            case ButtonTypes.Glasses: AttachGlasses(thing, createUndoAction); break;
+            case ButtonTypes.Logo: ChangeShirtLogo(texture, createUndoAction); break;
+            case ButtonTypes.PatternShirt: ChangeShirtPattern(texture, createUndoAction); break;
+            default: ChangePantsPattern(texture, createUndoAction); break;
+        }
+    }
+
+    void TryOn(StoreButton button)
+    {
+        PutBack();
+        _tried = (button, button.Type == ButtonTypes.Hair ? _currentHair : _currentGlasses, button.Type switch
+        {
+            ButtonTypes.Logo => _currentLogo, ButtonTypes.PatternShirt => _currentShirtPattern, _ => _currentPantsPattern,
+        });
+        _tap.Begin();
+        Wear(button.Type, button.Item.ObjectTemplate, button.Item.Texture, createUndoAction: false);
+        var isEnough = Singleton<RewardsData>.Instance.BoosterBits >= button.Price;
+        AudioManager.Instance.Live?.PlayAudioOnChannel(isEnough ? _tapAgain : _tooDear, AudioChannel.SingleSound);
     }
 
     internal bool IsWorn(ButtonTypes type, ItemData item) => type switch
@@ -171,7 +217,7 @@ public partial class AvatarItemManager
                 .Where(button => button.ID == id && KindOf(button.Type) == KindOf(type)))
             {
                 button.TakeBack();
-                if (IsWorn(button.Type, button.Item)) TakeOff(button.Type);
+                if (IsWorn(button.Type, button.Item)) Wear(button.Type, null, null, createUndoAction: false);
             }
         }
     }
@@ -181,18 +227,6 @@ public partial class AvatarItemManager
         ButtonTypes.Hair => _purchasedHair, ButtonTypes.Glasses => _purchasedGlasses, ButtonTypes.Logo => _purchasedLogos,
         _ => _purchasedPatterns,
     };
-
-    static void TakeOff(ButtonTypes type)
-    {
-        switch (type)
-        {
-            case ButtonTypes.Hair: AttachHair(null, false); break;
-            case ButtonTypes.Glasses: AttachGlasses(null, false); break;
-            case ButtonTypes.Logo: ChangeShirtLogo(null, false); break;
-            case ButtonTypes.PatternShirt: ChangeShirtPattern(null, false); break;
-            default: ChangePantsPattern(null, false); break;
-        }
-    }
 
     void Keep(ButtonTypes type, int id, Parcel? payment)
     {

@@ -41,7 +41,7 @@ public partial class AvatarItemManager : Component
     /// <summary>The avatar looks different now.</summary>
     public event EventHandler? Changed;
 
-    public bool CanUndo => _undoStack.Count > 0;
+    public bool CanUndo => _tried != null || _undoStack.Count > 0;
 
     static AvatarItemManager Editor => _itemMgr.Value!;
 
@@ -173,6 +173,11 @@ public partial class AvatarItemManager : Component
 
     public void UndoAction()
     {
+        if (_tried != null)
+        {
+            PutBack();
+            return;
+        }
         if (!_undoStack.TryPop(out var step)) return;
         switch (step.Type)
         {
@@ -234,6 +239,7 @@ public partial class AvatarItemManager : Component
 
     void Load(NVAvatar avatar)
     {
+        _tried = null;
         ChangeSkinColor(avatar.SkinColor.ToEngineColor(), false);
         ChangeEyeColor(avatar.EyeColor.ToEngineColor(), false);
         ChangeMainShirtColor(avatar.ShirtColor.ToEngineColor(), false);
@@ -259,6 +265,7 @@ public partial class AvatarItemManager : Component
 
     void Save(NVAvatar avatar)
     {
+        PutBack();
         avatar.SkinColor = Stored(UndoType.Skin);
         avatar.EyeColor = Stored(UndoType.Eyes);
         avatar.ShoeColor = Stored(UndoType.Shoe);

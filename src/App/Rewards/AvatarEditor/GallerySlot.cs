@@ -72,6 +72,9 @@ public class GallerySlot : Component
         foreach (var part in _chosen) part.IsActive = isChosen;
     }
 
+    /// <summary>Its price was seen: the next tap pays it.</summary>
+    public void ShowOffer(bool isOn) => _price.Breathe(isOn);
+
     public void Choose() => AvatarCustomization.ClickedGalleryButton(Index);
     public void Buy() => AvatarCustomization.Buy(this);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Effects;
 
 namespace NV.Rewards;
 
@@ -25,6 +26,9 @@ public class PriceTag : Component
         Move(_text, (_bit.Size.X + Gap) / 2);
         Move(_bit, -(_text.PreferredSize.X + Gap) / 2);
     }
+
+    /// <summary>The next tap pays it.</summary>
+    public void Breathe(bool isOn) => Get<PulseScale>()!.IsOn = isOn;
 
     static void Move(Visual part, float x) => part.Object.LocalPosition = part.Object.LocalPosition with { X = x };
 }

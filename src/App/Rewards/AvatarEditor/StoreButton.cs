@@ -43,6 +43,12 @@ public class StoreButton : Component
         ShowWorn(this, EventArgs.Empty);
     }
 
+    /// <summary>Its drawer was closed.</summary>
+    protected override void SwitchedOff()
+    {
+        if (_editor.Live?.IsTried(this) == true) _editor.PutBack();
+    }
+
     public void ShowPurchased()
     {
         Machine.Set("Purchased", true);
@@ -64,14 +70,8 @@ public class StoreButton : Component
     /// <summary>What a press on something owned does.</summary>
     public void Wear()
     {
-        switch (Type)
-        {
-            case AvatarItemManager.ButtonTypes.Hair: AvatarItemManager.AttachHair(Item.ObjectTemplate, true); break;
-            case AvatarItemManager.ButtonTypes.Glasses: AvatarItemManager.AttachGlasses(Item.ObjectTemplate, true); break;
-            case AvatarItemManager.ButtonTypes.Logo: AvatarItemManager.ChangeShirtLogo(Item.Texture, true); break;
-            case AvatarItemManager.ButtonTypes.PatternShirt: AvatarItemManager.ChangeShirtPattern(Item.Texture, true); break;
-            default: AvatarItemManager.ChangePantsPattern(Item.Texture, true); break;
-        }
+        _editor.PutBack();
+        _editor.Wear(Type, Item.ObjectTemplate, Item.Texture, createUndoAction: true);
     }
 
     public void Buy() => _editor.Buy(this);
@@ -86,5 +86,9 @@ public class StoreButton : Component
         Button.IsInteractable = canPress;
     }
 
-    void ShowWorn(object? sender, EventArgs args) => _worn.IsActive = _editor.IsWorn(Type, Item);
+    void ShowWorn(object? sender, EventArgs args)
+    {
+        _worn.IsActive = _editor.IsWorn(Type, Item);
+        _price.Breathe(_editor.IsTried(this));
+    }
 }

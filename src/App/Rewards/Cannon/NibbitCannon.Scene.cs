@@ -20,11 +20,11 @@ static class NibbitCannonScene
     /// <summary>What can be bought: its picture, name, place and colour.</summary>
     static readonly (NibbitCannonUpgrade Upgrade, string Art, string Name, float X, string Color)[] _upgrades =
     [
-        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", 244, "#957AFF"),
-        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", 424, "#FF8478"),
-        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", 604, "#FFC53D"),
-        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", 784, "#3FC47C"),
-        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", 964, "#6FB4F2"),
+        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", 242, "#957AFF"),
+        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", 406, "#FF8478"),
+        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", 570, "#FFC53D"),
+        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", 734, "#3FC47C"),
+        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", 898, "#6FB4F2"),
     ];
 
     /// <summary>
@@ -53,10 +53,11 @@ static class NibbitCannonScene
         var landing = Landing(flight, record);
         var shop = Asleep(Group("Ranks", _upgrades.Select(upgrade => Upgrade(record, upgrade))));
         SceneObject better = AtRight(Pressable("Upgrades", new(88, 88, 44, Blue, Lip: 4), Picture("tab-upgrades", 50)), 214, 592),
-            back = AtRight(RoundButton("book"), 196, 600);
+            again = AtRight(Pressable("Again", new(104, 104, 52, Leaf, Lip: 6), Icon("play", Leaf.Text, 58)), 90, 470);
+        again.AddBehind(Picture("halo", 180));
         better.Reads("Improve the cannon");
-        back.Reads("Back to reading");
-        var (betterTouch, backTouch) = (better.Clicks(whenPaused: false), back.Clicks(whenPaused: false));
+        again.Reads("Fly again");
+        var (betterTouch, againTouch) = (better.Clicks(whenPaused: false), again.Clicks(whenPaused: false));
 
         var hand = HelpingHand();
         SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500),
@@ -73,12 +74,15 @@ static class NibbitCannonScene
             },
             new("Ready")
             {
-                new SetNavBarNextButtonDisplay(), new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false },
-                new SelectNavBarView { View = NavBarManager.NavBarView.STANDARD }, new Hide(shop, better), Call(landing, l => l.Hide()),
-                new Show(back), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()), Call(hand, h => h.ShowOnce(from, to)),
-                new WaitForInput { ClickableObject = backTouch, EventToCall = "Leave" }, On("Fired", "Fly"), On("Leave", "Leave"),
+                new SelectNavBarView { View = NavBarManager.NavBarView.STANDARD }, new Hide(shop, better, again),
+                Call(landing, l => l.Hide()), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()),
+                Call(hand, h => h.ShowOnce(from, to)), RewardGame.MayLeave(), On("Fired", "Fly"), On("Leave", "Leave"),
             },
-            new("Fly") { new Hide(back), Call(hand, h => h.Stop()), On("Caught", "Caught"), On("Landed", "Land") },
+            new("Fly")
+            {
+                new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, Call(hand, h => h.Stop()),
+                On("Caught", "Caught"), On("Landed", "Land"),
+            },
             new("Caught")
             {
                 Say("Tap to pop the balloon!", es: "¡Toca para reventar el globo!", isAwaited: false),
@@ -87,14 +91,17 @@ static class NibbitCannonScene
             new("Land") { Call(landing, l => l.Show()), Call(record, r => r.SaveStudentData()), On("Saved", "Landed") },
             new("Landed")
             {
-                new Show(better), new WaitForInput { ClickableObject = betterTouch, EventToCall = "Improve", DoNotAutomate = true }, Next(),
-                On("Next", "Ready"), On("Improve", "Improve"),
+                new Show(better, again), new WaitForInput { ClickableObject = betterTouch, EventToCall = "Improve", DoNotAutomate = true },
+                new WaitForInput { ClickableObject = againTouch, EventToCall = "Again", DoNotAutomate = true }, RewardGame.MayLeave(),
+                On("Again", "Ready"), On("Improve", "Improve"), On("Leave", "Leave"),
             },
             new("Improve")
             {
                 Call(landing, l => l.Hide()), new Hide(better), new Show(shop),
                 new SelectNavBarView { View = NavBarManager.NavBarView.MUSEUM_ACTIVITY },
-                new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton }, Next(), On("Next", "Ready"),
+                new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton },
+                new WaitForInput { ClickableObject = againTouch, EventToCall = "Again", DoNotAutomate = true }, RewardGame.MayLeave(),
+                On("Again", "Ready"), On("Leave", "Leave"),
             },
             new("Leave") { new GoToRewardScene() },
         ];
@@ -102,16 +109,9 @@ static class NibbitCannonScene
         {
             new SceneObject("Main Camera") { new Camera() }, Background("balloon-fields#sky"),
             new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object,
-            shop, better, back, from, to, tap, hand.Object, record, scroller, flight, play,
+            shop, better, again, from, to, tap, hand.Object, record, scroller, flight, play,
         };
     }
-
-    /// <summary>The next button is there, and flies again.</summary>
-    static MachineAction[] Next() =>
-    [
-        new NavBarPulsateButton { Button = NavButtons.CenterButton, Wait = false, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
-        new SetNavbarNextButtonEvent { EventToCall = "Next" },
-    ];
 
     static SceneObject Asleep(SceneObject thing)
     {

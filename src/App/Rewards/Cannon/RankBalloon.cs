@@ -31,6 +31,7 @@ public class RankBalloon : Component
     internal Clickable _touch = null!;
     internal AudioClip? _sound;
 
+    readonly DoubleTap _tap = new();
     float _lowest;
 
     protected override void Created()
@@ -55,7 +56,8 @@ public class RankBalloon : Component
 
     void Buy()
     {
-        if (!_record.Buy(_upgrade)) return;
+        if (!_tap.IsOver || !_record.Buy(_upgrade)) return;
+        _tap.Begin(RiseTime); // the next price is another one
         AudioManager.PlayEffect(_sound);
         Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine);
         ShowPrice(this, EventArgs.Empty);

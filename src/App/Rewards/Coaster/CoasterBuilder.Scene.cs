@@ -39,6 +39,9 @@ static class CoasterBuilderScene
         var look = Look(cart);
         var ride = Ride(manager, cart, look, play);
         ride.Add(Group("Wind", new SceneObject("Streaks") { wind }));
+        var fan = Mascot("happy", 230); // out of sight until it cheers
+        fan.Add(manager._nibbitInStore = new());
+        ride.Add(Group("Fan", fan).At(1000, 840));
 
         var go = Pressable("Go", new(92, 92, 46, Leaf, Lip: 6), Icon("play", Leaf.Text, 52)).At(640, 82);
         var halo = go.AddBehind(Picture("halo", 160));
@@ -71,8 +74,7 @@ static class CoasterBuilderScene
                 places.Select((place, i) => Awaits(place, $"Place {i + 1}")),
                 cart._nibbitButtons.Select((button, i) => Awaits(button.Object, $"Rider {i + 1}")),
                 cart._cartButtons.Select((button, i) => Awaits(button.Object, $"Cart {i + 1}")),
-                Awaits(go, "Ride"), new SetNavBarNextButtonDisplay(),
-                new SetNavbarNextButtonEvent { EventToCall = "Leave" }, On("Leave", "Leave"),
+                Awaits(go, "Ride"), RewardGame.MayLeave(), On("Leave", "Leave"),
                 places.Select((_, i) => On($"Place {i + 1}", $"Place {i + 1}")),
                 cart._nibbitButtons.Select((_, i) => On($"Rider {i + 1}", $"Rider {i + 1}")),
                 cart._cartButtons.Select((_, i) => On($"Cart {i + 1}", $"Cart {i + 1}")),

@@ -17,6 +17,8 @@ public class TrackManager : Component
     /// <summary>Seconds until the next ride can be built.</summary>
     const float EndTime = 2.25f;
 
+    const float CheerSpeed = 0.6f;
+
     static readonly Vector2 PlaceSize = new(1.58f, 2);
 
     internal CoasterCart _cart = null!;
@@ -33,7 +35,7 @@ public class TrackManager : Component
     internal ShopMenu ShopMenu = null!;
     internal float SellBackRate = 0.75f;
 
-    /// <summary>Cheers when the cart comes home.</summary>
+    /// <summary>Cheers before the last stretch.</summary>
     internal RiderAnimator? _nibbitInStore;
 
     /// <summary>What lies in the places on the screen, and what shows that a piece can be put there.</summary>
@@ -161,7 +163,11 @@ public class TrackManager : Component
                 0 => _dynamicSplines[0], 1 => _dynamicSplines[1], 2 => _splines[1], 3 => _dynamicSplines[2], 4 => _dynamicSplines[3],
                 5 => _splines[2], 6 => _dynamicSplines[4], 7 => _splines[3], 8 => null, _ => _currentPath,
             };
-            if (_at == 6) _nibbitInStore.Live?.SetTrigger(NibbitAnimation.Jump);
+            if (_at == 6 && _nibbitInStore.Live is { } fan)
+            {
+                fan.Speed = CheerSpeed;
+                fan.SetTrigger(NibbitAnimation.Exit);
+            }
             _at++;
             if (next == null)
             {

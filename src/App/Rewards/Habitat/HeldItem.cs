@@ -1,4 +1,5 @@
 using NV.Input;
+using NV.Rewards;
 
 namespace NV.Activities.JungleHabitat;
 
@@ -17,6 +18,10 @@ public class HeldItem : Component
 
     /// <summary>Can't be used meanwhile.</summary>
     internal Clickable _airship = null!;
+
+    internal AudioClip? _noSound;
+
+    readonly DoubleTap _tap = new();
 
     public PlaceableItem? Item { get; private set; }
 
@@ -47,6 +52,7 @@ public class HeldItem : Component
         if (Item.Live != null) return;
         Item = item;
         item.SelectItem();
+        _tap.Begin();
         _monkey.SetMonkeyActive(false);
         _airship.Enabled = false;
         Show();
@@ -56,15 +62,20 @@ public class HeldItem : Component
 
     public void Place()
     {
-        if (Item.Live is not { } item || !item.AttemptPlace()) return;
+        if (Item.Live is not { } item || !_tap.IsOver || !item.AttemptPlace()) return;
         if (item.Stored != null) _spawner.MoveItem(item);
-        else if (!_spawner.BuyItem(item)) item.Object.Destroy();
+        else if (!_spawner.BuyItem(item))
+        {
+            AudioManager.PlayEffect(_noSound);
+            _spawner.SellItem(item);
+        }
         LetGo();
     }
 
     /// <summary>What hasn't been paid for costs nothing.</summary>
     public void Sell()
     {
+        if (!_tap.IsOver) return;
         if (Item.Live is { } item) _spawner.SellItem(item);
         LetGo();
     }
@@ -78,6 +89,13 @@ public class HeldItem : Component
         _sell.PointerClick += (_, _) => Sell();
         _spawner._grid.TileInGridClicked += (_, args) => Change(item => item.MoveTo(new(args.Tile.Column, args.Tile.Row)));
         _buttons.IsActive = false;
+    }
+
+    /// <summary>The buttons stay with a thing that flies back, and go with one that was taken back.</summary>
+    protected override void Update()
+    {
+        if (Item.Live is { } item) _buttons.Position = item.Object.Position;
+        else if (_buttons.IsActive) LetGo();
     }
 
     void Change(Action<PlaceableItem> change)
@@ -99,7 +117,7 @@ public class HeldItem : Component
     {
         if (Item.Live is not { } item) return;
         _buttons.IsActive = true;
-        _buttons.Position = item.Object.Position;
+        Update();
         _giveBack.Object.IsActive = item.Stored == null;
         _sell.Object.IsActive = item.Stored != null;
         _done.Enabled = item.IsInValidLocation;

@@ -38,14 +38,15 @@ public class ItemSpawner : Component
         if (Create(args.Value.Id) is not { } item) return;
         item.FindPlace();
         _held.Hold(item);
+        Focus.Set(item.Handle.Object, Focus.IsShown); // arrows move it
     }
 
     /// <summary>Pays for a thing that has found its place. False if there aren't enough bits.</summary>
     public bool BuyItem(PlaceableItem item)
     {
         var stored = item.ToItem();
-        if (Purchase.Make(item.Data, Layout().Put(Items, stored)) == null) return false;
-        item.Stored = stored;
+        if (Purchase.Make(item.Data, Layout().Put(Items, stored)) is not { } payment) return false;
+        (item.Stored, item.Payment) = (stored, payment);
         AudioManager.PlayEffect(_placedSound);
         Singleton<RewardsData>.Instance.ArrivedAtRewards();
         return true;
@@ -62,16 +63,15 @@ public class ItemSpawner : Component
         Singleton<RewardsData>.Instance.ArrivedAtRewards();
     }
 
-    /// <summary>Gives the whole price back.</summary>
+    /// <summary>Gives the whole price back, if it was paid.</summary>
     public void SellItem(PlaceableItem item)
     {
         if (item.Stored is { } stored)
         {
             Purchase.Undo(item.Data, Layout().Take(Items, stored));
             AudioManager.PlayEffect(_soldSound);
-            FlyToPelican(item);
         }
-        item.Object.Destroy();
+        FlyToPelican(item);
     }
 
     public void InstantiateAndForcePlaceByID(Item stored)
@@ -81,8 +81,23 @@ public class ItemSpawner : Component
         SellItem(item);
     }
 
-    protected override void SwitchedOn() => shop.ItemPressed += ItemPressed;
-    protected override void SwitchedOff() => shop.Live?.ItemPressed -= ItemPressed;
+    protected override void SwitchedOn()
+    {
+        shop.ItemPressed += ItemPressed;
+        Singleton<RewardsData>.Instance.BoosterBitsChanged += TakeBackRefused;
+    }
+
+    protected override void SwitchedOff()
+    {
+        shop.Live?.ItemPressed -= ItemPressed;
+        Singleton<RewardsData>.Instance.BoosterBitsChanged -= TakeBackRefused;
+    }
+
+    /// <summary>Another machine has spent the bits for it.</summary>
+    void TakeBackRefused(object? sender, EventArgs args)
+    {
+        foreach (var item in Placed.Where(static item => item.Payment is { IsRefused: true }).ToList()) FlyToPelican(item);
+    }
 
     static RecordChange Layout() => RecordChange.To(StudentDataKey.MonkeyBusiness, new JungleHabitatDataSerializable());
 
@@ -109,6 +124,7 @@ public class ItemSpawner : Component
         _island.Add(thing);
         Tween.Scale(thing, Small, FlyTime);
         Tween.Move(thing, _held._airship.Object.Position, FlyTime).Then(thing.Destroy);
+        item.Object.Destroy();
     }
 
     void ShowShop(bool isShown)

@@ -55,7 +55,7 @@ static class JungleHabitatScene
         things.Add(monkey.Object);
 
         var airship = Art("shop-airship", 250).At(984, 262).Taps("Shop");
-        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()! };
+        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap" };
         held._buttons = Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
             Button(out held._giveBack, "close", "Put it back", -42),
             Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Leaf, 80),
@@ -82,8 +82,7 @@ static class JungleHabitatScene
         play.States =
         [
             new("Load") { Call(game, g => g.LoadStudentData()), Then("Play") },
-            new("Play") { new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton,
-                StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Leave") },
+            new("Play") { RewardGame.MayLeave(), On("Leave", "Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
         return new("JungleHabitat", dealt: "")

@@ -23,14 +23,15 @@ public class Monkey : Component
 
     public PlacementTile Tile { get; private set; } = null!;
 
-    /// <summary>It goes out of the way of what was put where it stands.</summary>
+    /// <summary>It goes out of the way of what was put where it stands, and jumps if there is no way.</summary>
     public void SetMonkeyActive(bool active)
     {
         _monkeyActive = active;
         if (!active || Tile.IsValid) return;
-        var ways = _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn).Select(tile => _placementGrid.Way(Tile, tile))
-            .OfType<List<PlacementTile>>();
-        if (ways.MinBy(static way => way.Count) is { } way) Go(way);
+        var free = _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn).ToList();
+        if (free.Select(tile => _placementGrid.Way(Tile, tile)).OfType<List<PlacementTile>>().MinBy(static way => way.Count) is { } way)
+            Go(way);
+        else if (free.MinBy(tile => Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row)) is { } nearest) Go([nearest]);
     }
 
     public void TileClicked(object? sender, TileEventArgs args)
@@ -62,6 +63,7 @@ public class Monkey : Component
         _target.IsActive = way.Count > 0;
         foreach (var tile in way)
         {
+            if (!tile.CanBeWalkedOn) break; // something was put there meanwhile
             Tile = tile;
             Vector3 from = Object.LocalPosition, to = _placementGrid.PlaceOf(tile.Column, tile.Row);
             _look.FlipX = to.X < from.X;

@@ -1,3 +1,4 @@
+using NV.Cloud;
 using NV.Input;
 
 namespace NV.Activities.JungleHabitat;
@@ -43,6 +44,9 @@ public class PlaceableItem : Component
 
     /// <summary>What the student's record has of it; null until it is paid for.</summary>
     public Item? Stored { get; set; }
+
+    /// <summary>What was paid for it in this visit.</summary>
+    public Parcel? Payment { get; set; }
 
     public ShopItemData Data { get; private set; } = null!;
     public int RotationNumber { get; private set; }

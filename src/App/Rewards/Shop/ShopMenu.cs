@@ -124,8 +124,8 @@ public class ShopMenu : Component
         Rewards.BoosterBitsChanged -= OnBitsChanged;
     }
 
-    /// <summary>A price that could just be paid may be too high after another purchase.</summary>
-    void OnBitsChanged(object? sender, EventArgs args) => ReevaluateCosts(Rewards.BoosterBits);
+    /// <summary>A price that could just be paid may be too high after another purchase. What can't be kept isn't sold.</summary>
+    void OnBitsChanged(object? sender, EventArgs args) => ReevaluateCosts(Rewards.SuccessfullyDownloaded ? Rewards.BoosterBits : -1);
 
     ShopPOCO Read()
     {

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Rewards.Smoothie;
 
-/// <summary>At first the catapult is pulled to its place; a tap sends it there, too.</summary>
+/// <summary>At first the catapult is pulled to its place. From wherever it is let go it rolls on, and a tap sends it there, too.</summary>
 public class CatapultDrag : Component
 {
     const float RollTime = 0.7f;
@@ -29,10 +29,8 @@ public class CatapultDrag : Component
             var x = Math.Clamp(PlaceOf(args) + _offset, LeftMaxDragDistance, _startXPosition);
             if (CanDrag) Object.Position = Object.Position with { X = x };
         };
-        _handle.PointerClick += (_, _) =>
-        {
-            if (CanDrag) Tween.Move(Object, Axis.X, LeftMaxDragDistance, RollTime).Ease(Ease.InOutQuad);
-        };
+        _handle.DragEnd += (_, _) => Roll();
+        _handle.PointerClick += (_, _) => Roll();
     }
 
     protected override void Update()
@@ -40,6 +38,11 @@ public class CatapultDrag : Component
         if (!CanDrag || Object.Position.X > LeftMaxDragDistance + 0.001f) return;
         CanDrag = _handle.Object.IsActive = false;
         _gameplayFsm.Set("catapultInPosition", true);
+    }
+
+    void Roll()
+    {
+        if (CanDrag) Tween.Move(Object, Axis.X, LeftMaxDragDistance, RollTime).Ease(Ease.InOutQuad);
     }
 
     static float PlaceOf(PointerEventArgs args) => Camera.Main!.ScreenToWorld(args.EventData!.Position).X;

@@ -101,8 +101,7 @@ static class SmoothieOperatorScene
             new("Place") // who doesn't want to play can go on
             {
                 new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
-                new SetNavBarNextButtonDisplay(), new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = true },
-                new SetNavbarNextButtonEvent { EventToCall = "Leave" }, new WaitForChange(isPlaced, "Placed"),
+                RewardGame.MayLeave(), new WaitForChange(isPlaced, "Placed"),
                 On("Leave", "Leave"), On("Placed", "Begin"),
             },
             new("Begin")
@@ -112,8 +111,12 @@ static class SmoothieOperatorScene
             },
             new("Show") { Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End") },
             new("End") { Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
-            new("Cheer") { new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton,
-                StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Leave") },
+            new("Cheer")
+            {
+                new SetNavBarNextButtonDisplay(), new SetNavBarNextGlow(),
+                new NavBarPulsateButton { Button = NavButtons.CenterButton, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+                Then("Leave"),
+            },
             new("Leave") { new GoToRewardScene() },
         ];
         return new("SmoothieOperator", datasets: "0", dealt: "")

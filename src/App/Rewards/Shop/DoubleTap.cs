@@ -1,0 +1,14 @@
+namespace NV.Rewards;
+
+/// <summary>The second tap of a double one must not reach what the first has brought up: it may cost bits.</summary>
+sealed class DoubleTap
+{
+    const float LongestTime = 0.4f;
+
+    double _until;
+
+    public bool IsOver => Clock.RealNow >= _until;
+
+    /// <param name="seconds">Of what else has to be seen before.</param>
+    public void Begin(float seconds = LongestTime) => _until = Clock.RealNow + seconds;
+}
