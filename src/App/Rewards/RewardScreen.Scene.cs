@@ -146,7 +146,7 @@ static class RewardScreenScene
         var fromMiddle = place - (_games.Length - 1) / 2f;
         halo.Get<Sprite>()!.Color = White.WithAlpha(0.6f);
         halo.IsActive = false;
-        var island = Group(game.Name, halo, look).At(640 + 253 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
+        var island = Group(game.Name, halo, look).At(640 + 238 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
         island.Add(new BoxCollider(220 / PixelsPerUnit, 230 / PixelsPerUnit));
         island.Add(new Clickable());
         island.Add(new FloatingIsland { _look = look, _light = halo });

@@ -331,10 +331,9 @@ public class RewardsData
         _newXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
     }
 
+    /// <summary>Whoever hears of the balance finds all else as it is now.</summary>
     void Take(RewardsDataSerializable data)
     {
-        BoosterBits = data.BoosterBits;
-        XP = data.XP;
         BananasLoaded = data.BananasLoaded;
         EarnedRewardsVisit = data.TimeForRewards;
         JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
@@ -343,6 +342,8 @@ public class RewardsData
         Bought.Clear();
         Bought.AddRange(data.BoughtItems ?? []);
         NibbitCoasterSaveData = TextOrNull(data.NibbitCoasterData);
+        BoosterBits = data.BoosterBits;
+        XP = data.XP;
     }
 
     static string? TextOrNull(string? text) => text is { Length: > 0 } ? text : null;

@@ -54,6 +54,19 @@ public sealed class CannonTests : IDisposable
         _play.Await(() => Scenes.Active.Name == "RewardScreen");
     }
 
+    [Fact]
+    public void A_rank_for_which_another_machine_has_spent_the_bits_is_taken_back()
+    {
+        _play.Have(new() { BoosterBits = 100 });
+        Begin("");
+        _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData),
+            new RewardsDataSerializable { BoosterBits = 40 }).IsComplete);
+        Assert.True(Game.Buy(NibbitCannonUpgrade.CannonPower) && Game.Buy(NibbitCannonUpgrade.CannonPower)); // 30 and 60
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        _play.Stepped.Play(1);
+        Assert.Equal((1, 10), (Game.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower), RewardFixture.Rewards.BoosterBits));
+    }
+
     /// <summary>What somebody may still make sense of stays as it is, and nothing is sold that couldn't be kept.</summary>
     [Theory]
     [InlineData("""{"BestDistance":[7]}""")]

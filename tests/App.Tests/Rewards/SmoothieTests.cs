@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
@@ -24,7 +25,7 @@ public sealed class SmoothieTests : IDisposable
     [Fact]
     public void A_game_begins_at_the_level_that_was_reached_and_keeps_the_next_one()
     {
-        Begin("""{"savedLevel":3,"other":1}""");
+        Begin("""{"savedLevel":3,"other":1}""", isDragged: true);
         Assert.Equal((3, 3), (Game.Level, Belt.CurrentLevel));
         Assert.Equal(3.02f, Belt.Speed, 0.001f);
         Assert.Equal((false, true, 0.6f), (Game.standingMonkey.IsActive, Game.runningMonkey.IsActive,
@@ -123,13 +124,17 @@ public sealed class SmoothieTests : IDisposable
         Assert.Empty(Belt.Fruit);
     }
 
-    void Begin(string record)
+    /// <param name="isDragged">The catapult is let go half-way to its place.</param>
+    void Begin(string record, bool isDragged = false)
     {
         if (record != "") _play.Await(CloudCommunication.SetStudentDataJson(Record, record).IsComplete);
         RewardFixture.Hub.ChangeActivity("SmoothieOperator", 0, 0, Language.None, null);
         _play.Await(() => Scenes.Find<SmoothieOperator>() != null && Scenes.Loaded.Count == 1);
         _play.Await(() => Game.mouseTutorialFsm.ActiveStateName == "Place");
-        SyntheticPointer.Click(Scenes.Find<CatapultDrag>()!._handle.Object);
+        var handle = Scenes.Find<CatapultDrag>()!._handle.Object;
+        if (!isDragged) SyntheticPointer.Click(handle);
+        for (var drag = SyntheticPointer.Drag(new([handle.Position, handle.Position - Vector3.UnitX]), 10); isDragged && drag.MoveNext();)
+            _play.Stepped.Frame();
         _play.Stepped.Play(1);
     }
 

@@ -21,6 +21,9 @@ public class NibbitCannon : Component
     /// <summary>What the record says, or is going to say.</summary>
     (bool HasEasterEgg, float Distance) _saved;
 
+    /// <summary>For ranks that were bought in this visit.</summary>
+    readonly List<(Parcel Payment, NibbitCannonUpgrade Upgrade, int Rank)> _payments = [];
+
     bool _loadSuccess;
 
     public NibbitCannonDataSerializable StudentData { get; set; } = new();
@@ -81,19 +84,8 @@ public class NibbitCannon : Component
     } : 0;
 
     /// <summary>Ranks never go down.</summary>
-    public void SetUpgradeLevel(NibbitCannonUpgrade upgradeType, int value)
-    {
-        var ranks = StudentData.UpgradeRanks;
-        value = Math.Max(value, GetUpgradeLevel(upgradeType));
-        switch (upgradeType)
-        {
-            case NibbitCannonUpgrade.CannonPower: ranks.CannonPower = value; break;
-            case NibbitCannonUpgrade.BalloonClipCapacity: ranks.BalloonClipCapacity = value; break;
-            case NibbitCannonUpgrade.BalloonPopPower: ranks.BalloonPopPower = value; break;
-            case NibbitCannonUpgrade.BalloonsInAir: ranks.BalloonsInAir = value; break;
-            case NibbitCannonUpgrade.BoosterArrowsInAir: ranks.BoosterArrowsInAir = value; break;
-        }
-    }
+    public void SetUpgradeLevel(NibbitCannonUpgrade upgradeType, int value) =>
+        WriteRank(upgradeType, Math.Max(value, GetUpgradeLevel(upgradeType)));
 
     public bool GetEasterEggBalloonObtained() => StudentData.EasterEggBalloonCollected;
     public void SetEasterEggBalloonObtained(bool value) => StudentData.EasterEggBalloonCollected = value;
@@ -115,9 +107,23 @@ public class NibbitCannon : Component
         var rank = RankOf(upgrade) + 1;
         if (!CanBuy(upgrade) || Purchase.Make(upgrade.ToString(), rank, PriceOf(upgrade)) is not { } payment) return false;
         SetUpgradeLevel(upgrade, rank);
+        _payments.Add((payment, upgrade, rank));
         Outbox.Instance.Change(ToRecord().Raise(nameof(StudentData.UpgradeRanks), new JsonObject { [upgrade.ToString()] = rank }),
             after: payment);
         return true;
+    }
+
+    protected override void Created() => Singleton<RewardsData>.Instance.BoosterBitsChanged += TakeBackRefused;
+    protected override void Destroyed() => Singleton<RewardsData>.Instance.BoosterBitsChanged -= TakeBackRefused;
+
+    /// <summary>Another machine has spent the bits for them.</summary>
+    void TakeBackRefused(object? sender, EventArgs args)
+    {
+        foreach (var refused in _payments.FindAll(static bought => bought.Payment.IsRefused).AsEnumerable().Reverse())
+        {
+            _payments.Remove(refused);
+            if (GetUpgradeLevel(refused.Upgrade) == refused.Rank) WriteRank(refused.Upgrade, refused.Rank - 1);
+        }
     }
 
     /// <summary>What was reached before it came counts, too.</summary>
@@ -134,6 +140,19 @@ public class NibbitCannon : Component
         _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
         StudentData.EasterEggBalloonCollected |= before.EasterEggBalloonCollected;
         if (before.BestDistance > begunAt) SetBestDistance(before.BestDistance);
+    }
+
+    void WriteRank(NibbitCannonUpgrade upgradeType, int value)
+    {
+        var ranks = StudentData.UpgradeRanks;
+        switch (upgradeType)
+        {
+            case NibbitCannonUpgrade.CannonPower: ranks.CannonPower = value; break;
+            case NibbitCannonUpgrade.BalloonClipCapacity: ranks.BalloonClipCapacity = value; break;
+            case NibbitCannonUpgrade.BalloonPopPower: ranks.BalloonPopPower = value; break;
+            case NibbitCannonUpgrade.BalloonsInAir: ranks.BalloonsInAir = value; break;
+            case NibbitCannonUpgrade.BoosterArrowsInAir: ranks.BoosterArrowsInAir = value; break;
+        }
     }
 
     static RecordChange ToRecord() => RecordChange.To(StudentDataKey.NibbitCannonData, new NibbitCannonDataSerializable());

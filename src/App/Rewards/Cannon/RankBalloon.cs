@@ -43,8 +43,8 @@ public class RankBalloon : Component
     protected override void SwitchedOn()
     {
         Singleton<RewardsData>.Instance.BoosterBitsChanged += ShowPrice;
-        ShowPrice(this, EventArgs.Empty);
         Place(_balloon, _lowest + Rank * Step);
+        ShowPrice(this, EventArgs.Empty);
         ShowWay();
     }
 
@@ -59,7 +59,6 @@ public class RankBalloon : Component
         if (!_tap.IsOver || !_record.Buy(_upgrade)) return;
         _tap.Begin(RiseTime); // the next price is another one
         AudioManager.PlayEffect(_sound);
-        Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine);
         ShowPrice(this, EventArgs.Empty);
     }
 
@@ -69,6 +68,7 @@ public class RankBalloon : Component
         _cost.IsActive = !isTop;
         _price.Text = _record.PriceOf(_upgrade).ToString(CultureInfo.InvariantCulture);
         _price.Color = _price.Color.WithAlpha(canBuy ? 1 : 0.45f);
+        Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine); // down if a rank was taken back
         (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
         _touch.Enabled = _arrows.IsActive = canBuy;
     }

@@ -192,7 +192,10 @@ public class TrackManager : Component
         ShopMenu.ItemPressed += ItemClicked;
         ShopMenu.TabPressed += ShopTabShift;
         _cart.Get<SplineFollower>()!.EndReached += (_, _) => NextTrack();
+        Rewards.BoosterBitsChanged += OnBitsChanged;
     }
+
+    protected override void Destroyed() => Rewards.BoosterBitsChanged -= OnBitsChanged;
 
     protected override void Started()
     {
@@ -258,6 +261,12 @@ public class TrackManager : Component
         var tracks = Read(Rewards.NibbitCoasterSaveData, warns: false).Tracks;
         for (var i = 0; i < Slots; i++)
             if (tracks[i] != _trackIds[i]) SetTrack(tracks[i], i);
+    }
+
+    /// <summary>What is ridden on stays until the ride is over.</summary>
+    void OnBitsChanged(object? sender, EventArgs args)
+    {
+        if (_go.IsActiveInScene) ShowPaid();
     }
 
     string Layout(IEnumerable<int> tracks) => string.Create(CultureInfo.InvariantCulture,
