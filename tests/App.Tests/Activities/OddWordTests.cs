@@ -114,10 +114,7 @@ public sealed class OddWordTests : IDisposable
     /// <summary>These still get stuck on odd data, or fail in the middle of a question.</summary>
     static readonly string[] _needTheirOwn =
     [
-        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "CaracteristicasDelTextoIntroduccion",
-        "ClozePassage", "ExcellentEditor",
-        "GramaticaIntroduccion", "NoteThis", "SortCourt", "TimeSeekers", "UnderstandingContext",
-            "VocrabIsland",
+        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "CaracteristicasDelTextoIntroduccion", "GramaticaIntroduccion", "NoteThis",
         "SemillasCulturales", // a second record in its dataset is an error
     ];
 

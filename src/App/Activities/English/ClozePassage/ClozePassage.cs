@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using NV.Input;
 
 namespace NV.Activities.ClozePassage;
@@ -31,7 +32,7 @@ public class ClozePassage : GappedText
     protected override string FilledVariable => "FilledBoxes";
 
     protected override IReadOnlyList<(string Target, string[] Skills)> Gaps => [.. _datasetData.Select(gap => (gap.TargetWord,
-        gap.SkillGrammaticalIssue == "NaN" ? new[] { gap.SkillStrategyType, gap.SkillWordType }
+        gap.SkillGrammaticalIssue is "NaN" or "" ? new[] { gap.SkillStrategyType, gap.SkillWordType }
             : [gap.SkillStrategyType, gap.SkillWordType, gap.SkillGrammaticalIssue]))];
 
     public void Setup(int dataset)
@@ -42,6 +43,8 @@ public class ClozePassage : GappedText
             Log.Error($"'{_json.Name}' has no passage in dataset {dataset}.");
             return;
         }
+        _datasetData = [.. _datasetData.Take(Regex.Count(first.Passage, @"#\d+"))];
+        foreach (var gap in _datasetData) gap.Complete();
         _titleText.Text = first.Title;
         first.Passage = ShowGaps(first.Passage, @"(#\d+)", EmptyColor, DefaultBlank);
         _activityFsm.Set(FilledVariable, new bool[_datasetData.Length + 1]);

@@ -16,4 +16,12 @@ public class ClozePassageDatasetData
 
     /// <summary>What the answer counts for. A gap without a grammatical issue says "NaN".</summary>
     public string SkillStrategyType = "", SkillWordType = "", SkillGrammaticalIssue = "";
+
+    /// <summary>Finds what the data lack out of the rest: the right word, or what can be chosen.</summary>
+    internal void Complete()
+    {
+        string[] wrong = [Distractor1, Distractor2, Distractor3];
+        if (TargetWord == "") TargetWord = OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(wrong).FirstOrDefault("");
+        if (OptionOrder == "") OptionOrder = string.Join(' ', wrong.Append(TargetWord).Where(word => word != "").Order());
+    }
 }

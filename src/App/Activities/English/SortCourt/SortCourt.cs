@@ -53,6 +53,10 @@ public class SortCourt : Component
     public virtual void Setup(int dataset)
     {
         _datasetData = ParseJson<SortCourtDatasetData>(dataset);
+        _datasetData.Options.RemoveAll(option => option.TargetID == "" || option.Text == "");
+        foreach (var (category, example) in new[] { ('1', FirstExample), ('2', SecondExample) })
+            if (!_datasetData.Options.Exists(option => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase)))
+                _datasetData.Options.Find(option => option.TargetID.Contains(category))?.ID = example;
         var (isLetters, isText) = (dataset > 11, dataset is 5 or 10);
         _gameplayFSM.Set("isLetterDataset", isLetters);
         _gameplayFSM.Set("skillName", _datasetData.Skill);
@@ -68,7 +72,7 @@ public class SortCourt : Component
             _additionalAudioDictionarys[ball] = option.AdditionalAudio;
             if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);
         }
-        foreach (var (i, target) in _datasetData.Targets.Index())
+        foreach (var (i, target) in _datasetData.Targets.Take(_dropZoneParent.Children.Count).Index())
         {
             var ring = _dropZoneParent.Children[i];
             ring.GetBelow<SmartText>()!.SetText(target.Text, true);

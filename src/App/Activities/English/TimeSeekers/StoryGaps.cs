@@ -68,7 +68,7 @@ public partial class StoryGaps : Component
         right.LocalScale = new(0, 0, 1);
         Tween.Scale(right, 1, MoveTime);
         _text.Get<CuePointHighlighter>()!.StartIndex = start;
-        yield return Start(SpokenText.Say(_text.Text[start..].Split('\n')[0]));
+        yield return Start(SpokenText.Say(_text.Text[Math.Min(start, _text.Text.Length)..].Split('\n')[0]));
     }
 
     [GeneratedRegex("(?:<mspace=[^>]*>)?____(?:</mspace>)?")]

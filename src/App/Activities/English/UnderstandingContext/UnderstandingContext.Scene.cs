@@ -65,13 +65,17 @@ static class UnderstandingContextScene
         // a word on one of the stones that told which one fits
         Exercise Clue(int i)
         {
-            var (stone, words, number) = (stones[i], clues[i], i + 1);
+            var (stone, text, words, number) = (stones[i], context[i], clues[i], i + 1);
             Var<string> clicked = play.Text("ClickedWord"), first = play.Text("FirstClue");
+            var hasClue = play.Bool("HasClue");
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
             {
-                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first),
-                    Call(sentence, s => s.Fill(right, "#FFE9AE"))],
+                Name = $"Clue {number}", IsAskable = hasClue, Show =
+                [
+                    Call(script, s => s.HasClue(text, words), hasClue), Call(script, s => s.RightOf(words, ""), first),
+                    Call(sentence, s => s.Fill(right, "#FFE9AE")),
+                ],
                 Ask = Stage.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
                 Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
                 Judge =

@@ -62,6 +62,9 @@ public partial class UnderstandingContext : Component
     /// <returns>The word itself if it is one of them, or else the first.</returns>
     public string RightOf(string[] clues, string word) => IsAmong(clues, word) ? word : clues.FirstOrDefault() ?? "";
 
+    /// <summary>Whether a sentence has any of the words that help.</summary>
+    public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.WordOccurrenceCount(clue) > 0);
+
     public bool IsAmong(string[] clues, string word) => clues.Contains(word, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What is missing is empty.</summary>
