@@ -60,14 +60,17 @@ static class IntroToInferentialQuestionsScene
             Stage.Play(rounds, picture.Mascot, choice), Skill);
     }
 
+    static bool Fits(string answer) => answer.Length <= LongestAnswer;
+
     static IEnumerable<ITIQQuestionData> Questions() => _datasets.SelectMany(set => Table.Of("en-clues")
         .Where(row => set.Grades.Contains(row["grade"], StringComparison.Ordinal) && char.IsUpper(row["clue_1"][0]))
-        .Select(row => (Row: row, Answers: row.All("wrong_").OrderBy(wrong => wrong.Length).Take(2).Prepend(row["right"]).ToArray()))
-        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer)).Take(Each))
+        .Select(row => (Row: row, Wrong: row.All("wrong_").Where(Fits).OrderBy(wrong => wrong.Length).ToArray()))
+        .Where(asked => Fits(asked.Row["right"]) && asked.Wrong.Length > 1).Take(Each))
         .Select((asked, i) =>
         {
             var right = i * 2 % 3;
-            string[] wrong = asked.Answers[1..], options = [.. wrong[..right], asked.Answers[0], .. wrong[right..]];
+            string[] wrong = i % 4 > 0 ? asked.Wrong[^2..] : asked.Wrong[..2], // the right one is not always the longest
+                options = [.. wrong[..right], asked.Row["right"], .. wrong[right..]];
             return new ITIQQuestionData
             {
                 QuestionText = asked.Row["question"], QuestionTargetWord = asked.Row["question"].Split(' ')[0],
