@@ -9,7 +9,8 @@ static class BouncyBlendsScene
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
     {
         var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot,
+        State mix = new("Mix") { Call(s, s => s.ChangeQuestionOrder()), Then("Next") };
+        return Stage.Play((Rounds)s with { Introduction = [mix] }, mascot,
             Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce)
             .Ask(s, mascot.Asks("Which word do you hear?").InParts(), "Listen and tap the word:", es: "Escucha y toca la palabra:",
                 s.Text(q => q.SkillName), s.Text(q => q.TargetWord), right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1),
