@@ -114,7 +114,7 @@ public sealed class OddWordTests : IDisposable
     /// <summary>These still get stuck on odd data, or fail in the middle of a question.</summary>
     static readonly string[] _needTheirOwn =
     [
-        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "CaracteristicasDelTextoIntroduccion", "GramaticaIntroduccion", "NoteThis",
+        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "NoteThis",
         "SemillasCulturales", // a second record in its dataset is an error
     ];
 

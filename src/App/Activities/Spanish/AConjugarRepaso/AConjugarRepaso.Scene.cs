@@ -36,7 +36,7 @@ static class AConjugarRepasoScene
         open.Add(shown.Object.Beside(0, 47));
         open.At(646, 226);
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };
-        var paper = Stage.Card(284, 270, 30, sheet.Object).At(982, 330);
+        var paper = Stage.Card(284, 270, 30, sheet.Object).At(964, 330);
         paper.Add(clock);
         var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250), Stage.Heard());
         asks._isSilent = true; // it has a gap

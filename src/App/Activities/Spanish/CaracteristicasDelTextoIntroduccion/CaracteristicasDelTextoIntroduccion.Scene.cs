@@ -26,7 +26,6 @@ static class CaracteristicasDelTextoIntroduccionScene
             [new Set(isShown, false), new WaitForChange(isShown), new Show(shown)],
             Stage.Asks(play, "What is the yellow part called? Open its door.",
                 es: "¿Cómo se llama la parte amarilla? Abre su puerta.", board));
-        choice.IsAskable = null; // the dataset's machine deals the doors
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
@@ -53,7 +52,7 @@ static class CaracteristicasDelTextoIntroduccionScene
                     new Gather(names, first, second), Call(text, t => t.SetText(content, true)),
                     Call(doors, d => d.DealAll(Skill, right, names)), Then("Shown"),
                 },
-                new("Shown") { new Set(isShown, true), new Hide(thing) },
+                new("Shown") { Call(doors, d => d.IsDealt, play.Bool("IsDealt")), new Set(isShown, true), new Hide(thing) },
             ];
             return machine;
         }

@@ -35,10 +35,12 @@ static class ComprensionDeLecturaG3to5Scene
         {
             var picture = new Sketch();
             var cars = picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing);
-            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture,
+            var (play, book) = (s._gameplayFSM, Stage.ReferencePage(1010, 516));
+            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), book).In(picture,
                 Stage.Group("Hint", Stage.Card(220, 44, 16), Stage.Text("Toca para leer", 28))
                 .At(1010, 612));
-            exercise.Before = [[.. Stage.SayOnce(s._gameplayFSM, "First tap the picture, and read the text.",
+            exercise.Before = [[Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))), .. Stage.SayOnce(play,
+                "First tap the picture, and read the text.",
                 es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;
             exercise.Show = [new MoveTo { Target = cars.Object, Position = home, IsLocal = true }, .. exercise.Show];

@@ -27,7 +27,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
             Var<bool> isImagined = play.Bool("IsImagined"), hasPassage = play.Bool("HasPassage");
 
             ChoiceBoard crates = picture.Answers("answer", HopsIn, Stage.Swing).Spoken(), pictures = Stage.Signs("book-crate#!books", 134,
-                HopsIn, Stage.Swing, Stage.Spots((304, 612), (640, 612), (976, 612)), shows: Shows.PictureAndWord).Spoken();
+                HopsIn, Stage.Swing, Stage.Spots((312, 612), (640, 612), (968, 612)), shows: Shows.PictureAndWord).Spoken();
             var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
             page.Paper._reader!.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
             var bus = page.Object;

@@ -101,8 +101,7 @@ static class GramaticaIntroduccionScene
             [
                 new("Wait") { On("Continue", "Begin") },
                 new("Begin") { new Hide([.. parts.Except([own])]), new Show(own, text.Object), Then("Show") },
-                .. states(machine), new("Done") { new Delay(0.02f), Then("Hand back") }, // whoever called is listening by then
-                new("Hand back") { new Send("Done", play), Then("Wait") },
+                .. states(machine), new("Done") { new Send("Done", play), Then("Wait") },
             ];
             return machine;
         }

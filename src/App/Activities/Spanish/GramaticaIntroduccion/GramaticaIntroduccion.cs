@@ -39,7 +39,7 @@ public class GramaticaIntroduccion : DatasetScript<GramaticaIntroduccionQuestion
     void Play(StateMachine machine)
     {
         machine.Set("PartLastPlayed", _lastPlayed);
-        machine.Send(Continue);
+        machine.SendKept(Continue); // it may just be handing back the item before
     }
 
     StateMachine MachineFor(string type)
