@@ -26,10 +26,14 @@ public static partial class Stage
         page.Taps(Width, Height, "Close the book");
         page.LocalPosition += new Vector3(0, 0, -2.5f);
         page.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
-        var book = new ReferencePage { _page = page, _cover = cover, _picture = picture, _text = text.Get<Label>()! };
+        small.Reads("Open the book");
+        SceneObject place = new("Background") { new ScreenReaderElement() };
+        place.IsActive = false; // until a question tells what it shows
+        var book = new ReferencePage { _page = page, _cover = cover, _picture = picture, _text = text.Get<Label>()!,
+            _background = place.Get<ScreenReaderElement>()!, _closed = small.GetAllBelow<ScreenReaderElement>().First() };
         small.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
         page.Get<PressButton>()!.Calls = [Call(book, b => b.Close())];
-        Group("Book", small.At(x, y).Reads("Open the book"), page).Add(book);
+        Group("Book", place, small.At(x, y), page).Add(book);
         return book;
     }
 
@@ -42,7 +46,8 @@ public static partial class Stage
         script._multChoiceNoImage = play;
         var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
             play.Text("Distractor1"), play.Text("Distractor2"));
-        exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect")))];
+        exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
+            Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText")))];
         exercise.Wrong = [.. exercise.Wrong, Call(book, b => b.Open())];
         exercise.Things = [.. exercise.Things, book.Object];
         return exercise;

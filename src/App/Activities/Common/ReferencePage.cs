@@ -16,10 +16,22 @@ public class ReferencePage : Component
     internal Sprite _cover = null!, _picture = null!;
     internal Label _text = null!;
 
+    /// <summary>For those who can't see the place, nor the cover.</summary>
+    internal ScreenReaderElement _background = null!, _closed = null!;
+
     (int Book, int Page) _place;
 
     /// <summary>What its picture, its text and its voice are called.</summary>
     public static string NameOf(int book, int page) => string.Create(CultureInfo.InvariantCulture, $"book {book} page {page}");
+
+    /// <summary>Tells what there is to be seen; without a text, what the book does is said alone.</summary>
+    /// <param name="hint">How the book helps.</param>
+    public void Describe(string background, string cover, string hint)
+    {
+        _background.Object.IsActive = background != "";
+        _background.Text = background;
+        if (cover + hint != "") _closed.Text = string.Join(". ", new[] { cover, hint }.Where(text => text != ""));
+    }
 
     /// <summary>Another question has come.</summary>
     public IEnumerator<Wait> Lay(int book, int page)

@@ -27,7 +27,9 @@ static class ComprensionDeLecturaG3to5Scene
         return Stage.Activity<ComprensionDeLecturaG3to5>(questions: Questionnaire.OfDatasets(asked.Select(set => set
             .Select(asked => new comprensiondelecturag3to5QuestionData
             {
-                SkillName = "Comprensión de lectura", Bookshelf = "Textos",
+                SkillName = "Comprensión de lectura", Bookshelf = "Textos", BackgroundAltText = "Un teleférico sube sobre una ciudad.",
+                BookCoverAltText = Table.Of("passages").First(row => row["id"] == asked.Row["id"])["title"],
+                StrategyHintAltText = "Toca para leer el texto.",
                 BookNumber = asked.Book.ToString(CultureInfo.InvariantCulture), Question = asked.Row["question"], QuestionType = "Text",
                 Correct = asked.Row["right"], Distractor1 = asked.Row["wrong_1"],
                 Distractor2 = asked.Row["wrong_2"], ReferencePageNumber = asked.Page.ToString(CultureInfo.InvariantCulture),
