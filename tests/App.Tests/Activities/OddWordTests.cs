@@ -74,6 +74,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("VocabDash_Generic", 99)]
     [InlineData("Velosilabas", 99)]
     [InlineData("SemillasCulturales", 99)]
+    [InlineData("SilibasCaprichosas", 99)]
     [InlineData("RescatandoLetrasYMarcianos", 99)]
     public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
     {

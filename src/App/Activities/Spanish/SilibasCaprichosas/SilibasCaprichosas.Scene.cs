@@ -36,8 +36,9 @@ static class SilibasCaprichosasScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
-                new Set(coins, count),
-                new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Films"),
+                new BeginSteps { Count = count },
+                new Set(coins, count), new Add(coins, 1), new SetupProgress { Count = coins },
+                new SetNavBarNextButtonDisplay(), Then("Films"),
             },
             new("Films") { new PopulateMediaSet(), Then("Introduction") },
             new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)),
