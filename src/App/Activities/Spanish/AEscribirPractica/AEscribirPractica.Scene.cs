@@ -10,11 +10,11 @@ static class AEscribirPracticaScene
     /// <summary>Where the path turns, for each theme.</summary>
     static readonly Dictionary<string, (int X, int Y)[]> _paths = new()
     {
-        ["Paisaje"] = [(180, 380), (235, 181), (321, 126), (410, 200), (486, 311), (571, 352), (660, 270), (739, 158), (814, 122),
+        ["Paisaje"] = [(224, 376), (246, 181), (321, 126), (410, 200), (486, 311), (571, 352), (660, 270), (739, 158), (814, 122),
             (880, 190), (943, 279), (1021, 271), (1092, 120)],
-        ["Animales"] = [(180, 140), (250, 290), (345, 356), (440, 280), (500, 160), (590, 112), (680, 170), (740, 290), (830, 356),
+        ["Animales"] = [(224, 140), (268, 290), (345, 356), (440, 280), (500, 160), (590, 112), (680, 170), (740, 290), (830, 356),
             (930, 300), (990, 170), (1092, 130)],
-        ["Casa"] = [(180, 250), (270, 130), (370, 170), (400, 300), (500, 360), (600, 290), (640, 160), (740, 116), (830, 190), (860, 310),
+        ["Casa"] = [(224, 250), (282, 130), (370, 170), (400, 300), (500, 360), (600, 290), (640, 160), (740, 116), (830, 190), (860, 310),
             (960, 350), (1092, 240)],
     };
 
@@ -39,7 +39,7 @@ static class AEscribirPracticaScene
         s._sheet = area.Object;
         (s.CoinGo, s.CoinCollectSound) = (Stage.Art("coin", 48).At(716, 147), "coin");
         (s._doodle, s._line) = (new(), new() { _speed = 3 });
-        var doodle = Stage.Group("Doodle", Stage.Art("doodle-happy", 130).Beside(0, -62));
+        var doodle = Stage.Group("Doodle", Stage.Art("doodle-happy", 108).Beside(0, -51));
         doodle.Add(s._doodle);
         SceneObject drawing = Stage.Drawing(140), brush = new("Brush") { s._line };
 
@@ -55,7 +55,7 @@ static class AEscribirPracticaScene
         [
             s.SplineParent, .. s._painted.Select(piece => new SceneObject("Painted") { piece }),
             .. s._labels.Select(label => label.Object), s.CoinGo, brush, doodle, drawing,
-            .. Stage.Play(s, mascot, writes.In(mascot, asks, area.Object.Parent!.Parent!.At(866, 524))),
+            .. Stage.Play(s, mascot, writes.In(mascot, asks, area.Object.Parent!.Parent!.At(872, 524))),
         ];
     }, skills: ""); // nobody judges a word that is written by hand
 
@@ -70,7 +70,7 @@ static class AEscribirPracticaScene
     /// <summary>Paper with the lines of a copybook, wide enough for a word.</summary>
     static DrawingArea Sheet()
     {
-        const float width = 480, height = 120;
+        const float width = 440, height = 110;
         var area = new DrawingArea
         {
             DrawingColor = "#2F6FED", BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 12, _across = 4,
@@ -78,7 +78,7 @@ static class AEscribirPracticaScene
         var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(4, 1), new Clickable() }.Reads("Paper");
         sheet.LocalScale = new(height / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
-        Stage.Card(width + 40, height + 30, 28, Line(-46, "#C9D7EE"), Line(-12, "#A9BEE2"), Line(32, "#8FAEF0"), Line(58, "#C9D7EE"),
+        Stage.Card(width + 40, height + 30, 28, Line(-42, "#C9D7EE"), Line(-11, "#A9BEE2"), Line(29, "#8FAEF0"), Line(53, "#C9D7EE"),
             sheet);
         return area;
 

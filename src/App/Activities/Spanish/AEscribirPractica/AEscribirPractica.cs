@@ -97,18 +97,18 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Lets the word fly from the paper to where its step is.</summary>
     public IEnumerator<Wait> ShowWord(int segmentNumber, string word)
     {
-        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f;
+        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f;
         var label = _labels[Math.Clamp(segmentNumber, 1, Steps) - 1];
         label.Object.IsActive = true;
         yield return Start(label.Show(word));
-        var middle = (GetPathPosition(segmentNumber - 1) + GetPathPosition(segmentNumber)) / 2;
+        var middle = float.Lerp(GetPathPosition(segmentNumber - 1), GetPathPosition(segmentNumber), 0.36f); // the doodle stands at the end
         var place = _path.At(middle);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_path.AngleAt(middle)));
         var aside = new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
         var isTaken = _labels.Any(other => other != label && other.Object.IsActive
             && Vector3.Distance(other.Object.Position, place + aside) < room);
         place += isTaken ? -aside : aside;
-        place.X = Math.Clamp(place.X, -edge, edge);
+        (place.X, place.Y) = (Math.Clamp(place.X, -edge, edge), Math.Max(place.Y, lowest)); // above the paper
         label.Object.Position = _sheet.Position with { Z = label.Object.Position.Z };
         yield return Tween.Move(label.Object, place with { Z = label.Object.Position.Z }, 0.6f);
     }
