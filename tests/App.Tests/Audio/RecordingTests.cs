@@ -115,6 +115,22 @@ public sealed class RecordingTests
         }
     }
 
+    [Fact]
+    public void What_a_muted_microphone_records_is_not_sent()
+    {
+        using var app = new AppFixture(hasCloud: true, voice: [0]);
+        app.Session.SiteCode = "SCHOOL1";
+        app.SignIn("emma", "sun");
+        app.Session.SessionActive = true;
+        var recorder = RecordingManager.Instance!;
+        recorder.Start(recorder.StartRecording("story"));
+        app.Stepped.Play(1);
+        recorder.StopRecording(null, save: true);
+        app.Stepped.Play(0.1);
+        recorder.UploadRecordings();
+        Assert.True(Outbox.Instance.IsEmpty);
+    }
+
     /// <summary>Neither the scene nor the student has to wait for the connection.</summary>
     [Fact]
     public void What_was_handed_in_without_a_connection_arrives_after_it_is_back()

@@ -2,10 +2,12 @@ using NV.Activities;
 using NV.Activities.ApplicationStation;
 using NV.Activities.DecodableBooks;
 using NV.Cloud;
+using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Player;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -42,6 +44,20 @@ public sealed class StationBookTests
         application.Stepped.Play(1);
         Assert.Null(Scenes.Find<DecodableBook>());
         Assert.Equal((null, true, Answer), (Overlay.Top, book._station.IsActive, desk.Response));
+    }
+
+    [Fact]
+    public void What_is_written_arrives_also_from_below_the_book()
+    {
+        using var student = new RewardFixture();
+        RewardFixture.Hub.ChangeActivity("ApplicationStation", 4, 0, Language.None, null);
+        student.Await(() => RewardFixture.IsInActivity && Scenes.Find<WritingDesk>() != null);
+        student.Stepped.Play(1);
+        Scenes.Find<WritingDesk>()!._response.Text = "He was tired.";
+        Scenes.Find<StationBook>()!.Open();
+        student.Await(() => Scenes.Find<DecodableBook>() != null && Scenes.Find<WritingDesk>() == null);
+        RewardFixture.Hub.Logout(true, false);
+        student.Await(() => student.Cloud.Arrived(ArrivalKind.Artifact).Count == 1);
     }
 
     [Fact]

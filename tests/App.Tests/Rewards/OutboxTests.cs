@@ -222,6 +222,24 @@ public sealed class OutboxTests : IDisposable
         Assert.Equal(earned, Rewards.XP);
     }
 
+    [Fact]
+    public void What_was_said_arrives_once_though_its_place_is_known_only_after_the_next_sign_in()
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address) { Holds = "activities/recordings" };
+        CloudDeployment.UseLocal(connection.Address);
+        run.Stepped.Patience = TimeSpan.FromMilliseconds(50);
+        Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[1000]));
+        run.Stepped.Play(0.5);
+        Hub.Logout(false, true);
+        Await(run, () => Scenes.Find<ProductSelectionAdapter>() != null);
+        connection.Holds = null;
+        Await(run, () => Outbox.Instance.IsEmpty);
+        run.Stepped.Play(5);
+        Assert.Single(run.Cloud.Recordings());
+    }
+
     /// <summary>It hangs when the student goes home, and goes on when the student is back.</summary>
     [Fact]
     public void Progress_that_hangs_is_kept_until_the_cloud_has_it()
@@ -332,7 +350,6 @@ public sealed class OutboxTests : IDisposable
             Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
-    /// <summary>They had other folders, and files of another form.</summary>
     /// <summary>A kill can come between a sound and the note that says whose it is.</summary>
     [Fact]
     public void A_voice_that_nobody_knows_goes_after_a_day()

@@ -105,16 +105,19 @@ public class WritingDesk : Component, IAutomatable
         _response.ShowText(); // scrolled for its new height
     }
 
+    /// <summary>A book may lie over it when the student leaves.</summary>
+    protected override void Created() => GlobalEventManager.Instance.Live?.OnLeave += OnLeave;
+
+    protected override void Destroyed() => GlobalEventManager.Instance.Live?.OnLeave -= OnLeave;
+
     protected override void SwitchedOn()
     {
-        GlobalEventManager.Instance.Live?.OnLeave += OnLeave;
         _response.Changed += OnWritten;
         foreach (var toggle in _checklist) toggle.Changed += OnTicked;
     }
 
     protected override void SwitchedOff()
     {
-        GlobalEventManager.Instance.Live?.OnLeave -= OnLeave;
         _response.Changed -= OnWritten;
         foreach (var toggle in _checklist) toggle.Changed -= OnTicked;
     }

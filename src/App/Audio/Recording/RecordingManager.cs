@@ -70,8 +70,9 @@ public class RecordingManager : Component
     public void UploadRecordings()
     {
         if (!_sessionData.SessionActive) return;
+        // what is silent has been cut to a single value
         var waiting = _recordingAudioClipsToUpload.Values
-            .Where(static recording => recording is { IsFake: false } && recording.GetAudioClip() is { Length: > 0 }).ToList();
+            .Where(static recording => recording is { IsFake: false } && recording.GetAudioClip() is { Samples: > 1 }).ToList();
         if (waiting.Count > 0) Log.Info("Uploading recordings");
         foreach (var recording in waiting)
         {

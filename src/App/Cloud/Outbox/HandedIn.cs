@@ -136,9 +136,13 @@ public class SpokenWork : HandedIn
                 Log.Error("Could not get ids to upload the recordings");
                 yield break;
             }
-            Place = given;
-            outbox.Store(this);
+            if (Place == "")
+            {
+                Place = given;
+                outbox.Store(this);
+            }
         }
+        if (HasArrived) yield break; // the student has signed in twice meanwhile
         var title = Description.RecordingDatas[0].Name;
         var upload = CloudCommunication.UploadRecording(Place, sound, title, announced);
         yield return upload;
