@@ -177,7 +177,12 @@ public sealed class AvatarTests : IDisposable
     public void A_gallery_that_cannot_be_read_is_not_written_over(string broken)
     {
         Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
-        Open(bits: 1000, () => Session.AvatarGallery = broken);
+        using var connection = new Connection(_play.Cloud.Address)
+        {
+            Replaces = (nameof(StudentDataKey.AvatarGallery), "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + broken),
+        };
+        CloudDeployment.UseLocal(connection.Address);
+        Open(bits: 1000);
         Gallery.TriggerSave();
         _play.Stepped.Play(1);
         RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
@@ -186,6 +191,7 @@ public sealed class AvatarTests : IDisposable
         Gallery.TriggerSave();
         Gallery.ToggleGallery();
         _play.Stepped.Play(1);
+        connection.Replaces = null;
         Assert.Equal(7, (int)Stored(StudentDataKey.AvatarGallery)[0]!["Hair"]!);
         Assert.False(Places[1].Get<PressButton>()!.IsInteractable);
     }
@@ -264,6 +270,60 @@ public sealed class AvatarTests : IDisposable
         _play.Stepped.Play(2);
         var isKept = Session.AvatarPurchases?.Hair is [2];
         Assert.Equal(isKept ? 1000 - price : 1000, Rewards.BoosterBits);
+    }
+
+    /// <summary>Also if it has left the editor before the connection is back. The look before is worn again, as it was last.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_another_machine_has_spent_the_bits_for_is_taken_back(bool hasLeft)
+    {
+        Rewards.XP = 5000;
+        Open(bits: 3000);
+        Store(StudentDataKey.StudentData, """{"BoosterBits":10,"XP":5000}""");
+        using var connection = new Connection(_play.Cloud.Address) { IsBroken = true };
+        CloudDeployment.UseLocal(connection.Address);
+        Buy(Find(AvatarItemManager.ButtonTypes.Hair, 2));
+        _play.Await(() => Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        foreach (var slot in Places[1..3])
+        {
+            Buy(slot);
+            _play.Await(() => slot.IsPurchased);
+            Editor.ChangeColor(UndoType.Skin, "#0000FF", true);
+            Gallery.TriggerSave();
+        }
+        if (hasLeft)
+        {
+            RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+            _play.Await(() => Scenes.Find<AvatarCustomization>() == null);
+        }
+        connection.IsBroken = false;
+        _play.Await(() => Outbox.Instance.IsEmpty, 60);
+        if (hasLeft) Open(bits: 10);
+        Assert.Equal((10, false, false), (Rewards.BoosterBits, Places[1].IsPurchased || Places[2].IsPurchased,
+            Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased));
+        Gallery.TriggerSave();
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        var worn = JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData));
+        Assert.Equal(255, worn.SkinColor.R);
+        Assert.True(JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery)).Single().IsEqual(worn));
+    }
+
+    /// <summary>The editor begins with what another machine has stored since the sign-in, and what is chosen then is newer.</summary>
+    [Fact]
+    public void The_newest_look_stays_wherever_it_was_chosen()
+    {
+        foreach (var key in (StudentDataKey[])[StudentDataKey.AvatarData, StudentDataKey.AvatarGallery])
+        {
+            var look = JsonRecord.Write(new NVAvatar { SkinColor = new(0, 255, 0) });
+            Store(key, key == StudentDataKey.AvatarData ? look : $"[{look}]");
+        }
+        Open(bits: 0);
+        Editor.ChangeColor(UndoType.Eyes, "#0000FF", true);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+        var avatar = JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData));
+        Assert.Equal((255, 255), (avatar.SkinColor.G, avatar.EyeColor.B));
+        Assert.True(JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery)).Single().IsEqual(avatar));
     }
 
     /// <summary>It is the child's at once, whatever becomes of the connection, and wherever it signs in next.</summary>

@@ -55,11 +55,12 @@ public sealed class SmoothieTests : IDisposable
     [InlineData("", """{"savedLevel":2}""", 1)]
     [InlineData("""{"savedLevel":-7}""", """{"savedLevel":2}""", 1)]
     [InlineData("""{"savedLevel":99}""", """{"savedLevel":1}""", 10)]
-    public void A_record_that_cannot_be_read_is_not_written_over(string stored, string after, int level)
+    [InlineData("""{"savedLevel":10}""", """{"savedLevel":2}""", 10, 2)] // after the last one it begins anew
+    public void A_record_that_cannot_be_read_is_not_written_over(string stored, string after, int level, int glasses = 1)
     {
         Begin(stored);
         Assert.Equal(level, Game.Level);
-        Game.ChangeLevel();
+        for (; glasses > 0; glasses--) Game.ChangeLevel();
         Game.EndGame();
         _play.Stepped.Play(3);
         Assert.Equal(after, Stored());

@@ -85,7 +85,9 @@ public class RecordChange
     public RecordChange Set(object value, object? old = null) => With(EditKind.Set, "", value, old);
 
     /// <summary>Replaces an item of a record that is a list. Refused where it has none at that place.</summary>
-    public RecordChange SetItem(int place, object value) => With(EditKind.Set, place.ToString(CultureInfo.InvariantCulture), value);
+    /// <param name="old">What it replaces; another machine's newer item stays. Left out, it replaces anything.</param>
+    public RecordChange SetItem(int place, object value, object? old = null) =>
+        With(EditKind.Set, place.ToString(CultureInfo.InvariantCulture), value, old);
 
     /// <summary>Makes a record that is a list so long that it has an item at that place.</summary>
     public RecordChange Grow(int place, object value) => With(EditKind.Grow, place.ToString(CultureInfo.InvariantCulture), value);
@@ -138,7 +140,7 @@ public class RecordChange
             record = value;
             return Outcome.Made;
         }
-        if (record is JsonArray items) return Apply(edit.Kind, int.Parse(edit.Member, CultureInfo.InvariantCulture), value, items);
+        if (record is JsonArray items) return Apply(edit, int.Parse(edit.Member, CultureInfo.InvariantCulture), value, items);
         if ((record ??= new JsonObject()) is not JsonObject whole) return Outcome.Unreadable;
         var member = whole[edit.Member];
         if (IsOutdated(edit, edit.Kind == EditKind.SetPart ? PartedText.PartOf(member?.ToString(), edit.Part) : member))
@@ -170,11 +172,14 @@ public class RecordChange
         return Outcome.Made;
     }
 
-    static Outcome Apply(EditKind kind, int place, JsonNode? value, JsonArray items)
+    static Outcome Apply(RecordEdit edit, int place, JsonNode? value, JsonArray items)
     {
-        if (kind == EditKind.Set && place < items.Count) items[place] = value;
-        else if (kind == EditKind.Grow && place == items.Count) items.Add(value);
-        else if (kind != EditKind.Grow || place > items.Count) return Outcome.Refused;
+        if (edit.Kind == EditKind.Set && place < items.Count)
+        {
+            if (!IsOutdated(edit, items[place])) items[place] = value;
+        }
+        else if (edit.Kind == EditKind.Grow && place == items.Count) items.Add(value);
+        else if (edit.Kind != EditKind.Grow || place > items.Count) return Outcome.Refused;
         return Outcome.Made;
     }
 

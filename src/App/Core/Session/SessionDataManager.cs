@@ -74,18 +74,26 @@ public class SessionDataManager : Component
         purchases => AvatarPurchases = purchases);
 
     /// <summary>
-    /// Ends when a record has been read, at the second try if need be; <see cref="MaySave"/> says whether that went well.
+    /// Reads a record that another machine may have changed since. Where it is known, that is waited for only shortly; otherwise until it
+    /// has been read, at the second try if need be, and <see cref="MaySave"/> says whether that went well.
     /// </summary>
     public IEnumerator<Wait> ReadAgain(StudentDataKey key)
     {
-        while (IsReading(key)) yield return Wait.Frame;
-        if (MaySave(key)) yield break;
-        yield return Start(key switch
+        while (IsReading(key) && !MaySave(key)) yield return Wait.Frame;
+        var isKnown = MaySave(key);
+        if (!IsReading(key))
         {
-            StudentDataKey.AvatarData => LoadAvatar(),
-            StudentDataKey.AvatarGallery => LoadGallery(),
-            _ => LoadAvatarPurchases(),
-        });
+            Start(key switch
+            {
+                StudentDataKey.AvatarData => LoadAvatar(),
+                StudentDataKey.AvatarGallery => LoadGallery(),
+                _ => LoadAvatarPurchases(),
+            });
+        }
+        if (isKnown)
+            for (var steps = YieldableHelpers.WaitShortly(() => !IsReading(key)); steps.MoveNext();) yield return steps.Current;
+        else
+            while (IsReading(key)) yield return Wait.Frame;
     }
 
     public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
@@ -173,16 +181,18 @@ public class SessionDataManager : Component
 
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
 
-    /// <summary>Stores none at once, then the student's record, if there is one and the student is still signed in.</summary>
+    /// <summary>
+    /// Stores the student's record, if the student is still signed in. Until it is there, nothing of an earlier student's is left.
+    /// </summary>
     IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
     {
-        store(null);
+        if (!MaySave(key)) store(null);
         var signIn = _reading[key] = SignIn.Number;
         var request = CloudCommunication.GetStudentDataValue<T>(key.ToString());
         yield return Wait.For(request);
         if (IsReading(key)) _reading.Remove(key);
         if (!request.Success || signIn != SignIn.Number) yield break;
         _answered[key] = signIn;
-        if (request.Result is { } record) store(record);
+        store(request.Result);
     }
 }

@@ -60,11 +60,11 @@ public class AvatarCustomization : Component
     /// <summary>Its price was seen.</summary>
     GallerySlot? _offered;
 
-    /// <summary>For the slot that is being opened.</summary>
-    Parcel? _payment;
+    /// <summary>The same as they were saved last, and as the cloud has them.</summary>
+    readonly List<(string Look, JsonNode? Stored)> _saved = [];
 
-    /// <summary>The same as they were saved last.</summary>
-    readonly List<string> _saved = [];
+    /// <summary>For slots that were opened here. What is kept in them goes along: another machine may have spent the bits.</summary>
+    readonly Dictionary<int, Parcel> _payments = [];
 
     readonly List<GallerySlot> _allGalleryButtons = [];
     NVAvatar _currentAvatar = new();
@@ -104,7 +104,7 @@ public class AvatarCustomization : Component
     {
         var gallery = _customizer.Value!;
         AvatarItemManager.SaveAvatar(gallery._gallery[gallery._currentGalleryIndex]);
-        gallery.Open(gallery._payment);
+        gallery.Open();
         gallery._currentGalleryIndex = gallery._gallery.Count - 1;
         AvatarItemManager.LoadAvatar(gallery._gallery[^1]);
         gallery.ShowKept(gallery._currentGalleryIndex);
@@ -138,10 +138,9 @@ public class AvatarCustomization : Component
     {
         while (!_galleryLoaded || !_avatarLoaded) yield return Wait.Frame;
         _gallery.AddRange(ReadGallery());
-        _saved.AddRange(_gallery.Select(JsonRecord.Write));
-        while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) Open(null);
-        if (_galleryText != TestGalleryText.Text
-            && (Session is { HasAvatar: false } || !_gallery.Exists(avatar => avatar.IsEqual(_currentAvatar))))
+        _saved.AddRange(_gallery.Select(JsonRecord.Write).Zip(JsonNode.Parse(_galleryText)!.AsArray()));
+        while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) Open();
+        if (Session is { HasAvatar: false } && _galleryText != TestGalleryText.Text)
         {
             // Nobody knows which of the looks was worn last: any other one would be written over the first.
             _currentAvatar = _gallery[0];
@@ -196,7 +195,8 @@ public class AvatarCustomization : Component
             session.Avatar = avatar;
             if (session.MaySave(StudentDataKey.AvatarData) && JsonRecord.Write(avatar) is var look && look != _worn)
             {
-                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar, old: session.StoredAvatar));
+                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar, old: session.StoredAvatar),
+                    _payments.GetValueOrDefault(_currentGalleryIndex));
                 session.StoredAvatar = JsonNode.Parse(look)!.AsObject();
                 _worn = look;
             }
@@ -209,7 +209,7 @@ public class AvatarCustomization : Component
     {
         var rewards = Singleton<RewardsData>.Instance;
         var oldLevel = _currentPlayerLevel;
-        if (_payment is { IsRefused: true }) Close();
+        while (_payments.GetValueOrDefault(_gallery.Count - 1) is { IsRefused: true }) Close();
         _currentPlayerLevel = rewards.Level;
         foreach (var slot in _allGalleryButtons)
         {
@@ -238,7 +238,7 @@ public class AvatarCustomization : Component
         var payment = isMeant ? Purchase.Make(Slot, slot.Index, price) : null;
         if (payment != null)
         {
-            gallery._payment = payment;
+            gallery._payments[slot.Index] = payment;
             PurchaseNextSlot(price);
             gallery.TriggerSave();
         }
@@ -292,19 +292,19 @@ public class AvatarCustomization : Component
     }
 
     /// <summary>Adds a slot with a plain look.</summary>
-    void Open(Parcel? payment)
+    void Open()
     {
-        var look = new NVAvatar();
+        var (place, look) = (_gallery.Count, new NVAvatar());
         _gallery.Add(look);
-        _saved.Add(JsonRecord.Write(look));
-        if (MaySaveGallery) Outbox.Instance.Change(ToGallery().Grow(_gallery.Count - 1, look), payment);
+        _saved.Add(Saved(look));
+        if (MaySaveGallery) Outbox.Instance.Change(ToGallery().Grow(place, look), _payments.GetValueOrDefault(place));
     }
 
     /// <summary>Another machine has spent the bits for the last slot: the look before it is worn again.</summary>
     void Close()
     {
-        _payment = null;
         var closed = _gallery.Count - 1;
+        _payments.Remove(closed);
         _gallery.RemoveAt(closed);
         _saved.RemoveAt(closed);
         _allGalleryButtons[closed].TakeBack();
@@ -312,6 +312,8 @@ public class AvatarCustomization : Component
         _currentGalleryIndex = closed - 1;
         AvatarItemManager.LoadAvatar(_gallery[_currentGalleryIndex]);
         ShowKept(_currentGalleryIndex);
+        _worn = ""; // the look that was refused is not what the next one replaces
+        Session?.StoredAvatar = null;
     }
 
     /// <summary>Only what has changed: on another machine, the student may have worked on another look.</summary>
@@ -319,14 +321,19 @@ public class AvatarCustomization : Component
     {
         if (!MaySaveGallery) return;
         session.AvatarGallery = JsonRecord.Write(_gallery);
-        var change = ToGallery();
         for (var i = 0; i < _gallery.Count; i++)
         {
-            if (JsonRecord.Write(_gallery[i]) is var look && look == _saved[i]) continue;
-            change.SetItem(i, _gallery[i]);
-            _saved[i] = look;
+            var now = Saved(_gallery[i]);
+            if (now.Look == _saved[i].Look) continue;
+            Outbox.Instance.Change(ToGallery().SetItem(i, _gallery[i], old: _saved[i].Stored), _payments.GetValueOrDefault(i));
+            _saved[i] = now;
         }
-        if (change.Edits.Count > 0) Outbox.Instance.Change(change);
+    }
+
+    static (string Look, JsonNode? Stored) Saved(NVAvatar avatar)
+    {
+        var look = JsonRecord.Write(avatar);
+        return (look, JsonNode.Parse(look));
     }
 
     RecordChange ToGallery() => RecordChange.To(StudentDataKey.AvatarGallery, JsonRecord.Read<List<NVAvatar>>(TestGalleryText.Text));

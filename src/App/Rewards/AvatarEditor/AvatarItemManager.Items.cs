@@ -152,6 +152,7 @@ public partial class AvatarItemManager
         if (payment != null)
         {
             PutBack();
+            _payments.RemoveAll(bought => (bought.Type, bought.Id) == (button.Type, button.ID));
             _payments.Add((payment, button.Type, button.ID));
             Keep(button.Type, button.ID, payment);
         }
@@ -205,12 +206,11 @@ public partial class AvatarItemManager
     /// <summary>Shirts and pants have the same patterns.</summary>
     static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
 
-    /// <summary>What is worn of it comes off.</summary>
+    /// <summary>What is worn of it comes off, also when another look that has it is put on later.</summary>
     void TakeBackRefused()
     {
-        foreach (var (payment, type, id) in _payments.FindAll(static bought => bought.Payment.IsRefused))
+        foreach (var (_, type, id) in _payments.FindAll(static bought => bought.Payment.IsRefused))
         {
-            _payments.RemoveAll(bought => bought.Payment == payment);
             ListOf(type).Remove(id);
             allPurchases.Remove(KindOf(type), id);
             foreach (var button in _allButtons.Select(thing => thing.Get<StoreButton>()!)
@@ -260,10 +260,10 @@ public partial class AvatarItemManager
         foreach (var drawer in closed) drawer.IsActive = false;
     }
 
-    /// <summary>At sign-in they may not have been read, or not yet.</summary>
+    /// <summary>At sign-in they may not have been read; another machine may have bought more, or spent the bits for them.</summary>
     IEnumerator<Wait> ReadPurchases()
     {
-        if (SessionDataManager.Instance.Live is not { } session || session.MaySave(StudentDataKey.AvatarPurchases)) yield break;
+        if (SessionDataManager.Instance.Live is not { } session) yield break;
         yield return session.Start(session.ReadAgain(StudentDataKey.AvatarPurchases));
         if (!session.MaySave(StudentDataKey.AvatarPurchases)) yield break;
         ImportPurchases();
@@ -271,6 +271,7 @@ public partial class AvatarItemManager
         {
             var button = thing.Get<StoreButton>()!;
             if (ListOf(button.Type).Contains(button.ID)) button.ShowPurchased();
+            else if (button.Price > 0) button.TakeBack();
         }
         UpdateBitsAndLevel(this, EventArgs.Empty);
     }

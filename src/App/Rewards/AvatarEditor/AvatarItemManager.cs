@@ -257,6 +257,7 @@ public partial class AvatarItemManager : Component
         UndoShirtType(Clothes.ShirtAt(avatar.ShirtType));
         UndoPantsType(Clothes.PantsAt(avatar.PantsType));
         if (_currentPantsType == Clothes.PantsType.Pants) SetPantsThickness(avatar.PantsThickness);
+        TakeBackRefused();
         _undoStack.Clear();
         Tell();
 

@@ -166,8 +166,8 @@ public class SmoothieOperator : Component
             var change = RecordChange.To(StudentDataKey.MouseTutorial, new MouseTutorialDataSerializable());
             const string member = nameof(MouseTutorialDataSerializable.savedLevel);
             // on another machine the student may be further; only after the last level it begins anew
-            Outbox.Instance.Change(level == 1 ? change.Set(member, level, old: _storedLevel) : change.Raise(member, level));
-            _storedLevel = level == 1 ? 1 : Math.Max(level, _storedLevel);
+            Outbox.Instance.Change(level < _storedLevel ? change.Set(member, level, old: _storedLevel) : change.Raise(member, level));
+            _storedLevel = level;
         }
         mouseTutorialFsm.Send(saveCompleteEventName);
     }
