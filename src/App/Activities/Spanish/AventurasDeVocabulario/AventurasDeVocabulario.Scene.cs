@@ -35,7 +35,7 @@ static class AventurasDeVocabularioScene
             es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
             right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture);
 
-        var text = Stage.Passage("", 36, 540, TextAlignment.Center);
+        var text = Stage.Passage("", 33, 540, TextAlignment.Center);
         var read = new WordPicture { _word = text.TextComponent };
         text.Object.Add(read);
         var summit = new Sketch("summit");

@@ -41,7 +41,8 @@ static class ComprensionDeLecturaG3to5Scene
             var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), book).In(picture,
                 Stage.Group("Hint", Stage.Card(220, 44, 16), Stage.Text("Toca para leer", 28))
                 .At(1010, 612));
-            exercise.Before = [[Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))), .. Stage.SayOnce(play,
+            exercise.Before = [[Call(cars, c => c.Clear()), Call(book, b => b.Lay(play.Int("BookNumber"),
+                play.Int("pageToShowForIncorrect"))), .. Stage.SayOnce(play,
                 "First tap the picture, and read the text.",
                 es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;

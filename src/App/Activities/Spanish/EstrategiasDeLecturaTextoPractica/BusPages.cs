@@ -40,7 +40,13 @@ public class BusPages : Component
     }
 
     /// <summary>What the child has imagined is seen now.</summary>
-    public void Reveal() => _picture.IsOn = true;
+    public IEnumerator<Wait> Reveal()
+    {
+        const float Look = 1.8f;
+        if (_picture.IsOn) yield break;
+        _picture.IsOn = true;
+        yield return Wait.Seconds(Look);
+    }
 
     /// <summary>After the second wrong answer, whatever helps stands out.</summary>
     public IEnumerator<Wait> Help(int misses, string[] first, string[] second)

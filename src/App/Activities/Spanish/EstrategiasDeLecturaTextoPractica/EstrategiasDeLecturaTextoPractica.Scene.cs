@@ -55,7 +55,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 exercise.Before =
                 [
                     [
-                        Call(s, s => s.IsImagined(strategy), isImagined), new Set(hasPassage, exercise == finds),
+                        Call(crates, a => a.Clear()), Call(pictures, a => a.Clear()), Call(s, s => s.IsImagined(strategy), isImagined),
+                            new Set(hasPassage, exercise == finds),
                         Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
                     ],
                 ];

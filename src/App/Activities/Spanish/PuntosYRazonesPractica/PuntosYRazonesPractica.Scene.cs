@@ -18,7 +18,7 @@ static class PuntosYRazonesPracticaScene
             es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
             wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])
-            .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones sostienen esta idea?", most: 210).Of(""));
+            .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones sostienen esta idea?", most: 370).Of(""));
         exercise.Show = [.. exercise.Show, Call(rises, r => r.Lie())];
         exercise.Found = [.. exercise.Found, Call(rises, r => r.Rise())];
         exercise.Tell = [.. exercise.Tell, Call(picture.Mascot, m => m.Say(s.Text(q => q.Párrafo)))];
