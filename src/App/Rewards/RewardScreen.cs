@@ -261,7 +261,11 @@ public partial class RewardScreen : Component
 
     protected override void Destroyed()
     {
-        if (GlobalEventManager.Instance is { } hub) hub.ActivityReady -= OnActivityReady;
+        if (GlobalEventManager.Instance is { } hub)
+        {
+            hub.ActivityReady -= OnActivityReady;
+            hub.OnSceneLoaded -= FetchWhatWaits;
+        }
         if (NavBarManager.Instance is { } bar) bar.NavbarNextButton.PointerClick -= NavbarNext_LoadScene;
     }
 
@@ -275,8 +279,16 @@ public partial class RewardScreen : Component
         _sessionData.SetDataset(next.DataSetNum);
         _sessionData.TimesThrough = next.TimesThrough;
         _nextActivityReady = !HasCollectedEnoughBitsForMuseum();
-        if (!_nextActivityReady) Hub.ActivityReady += OnActivityReady;
-        Hub.ChangeActivity(forceLoad: _nextActivityReady);
+        if (_nextActivityReady) Hub.ChangeActivity(forceLoad: true);
+        else Hub.OnSceneLoaded += FetchWhatWaits;
+    }
+
+    /// <summary>Before, it would cut the change short that has led here.</summary>
+    void FetchWhatWaits(object? sender, EventArgs args)
+    {
+        Hub.OnSceneLoaded -= FetchWhatWaits;
+        Hub.ActivityReady += OnActivityReady;
+        Hub.ChangeActivity(forceLoad: false);
     }
 
     void OnActivityReady(object? sender, EventArgs args)

@@ -17,7 +17,7 @@ public sealed class KeyboardTapping : KeyboardTarget
     protected override void Use()
     {
         Get<Clickable>()!.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(Object)));
-        Focus.Set(Object);
+        if (Focus.Current == null) Focus.Set(Object); // unless somebody has moved it on
     }
 
     protected override bool Move(Vector2 direction) => false;

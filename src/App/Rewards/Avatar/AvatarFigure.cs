@@ -34,8 +34,9 @@ public class AvatarFigure : Component
         SetWeight(_body, "BodyHeavy", nvAvatar.BodyThickness);
         _skirt.Live?.SetWeight(0, nvAvatar.BodyThickness * 100);
 
-        if (Attach(_hairAnchor, Find(_hairList, nvAvatar.Hair))?.Get<StateMachine>() is { } hair)
+        if (Attach(_hairAnchor, Find(_hairList, nvAvatar.Hair)) is { } worn && worn.Get<StateMachine>() is { } hair)
         {
+            worn.Get<AvatarHair>()?.Show(nvAvatar.HairColor.ToEngineColor()); // while the figure wakes, its machine can't yet
             hair.Set("HairColor", nvAvatar.HairColor.ToEngineColor());
             hair.Send("Clicked");
         }

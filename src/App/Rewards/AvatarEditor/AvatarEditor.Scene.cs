@@ -48,11 +48,13 @@ static class AvatarEditorScene
             TestGalleryText = "starter-gallery", _load = words.Load, _lockedText = words.Locked, _level = words.Level,
             _galleryLockedColor = SoftInk, _loadAvatarColor = LeafText, _priceColor = Ink, _priceColorNotEnough = OffText,
         };
+        var voice = words.Say(words.Greeting);
         StateMachine play = new("Editor"), timer = new("Timer");
         play.States =
         [
             new("Fill") { Call(editor, e => e.CreateButtons()), On("LetsGo", "Dress") },
-            new("Dress") { RewardGame.MayLeave(), On("Leave", "Keep") },
+            new("Dress") { new NV.Actions.Audio.SayInstruction { English = voice, Spanish = voice, WaitForCompletion = false },
+                RewardGame.MayLeave(), On("Leave", "Keep") },
             new("Keep") { Call(gallery, g => g.SaveAvatarAndGallery()), Then("Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
@@ -69,14 +71,13 @@ static class AvatarEditorScene
             Pressed(save, Call(gallery, g => g.TriggerSave())).At(318, 572),
             Pressed(RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572), Drawers(editor, words));
         controls.Add(gallery._editorPanel);
-        var voice = words.Say(words.Greeting);
         return new(name, dealt: "")
         {
             new SceneObject("Main Camera") { new Camera() }, Background("dressing-room"), Picture("mirror").At(318, 282),
             Picture("podium").At(318, 484),
             rig.Object.At(318, 271),
             Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(697, 82),
-            Balance(White).At(1034, 80), controls, editor, gallery, play, new ScreenVoice { _english = voice, _spanish = voice },
+            Balance(White).At(1034, 80), controls, editor, gallery, play,
             new SceneObject("Timer") { timer }, Booth(gallery), GalleryPanel(gallery, words),
         };
     }

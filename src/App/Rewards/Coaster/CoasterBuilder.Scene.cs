@@ -67,6 +67,7 @@ static class CoasterBuilderScene
         SceneObject[] places = [.. manager._places.Select(place => place.Object.Parent!)];
         play.States =
         [
+            new("Greet") { Say("Build your own ride!", es: "¡Construye tu propia montaña rusa!", isAwaited: false), Then("Build") },
             new("Build")
             {
                 new NavBarEnableInterface { Enable = true, EnableCenterButtonInlay = true }, new HideProdessIndicators(),
@@ -95,7 +96,6 @@ static class CoasterBuilderScene
         return new("CoasterBuilder", datasets: "0", dealt: "")
         {
             new SceneObject("Main Camera") { main }, builder, ride, fireworks, look, manager, play,
-            Greets("Build your own ride!", es: "¡Construye tu propia montaña rusa!"),
         };
     }
 

@@ -96,6 +96,7 @@ public class TrackManager : Component
     {
         Choose(int.TryParse(args.Value.Id, CultureInfo.InvariantCulture, out var track) ? track : 0, args.Value.Cost);
         AudioManager.PlayEffect(_chosenSound);
+        if (Focus.IsShown && Array.Find(_marks, static mark => mark.IsActive) is { } free) Focus.Set(free.Parent); // arrows lead on
     }
 
     /// <summary>

@@ -82,14 +82,17 @@ static class JungleHabitatScene
         play.States =
         [
             new("Load") { Call(game, g => g.LoadStudentData()), Then("Play") },
-            new("Play") { RewardGame.MayLeave(), On("Leave", "Leave") },
+            new("Play")
+            {
+                Say("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella.",
+                    isAwaited: false), RewardGame.MayLeave(), On("Leave", "Leave"),
+            },
             new("Leave") { new GoToRewardScene() },
         ];
         return new("JungleHabitat", dealt: "")
         {
             Background("cloud-sea"), island, market, Group("Goods", prefabs.Select(item => item.Object)),
             new SceneObject("Game") { spawner, held, game }, play,
-            Greets("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella."),
         };
     }
 

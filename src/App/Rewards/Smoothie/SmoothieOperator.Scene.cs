@@ -100,6 +100,7 @@ static class SmoothieOperatorScene
             new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
             new("Place") // who doesn't want to play can go on
             {
+                Say("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!", isAwaited: false),
                 new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
                 RewardGame.MayLeave(), new WaitForChange(isPlaced, "Placed"),
                 On("Leave", "Leave"), On("Placed", "Begin"),
@@ -123,7 +124,6 @@ static class SmoothieOperatorScene
         {
             new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, catapult._pulled, show.Object,
             new SceneObject("Time") { time }, game, play,
-            Greets("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!"),
         };
     }
 
