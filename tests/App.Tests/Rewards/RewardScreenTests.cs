@@ -143,6 +143,20 @@ public class RewardScreenTests
         Assert.False(RewardFixture.IsInActivity);
     }
 
+    /// <summary>The farewell is due: what would begin now had to be cut short.</summary>
+    [Fact]
+    public void Who_has_no_time_left_plays_next_time()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 990, RewardsTutorialFinished = true });
+        SessionTimes.Instance.StartSession(1);
+        play.Complete(Correct);
+        play.Await(() => Scenes.Active.Name == "EndOfSession" || RewardFixture.Next.Enabled);
+        play.Stepped.Play(1);
+        Assert.Null(Scenes.Find<FloatingIsland>());
+        Assert.True(RewardFixture.Rewards.EarnedRewardsVisit);
+    }
+
     [Theory, InlineData(Product.NVW), InlineData(Product.NT)]
     public void The_farewell_leads_to_the_next_student(Product product)
     {
