@@ -19,7 +19,7 @@ static class SleepyHouse
         var (time, clock) = Time();
         script._timer = time;
 
-        play.Bool("hasTimeToBeat");
+        var hasBest = play.Bool("hasTimeToBeat");
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("curTargetAudio"));
         Var<string> target = play.Text("Target");
         var turns = play.Int("Turns");
@@ -30,7 +30,17 @@ static class SleepyHouse
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.SetupQuestion()),
             Total = turns, CountQuestions = total => Call(script, s => s.Turns, total),
             CountAnswers = answers => Call(script, s => s.Coins, answers),
-            Introduction = [new("Begin") { Call(time, t => t.Begin()), Then("Next") }],
+            Introduction =
+            [
+                new("Remind") { new If(hasBest, "Known", "New"), On("Known", "Dare"), On("New", "Begin") },
+                new("Dare")
+                {
+                    Stage.Introduce("Your best time is beside the trophy. Can you be faster today?",
+                        es: "Tu mejor tiempo está junto al trofeo. ¿Puedes ir más rápido hoy?"),
+                    Then("Begin"),
+                },
+                new("Begin") { Call(time, t => t.Begin()), Then("Next") },
+            ],
             Review =
             [
                 new("Outro")
@@ -91,12 +101,12 @@ static class SleepyHouse
     /// <summary>The clock, and the way to the child's own time.</summary>
     static (PlayTime, SceneObject) Time()
     {
-        const float Length = 170, Down = 470;
+        const float Length = 200, Down = 470;
         SceneObject gone = Stage.Panel(Length, 14, 7, Stage.BlueColor),
             knob = Stage.Shaped("Knob", new(32, 32, 16, Stage.White) { Edge = 5, EdgeColor = Stage.BlueColor }).Beside(-Length / 2, 0),
             now = Stage.Title("0:00", 50), best = Stage.Title("", 34, Stage.SoftInk);
-        var way = Stage.Group("Way", Stage.Group("Bar", Stage.Panel(Length, 14, 7, Stage.Track), gone, knob).At(275, Down),
-            Stage.Art("star", 40).At(376, 468), Stage.Art("trophy", 56).At(257, 528), best.At(338, 526));
+        var way = Stage.Group("Way", Stage.Group("Bar", Stage.Panel(Length, 14, 7, Stage.Track), gone, knob).At(297, Down),
+            Stage.Art("trophy", 56).At(257, 528), best.At(338, 526));
         gone.LocalScale = new(0, 1, 1);
         PlayTime time = new() { _time = now.Get<Label>()!, _best = best.Get<Label>()!, _way = way, _knob = knob, _gone = gone,
             _length = Length / Stage.PixelsPerUnit };
