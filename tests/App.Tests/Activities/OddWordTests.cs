@@ -115,7 +115,6 @@ public sealed class OddWordTests : IDisposable
     /// <summary>These still get stuck on odd data, or fail in the middle of a question.</summary>
     static readonly string[] _needTheirOwn =
     [
-        "AlphabetActionScript", "AnotandoPalabrasFrecuentes", "NoteThis",
         "SemillasCulturales", // a second record in its dataset is an error
     ];
 

@@ -92,6 +92,9 @@ public class AlphabetActionScript : Component
     protected override void Started()
     {
         _allJson = [.. (JsonNode.Parse(JsonData.Text) as JsonArray ?? []).Select(JsonRecord.Read<AlphabetActionData>)];
+        foreach (var letter in _allJson)
+            letter.TargetWords.RemoveAll(word => word.TargetLetter == "" || !word.TargetWord.Contains(word.TargetLetter,
+                StringComparison.Ordinal));
         var sheet = DrawingCanvas.Get<DrawingArea>()!;
         sheet.DrawingBegan += (_, _) => UpdateDrawingButtonState(true);
         sheet.Erased += (_, _) => UpdateDrawingButtonState(false);

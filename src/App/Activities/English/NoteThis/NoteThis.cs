@@ -113,7 +113,9 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     protected override IEnumerable<NoteThisQuestion> Read(int dataset) =>
         (_activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset))
-            .With(question => question.Word, _activityName);
+            .With(question => question.Word, _activityName)
+            .With(question => question.Sentence.Contains(Blank) ? question.Sentence : "", _activityName)
+            .DistinctBy(question => question.Word); // each has its own line in the notebook
 
     protected override void Carry(NoteThisQuestion question, int questionNumber)
     {
