@@ -16,6 +16,9 @@ public class GuidedTour : Component
     /// <summary>Said in the end, once the next button leads on.</summary>
     internal AudioClip? _goOn;
 
+    /// <summary>Whoever touches the screen has heard enough.</summary>
+    internal bool _endsWithTouch;
+
     Routine? _telling;
     SoundYieldable? _voice;
     SceneObject? _shown;
@@ -34,13 +37,23 @@ public class GuidedTour : Component
         Show(null);
     }
 
+    /// <summary>Waits for the end of what was begun.</summary>
+    public IEnumerator<Wait> HearOut()
+    {
+        while (_telling is { IsDone: false }) yield return Wait.Frame;
+    }
+
     public IEnumerator<Wait> Tell()
     {
         if (_greeting.Live is { } greeting) yield return Say(greeting);
         for (var i = 0; i < _things.Length; i++)
         {
             Show(_things[i]);
-            yield return Say(_names[i]);
+            for (var voice = Say(_names[i]); !voice.IsComplete();)
+            {
+                yield return Wait.Frame;
+                if (_endsWithTouch && Pointer.WentDown) voice.Interupt(false);
+            }
         }
         Show(null);
         if (_goOn.Live is { } goOn && NavButtons.CenterButton.Find() is { Enabled: true }) yield return Say(goOn);

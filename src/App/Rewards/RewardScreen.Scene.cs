@@ -85,8 +85,8 @@ static class RewardScreenScene
             _greeting = words.Say(words.Choose), _things = [.. islands, editor],
             _names = [.. words.Games.Append(words.Dress).Select(words.Say)], _goOn = words.Say(words.OrGoOn),
         };
-        GuidedTour aboutBits = new() { _things = [purse], _names = [words.Say(words.Bits)] },
-            aboutLevel = new() { _things = [way], _names = [words.Say(words.Level)] };
+        GuidedTour aboutBits = new() { _things = [purse], _names = [words.Say(words.Bits)], _endsWithTouch = true },
+            aboutLevel = new() { _things = [way], _names = [words.Say(words.Level)], _endsWithTouch = true };
 
         Var<bool> hasBits = play.Bool("HasBits"), isOpen = play.Bool("IsOpen"), isFirst = play.Bool("IsFirst"),
             isReady = play.Bool("IsReady");
@@ -103,14 +103,15 @@ static class RewardScreenScene
             new("Look") { new Delay(0.6f), Then("Meet") },
             new("Meet") { new If(isFirst, "First", "Again"), On("First", "Bits"), On("Again", "Collect") },
             new("Bits") { Call(screen, s => s.StartTutorial()), new Delay(0.9f), Then("Bits are told") },
-            new("Bits are told") { Call(aboutBits, t => t.Tell()), Then("Collect") },
+            new("Bits are told") { Call(aboutBits, t => t.Begin()), Then("Collect") },
             new("Collect") { Call(screen, s => s.ForceCollectCoins()), Then("Land") },
             new("Land") { new Delay(0.8f), Then("Landed") },
             new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits),
                 new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
             new("Gift") { Call(screen, s => s.SetupNextTeacherAwardedBits()), new Show(gift), new Delay(1.2f), Then("Collect") },
             new("Done") { new Hide(gift), new If(isFirst, "First", "Again"), On("First", "Level"), On("Again", "Choose") },
-            new("Level") { Call(aboutLevel, t => t.Tell()), Then("Learned") },
+            new("Level") { Call(aboutBits, t => t.HearOut()), Then("Level is told") },
+            new("Level is told") { Call(aboutLevel, t => t.Tell()), Then("Learned") },
             new("Learned") { Call(screen, s => s.SetTutorialComplete()), Then("Choose") },
             new("Choose") { Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isOpen), new If(isOpen, "Offer", "Rest"),
                 On("Offer", "Offer"), On("Rest", "Rest") },
