@@ -62,7 +62,7 @@ static class CreateAComicScene
                 new("Enter as well")
                 {
                     Call(figures, f => f.Bring(chosen)), new Hide(choices),
-                    Stage.Introduce("You can add stickers, too.", es: "También puedes poner pegatinas."),
+                    Stage.Introduce("You can add stickers, too.", es: "También puedes poner calcomanías."),
                     Then("Next"),
                 },
             ],

@@ -74,7 +74,7 @@ static class EvidenceNeededScene
                 .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
                     ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
                     ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
-                        "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres coches."))])
+                        "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres autos."))])
                 .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
     }
 

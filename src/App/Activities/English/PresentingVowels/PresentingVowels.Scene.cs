@@ -46,7 +46,8 @@ static class PresentingVowelsScene
     /// <summary>Short vowels first, then long ones before a silent e.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets<PresentingVowelsQuestionData>(
     [
-        Ask("short", (word, vowel) => word.Length <= 4 && word.Count("aeiou".Contains) == 1 && word[1] == vowel),
+        Ask("short", (word, vowel) => word.Length <= 4 && word.Count("aeiou".Contains) == 1 && word[1] == vowel
+            && word is not [.., 'n', 'k' or 'g']), // before these, children hear another vowel
         Ask("long", (word, vowel) => word is [.., var letter, _, 'e'] && letter == vowel),
     ], first: 0);
 

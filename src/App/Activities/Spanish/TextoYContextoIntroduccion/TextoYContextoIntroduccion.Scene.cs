@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class TextoYContextoIntroduccionScene
 {
     const string Word = "ratón", Alone = "Con las palabras pasa igual. «Ratón»: ¿es el animal o el de la computadora?",
-        InText = "«El ratón se comió el queso.» ¡Ahora lo sabes! El contexto te ayuda.";
+        InText = "«El ratón se comió el queso». ¡Ahora lo sabes! El contexto te ayuda.";
 
     /// <summary>Alike as long as only a part of them is seen.</summary>
     static readonly string[] _sets =
