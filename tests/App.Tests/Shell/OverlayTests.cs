@@ -82,6 +82,21 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(1, heard);
     }
 
+    /// <summary>Another screen was opened while the first one still slid away.</summary>
+    [Fact]
+    public void Whoever_shows_an_activity_can_stop_by_a_tap()
+    {
+        Pause.Open();
+        _app.Stepped.Play(1);
+        Click(Pause._presentationModeButton);
+        Bar.OpenAttributionTab();
+        _app.Stepped.Play(1);
+        _app.Hub.InvokeNavigateBack();
+        SyntheticPointer.Click(Bar._presentationModeExit.Object);
+        _app.Stepped.Play(1);
+        Assert.Null(Overlay.Top);
+    }
+
     [Fact]
     public void A_pause_gives_the_buttons_back_that_it_took()
     {

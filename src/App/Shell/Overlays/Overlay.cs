@@ -24,6 +24,9 @@ public abstract class Overlay : Component
 
     protected virtual bool PausesGame => true;
 
+    /// <summary>What lies behind it is dim, and can't be touched.</summary>
+    protected virtual bool HasVeil => true;
+
     /// <summary>What is used most; keys begin there.</summary>
     protected abstract SceneObject? MainButton { get; }
 
@@ -61,22 +64,19 @@ public abstract class Overlay : Component
         if (_translateFlagEnabled) bar.TranslateButtonEnabled = true;
     }
 
-    /// <summary>Lets a teacher see what lies behind the screen, which stays open.</summary>
-    protected void ShowVeil(bool isShown) => NavBarManager.Instance?._veil.IsActive = isShown;
-
     protected override void Destroyed() => _open.Value.Remove(this);
 
     bool IsShown => !IsDestroyed && _root.Live is { IsActiveInScene: true };
 
     /// <summary>Puts the veil behind the screen on top, and keeps keys in that screen.</summary>
-    static void ShowTop()
+    protected static void ShowTop()
     {
         var top = Top;
         Focus.Container = top?._root;
         var order = 0;
         foreach (var overlay in _open.Value) overlay._root!.GetOrAdd<SortingGroup>().Order = order += 2;
         if (NavBarManager.Instance?._veil is not { } veil) return;
-        veil.IsActive = top != null;
+        veil.IsActive = top is { HasVeil: true };
         veil.GetOrAdd<SortingGroup>().Order = order - 1;
     }
 }

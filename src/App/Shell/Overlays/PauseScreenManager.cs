@@ -30,6 +30,7 @@ public class PauseScreenManager : Overlay
     public bool IsOpen => _pauseOverlayRoot.Object.IsActive;
 
     protected override SceneObject? MainButton => _resumeButton.Object;
+    protected override bool HasVeil => !_inPresentationMode;
 
     public void Open()
     {
@@ -129,7 +130,7 @@ public class PauseScreenManager : Overlay
         Callbacks.Run(OnPresentationModeClicked);
         GlobalEventManager.Instance!.PushState(GameState.TeacherMode);
         _inPresentationMode = true;
-        ShowVeil(false);
+        ShowTop();
         Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
     }
 
