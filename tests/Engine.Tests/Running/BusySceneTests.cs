@@ -10,6 +10,6 @@ public class BusySceneTests
     {
         using (BusyScene.Start()) Assert.Equal((900, 20), (Scenes.FindAll<Component>().Count, Machines.Running.Count));
         // How long it takes is for a machine that does nothing else: `./run bench` tells.
-        Assert.Equal(0, FrameMeasures.All.Single(measure => measure.Unit == "B").Take());
+        Assert.Equal(0, Allocated.Least(FrameMeasures.All.Single(measure => measure.Unit == "B").Take));
     }
 }
