@@ -85,17 +85,13 @@ public class TestAnswer : Component
         while (sound?.IsComplete() == false || picture?.IsComplete() == false) yield return Wait.Frame;
         _sound = sound?.Result;
         _picture.Live?.Picture = picture?.Result;
-        if (choice.Film != null && _picture.Live is { Picture: null }) Open(choice.Film);
-        if (choice.Text == "" && picture != null && _picture.Live?.Picture == null) _word.Text = choice.Picture!;
+        if (choice.Film != null && _picture.Live is { Picture: null } place)
+        {
+            place.Size *= FilmSize;
+            _film = VideoPlayer.In(place, choice.Film);
+        }
+        if (choice.Text == "" && !IsOnlyHeard && _film == null && _picture.Live?.Picture == null) _word.Text = choice.Said;
         SetAside(_word.Text != "" && (_film != null || _picture.Live?.Picture != null));
-    }
-
-    /// <summary>A film takes the picture's place, and shows how it begins.</summary>
-    void Open(string film)
-    {
-        _picture!.Size = new Vector2(16, 9) * (_picture.Size.X * FilmSize / 16);
-        _picture.Object.Add(_film = new());
-        _film.Open(film, null);
     }
 
     /// <summary>Word and picture stand beside each other.</summary>

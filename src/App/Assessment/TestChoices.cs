@@ -19,8 +19,6 @@ public class TestChoices : TestPlayer
     float _size = 1;
     Routine? _saying;
 
-    protected override bool OnlyTells => _answers.Length == 0;
-
     IEnumerable<TestAnswer> Offered => _answers.Where(answer => answer.Object.IsActive);
     IEnumerable<TestAnswer> Chosen => Offered.Where(answer => answer.IsChosen);
 
@@ -36,7 +34,7 @@ public class TestChoices : TestPlayer
 
     protected override IEnumerator<Wait> Offer()
     {
-        var choices = Content.Choices;
+        var choices = _onlyTells ? [] : Content.Choices;
         MakeRoom(choices.Count);
         foreach (var answer in _answers) answer.Object.IsActive = false;
         (var places, _size) = choices.Count == 0 ? ([], 1) : _homes.Arranged(choices.Count, _step, Crowding.SizeOf(_answers[0]));

@@ -2,6 +2,8 @@ using System.Globalization;
 using AssetBundles;
 using NV.FSMActions.Gameplay;
 using NV.Network.Cloud.Tests.TestSection;
+using NV.Scripts.Video;
+using NV.Video;
 
 namespace NV.Activities;
 
@@ -13,12 +15,21 @@ public abstract class TestPlayer : Component
 {
     internal SpeechBubble? _speech;
 
+    /// <summary>It says something before the questions. Whatever answers there are, they aren't offered.</summary>
+    internal bool _onlyTells;
+
     /// <summary>In the place of a bubble, where nobody asks.</summary>
     internal Label? _question;
 
-    /// <summary>A picture that belongs to the question, and the paper that it is on.</summary>
+    /// <summary>A picture that belongs to the question, or how its film begins, and all that is shown with it.</summary>
     internal Sprite? _picture;
     internal SceneObject? _picturePaper;
+
+    /// <summary>A button that shows the film again.</summary>
+    internal SceneObject? _again;
+
+    /// <summary>What the question leaves to its picture, on the right or above.</summary>
+    internal Vector2 _room;
     internal TestPassage? _passage;
 
     string _started = "";
@@ -28,7 +39,7 @@ public abstract class TestPlayer : Component
     protected TestContent Content => Runner.Content;
 
     /// <summary>Some are only said, and the student goes on.</summary>
-    bool IsQuestion => Question.TestQuestionTestOptions.Count > 0;
+    bool IsQuestion => !_onlyTells && Question.TestQuestionTestOptions.Count > 0;
     protected static string Now => Clock.Wall.GetLocalNow().ToString("o", CultureInfo.InvariantCulture);
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
@@ -36,11 +47,8 @@ public abstract class TestPlayer : Component
     /// <summary>What can be chosen or moved here. A question needs two such answers, and all that are right.</summary>
     protected virtual IReadOnlyList<TestChoice> Askable => Content.Choices;
 
-    /// <summary>It is there for questions without answers.</summary>
-    protected virtual bool OnlyTells => false;
-
     /// <summary>Why the present question can't be answered here; null if it can.</summary>
-    internal string? Fault => OnlyTells ? null : Askable.Count < 2 ? "there are no two answers to choose from"
+    internal string? Fault => _onlyTells ? null : Askable.Count < 2 ? "there are no two answers to choose from"
         : !Askable.Any(choice => choice.IsRight) ? "no answer is right"
         : Askable.Count(choice => choice.IsRight) < Question.TestQuestionTestOptions.Count(option => option.Target)
             ? "a right answer can't be chosen" : null;
@@ -51,11 +59,15 @@ public abstract class TestPlayer : Component
     /// <summary>Shows the film of the question, if there is one, before anything else of it is seen.</summary>
     public IEnumerator<Wait> Watch()
     {
-        if (Content.Film == null || !(Runner.IsNewPassage || Question.MediaItems.GetVideoNames().Count > 0)) yield break;
-        var shown = Object.Children.Where(child => child.IsActive).ToList();
-        foreach (var thing in shown) thing.IsActive = false;
-        yield return Start(Runner.Watch(Content.Film));
-        foreach (var thing in shown) thing.IsActive = true;
+        if (Content.Film == null && !Content.Choices.Any(choice => choice.Film != null)) yield break;
+        yield return Start(ShowFilm(Runner.IsNewPassage || Question.MediaItems.GetVideoNames().Count > 0 ? Content.Film : null));
+    }
+
+    /// <summary>The same once more, whatever has been chosen meanwhile.</summary>
+    public void WatchAgain()
+    {
+        AudioManager.Instance.Live?.StopAudioClipOnChannel(AudioChannel.Instruction);
+        Start(ShowFilm(Content.Film));
     }
 
     /// <summary>Ends when all is there. The student can act before the last picture has moved to its place.</summary>
@@ -68,14 +80,7 @@ public abstract class TestPlayer : Component
         _passage.Live?.Object.IsActive = Content.Passages.Count > 0;
         if (Content.Passages.Count > 0) _passage.Live?.Show(Runner);
         var offered = Start(Offer());
-        var name = Question.MediaItems.GetGraphicNames().FirstOrDefault();
-        _picturePaper.Live?.IsActive = name != null;
-        if (name != null && _picture != null)
-        {
-            var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(name);
-            while (!picture.IsComplete()) yield return Wait.Frame;
-            _picture.Picture = picture.Result;
-        }
+        yield return Start(Illustrate());
         yield return offered;
     }
 
@@ -106,6 +111,7 @@ public abstract class TestPlayer : Component
 
     public void Save()
     {
+        Runner.EndFilm();
         NavButtons.CenterButton.Find()?.Enabled = false;
         var before = Runner.CorrectAnswers;
         var chosen = Save(_started, Now);
@@ -116,6 +122,39 @@ public abstract class TestPlayer : Component
 
     /// <summary>The runner's machine goes on, and takes this player away.</summary>
     public void Finish() => Runner.Get<StateMachine>()!.Send("QuestionComplete");
+
+    /// <param name="film">Null where films are only offered as answers.</param>
+    IEnumerator<Wait> ShowFilm(string? film)
+    {
+        var shown = Object.Children.Where(child => child.IsActive).ToList();
+        foreach (var thing in shown) thing.IsActive = false;
+        yield return Start(Runner.FindFilms());
+        if (film != null) yield return Start(Runner.Watch(film));
+        foreach (var thing in shown) thing.IsActive = true;
+    }
+
+    /// <summary>Shows the question's picture, or else how its film begins.</summary>
+    IEnumerator<Wait> Illustrate()
+    {
+        _picturePaper.Live?.IsActive = false;
+        if (_picture.Live is not { } place) yield break;
+        Picture? found = null;
+        if (Question.MediaItems.GetGraphicNames().FirstOrDefault() is { } name)
+        {
+            var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(name);
+            while (!picture.IsComplete()) yield return Wait.Frame;
+            found = picture.Result.Live;
+        }
+        var hasFilm = Content.Film != null && VideoJsonReader.Instance.VideoPath(Content.Film) != null;
+        _again.Live?.IsActive = hasFilm;
+        if (found == null && !hasFilm) yield break;
+        _picturePaper.Live?.IsActive = true;
+        if (found != null) place.Picture = found;
+        else VideoPlayer.In(place, Content.Film!);
+        if (_question.Live is not { } question) yield break;
+        question.BoxSize -= _room;
+        question.Object.LocalPosition -= new Vector3(_room / 2, 0);
+    }
 
     protected virtual IEnumerator<Wait> SayChoices() => Enumerable.Empty<Wait>().GetEnumerator();
 

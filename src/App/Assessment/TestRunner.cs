@@ -127,13 +127,19 @@ public abstract partial class TestRunner : Component
     public bool HasAsked() => _testSection!.TestQuestions.TrueForAll(question => question.TestQuestionTestOptions.Count == 0)
         || _testSectionInstance.TestQuestionInstances.Exists(answer => answer.TestOptionInstances.Count > 0);
 
+    /// <summary>From then on the films of the activity are known by their names.</summary>
+    internal IEnumerator<Wait> FindFilms()
+    {
+        if (_knowsFilms) yield break;
+        yield return Start(VideoJsonReader.Instance.LoadVideoJson(Object.Scene!.Name.ToLowerInvariant(), Session.DataSetNum));
+        _knowsFilms = true;
+    }
+
+    internal void EndFilm() => _screen.Live?.Object.IsActive = false;
+
     /// <summary>Shows a film of the activity to its end.</summary>
     internal IEnumerator<Wait> Watch(string film)
     {
-        if (!_knowsFilms)
-            for (var steps = VideoJsonReader.Instance.LoadVideoJson(Object.Scene!.Name.ToLowerInvariant(), Session.DataSetNum);
-                steps.MoveNext();) yield return steps.Current;
-        _knowsFilms = true;
         if (_screen.Live is not { } screen) yield break;
         screen.Object.IsActive = true;
         var isReady = false;
@@ -204,11 +210,12 @@ public abstract partial class TestRunner : Component
     protected SceneObject? Place(string layout)
     {
         var player = Make(layout);
-        if (player?.Get<TestChoices>() is { _passage: null } && Content.Passages.Count > 0)
+        if (player?.Get<TestChoices>() is { _passage: null } choices && Content.Passages.Count > 0)
         {
             player.Destroy();
             player = Make(PassageLayout);
             player?.Name = layout;
+            player?.Get<TestPlayer>()?._onlyTells = choices._onlyTells;
         }
         if (player?.Get<TestPlayer>()?.Fault is not { } fault) return player;
         Log.Warning($"Question [{_currentTestQuestion.TestQuestionId}] of the test can't be asked, and is passed over: {fault}.");

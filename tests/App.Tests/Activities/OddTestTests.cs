@@ -78,6 +78,33 @@ public sealed class OddTestTests : IDisposable
         }
     }
 
+    /// <summary>Also when the student goes on before it has ended.</summary>
+    [Fact]
+    public void The_film_before_a_question_can_be_seen_again()
+    {
+        Assert.True(_application.Open("PreAndPlacementTest"));
+        var question = Question("IdentifyWords", 0);
+        question.mediaItems = [new() { mediaName = "pt-ask", mediaType = nameof(TestMediaType.Clip) }];
+        GlobalEventManager.Instance!.ChangeActivity("PreAndPlacementTest", 1, 0, Language.None, null);
+        SessionData.Instance.TestSection = new() { testSectionInstanceId = "odd", testQuestions = [question] };
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<FilmScreen>() != null, 20));
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<FilmScreen>() == null, 30));
+        _application.Stepped.Play(1);
+        var player = Scenes.Find<TestChoices>()!;
+        SyntheticPointer.Click(player._answers[1].Object);
+        _application.Stepped.Play(0.5f);
+        Assert.Null(Scenes.Find<FilmScreen>());
+        SyntheticPointer.Click(player._again!);
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<FilmScreen>() != null, 1));
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<FilmScreen>() == null, 30));
+        Assert.True(player._answers[1] is { IsChosen: true, Object.IsActiveInScene: true });
+        SyntheticPointer.Click(player._again!);
+        _application.Stepped.Play(1);
+        SyntheticPointer.Click(NavButtons.CenterButton.Find()!.Object);
+        Assert.True(_application.Stepped.PlayUntil(() => player.IsDestroyed, 10));
+        Assert.Null(Scenes.Find<FilmScreen>());
+    }
+
     [Fact]
     public void Lines_held_by_mouse_and_finger_at_once_both_find_a_place()
     {

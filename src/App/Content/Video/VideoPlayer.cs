@@ -29,6 +29,20 @@ public class VideoPlayer : Component
         return true;
     }
 
+    /// <summary>Shows how a film begins in the place of a picture, and as wide as that. Null if there is none of that name.</summary>
+    public static VideoPlayer? In(Sprite place, string film)
+    {
+        var player = new VideoPlayer();
+        place.Object.Add(player);
+        if (player.Open(film, null))
+        {
+            place.Size = new(place.Size.X, place.Size.X * 9 / 16);
+            return player;
+        }
+        player.Destroy();
+        return null;
+    }
+
     /// <summary>False while it is being prepared, and for good when it can't be shown.</summary>
     public bool CanVideoBePlayed() => _plugin.CanVideoBePlayed();
 

@@ -61,8 +61,9 @@ static class TestPlayers
     public static SceneObject TestIntroduction(string layout)
     {
         var speech = Speech();
-        return TestPlayer(layout, new TestChoices { _speech = speech }, LiveMascot().Object, speech.Object,
-            Card(320, 320, 40, Art("book-open", 180)).At(640, 368));
+        var script = new TestChoices { _speech = speech, _onlyTells = true };
+        return TestPlayer(layout, script, LiveMascot().Object, speech.Object, Card(320, 300, 32, Art("book-open", 180)).At(640, 388),
+            IllustrationCard(script, 320, 300).At(640, 388)); // over the book
     }
 
     /// <summary>Cards side by side below a question that the mascot asks, each with a picture or a text to be chosen.</summary>
@@ -84,14 +85,12 @@ static class TestPlayers
         var mascot = LiveMascot();
         var speech = Speech();
         speech._mostWidth = 560 / PixelsPerUnit;
-        var shown = new SceneObject("Picture") { new Sprite { Size = Units(116, 116) } };
-        var paper = Card(148, 140, 32, shown).At(1046, 102);
-        return TestPlayer(layout, new TestChoices
+        var script = new TestChoices
         {
-            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _answers = AnswersOf(answers),
-            _step = (width + between) / PixelsPerUnit,
-            _takesSeveral = takesSeveral,
-        }, mascot.Object, speech.Object, paper, Row("Answers", 368, width + between, answers));
+            _speech = speech, _answers = AnswersOf(answers), _step = (width + between) / PixelsPerUnit, _takesSeveral = takesSeveral,
+        };
+        return TestPlayer(layout, script, mascot.Object, speech.Object, IllustrationCard(script, 148, 140).At(1046, 102),
+            Row("Answers", 368, width + between, answers));
     }
 
     /// <summary>A question on paper above four answers to be read, each with a letter.</summary>
@@ -102,8 +101,10 @@ static class TestPlayers
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject[] answers = [.. "ABCD".Select((letter, i) => TextAnswer(width, height, $"{letter}", 36)
             .Beside((i % 2 - 0.5f) * (width + 24), (i / 2 - 0.5f) * (height + 28)))];
-        return TestPlayer(layout, new TestChoices { _question = question.Get<Label>(), _answers = AnswersOf(answers) },
-            Card(WidestCard, 240, 36, question).Reads().At(640, 156), Group("Answers", answers).At(640, 444));
+        var script = new TestChoices { _question = question.Get<Label>(), _answers = AnswersOf(answers) };
+        var shown = Illustration(script, 190, new(214, 0)).Beside(337, 0);
+        return TestPlayer(layout, script, Card(WidestCard, 240, 36, question, shown).Reads().At(640, 156),
+            Group("Answers", answers).At(640, 444));
     }
 
     /// <summary>A passage to be read on the left, and on the right a question with its answers.</summary>
@@ -113,19 +114,22 @@ static class TestPlayers
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject[] answers = [.. Enumerable.Range(0, 4).Select(i => TextAnswer(412, 84, "", 28, isSquare: takesSeveral)
             .Beside(0, -112 + i * 105))];
-        return TestPlayer(layout, new TestChoices
+        var script = new TestChoices
         {
             _question = question.Get<Label>(), _passage = passage, _answers = AnswersOf(answers), _takesSeveral = takesSeveral,
-        }, paper.At(LeftX, 322), Card(HalfCard, 580, 36, question.Beside(0, -218)).Reads().At(RightX, 322), Group("Answers",
-        answers).At(RightX, 322));
+        };
+        var shown = Illustration(script, 100, new(116, 0)).Beside(152, -218);
+        return TestPlayer(layout, script, paper.At(LeftX, 322),
+            Card(HalfCard, 580, 36, question.Beside(0, -218), shown).Reads().At(RightX, 322), Group("Answers", answers).At(RightX, 322));
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
     public static SceneObject TestOrder(string layout)
     {
-        SceneObject question = FittingText(33, 404, 64).Beside(0, -242), paper = TestPage(out var passage);
+        SceneObject question = FittingText(33, 404, 104).Beside(0, -224), paper = TestPage(out var passage);
         var lines = OrderedLines(PageWidth, height: 76);
-        return TestWidget(layout, lines, passage, paper, question, question, Scrolling(PageWidth + 36, 480, lines.Object).Beside(10, 38));
+        return TestWidget(layout, lines, passage, paper, question, script => Illustration(script, 100, new(116, 0)).Beside(152, -224),
+            Scrolling(PageWidth + 36, 436, lines.Object).Beside(10, 58));
     }
 
     /// <summary>The same, where the answers are found in the passage itself.</summary>
@@ -133,7 +137,8 @@ static class TestPlayers
     {
         var text = AnswersInText<MultiSelectText>(404);
         var question = FittingText(33, 404, 480);
-        return TestWidget(layout, text, null, ScrollCard(HalfCard, 580, text.Object), question, question);
+        return TestWidget(layout, text, null, ScrollCard(HalfCard, 580, text.Object), question,
+            script => Illustration(script, 240, new(0, 240)).Beside(0, -130));
     }
 
     /// <summary>Parts of a word that are dragged to their places, below a picture of it.</summary>
@@ -149,12 +154,11 @@ static class TestPlayers
             _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
             _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
         };
-        var shown = new SceneObject("Picture") { new Sprite { Size = Units(124, 124) } };
-        var (mascot, speech, paper) = (LiveMascot(), Speech(), Card(168, 152, 32, shown).At(640, 238));
+        var (mascot, speech) = (LiveMascot(), Speech());
+        speech._mostWidth = 560 / PixelsPerUnit;
         var script = new TestPieces
         {
-            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board,
-            _step = (width + between) / PixelsPerUnit,
+            _speech = speech, _board = board, _step = (width + between) / PixelsPerUnit,
             _pieces = AnswersOf(pieces), _places = [.. places.Select(place => place.Get<DropZone>()!)],
         };
         StateMachine reminds = new("Reminds"), translates = new("Translates");
@@ -174,9 +178,8 @@ static class TestPlayers
             [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
         translates.Always = [On("Clicked", "Begun")];
         var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object,
-            paper,
-            Row("Places", 392, width + between, places), Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds },
-            new("Translates") { translates });
+            IllustrationCard(script, 148, 140).At(1046, 102), Row("Places", 392, width + between, places),
+            Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds }, new("Translates") { translates });
         segmenting.espanolSegmentingPlayerFSM = player.Get<StateMachine>()!;
         player.Add(board);
         player.Add(segmenting);
@@ -191,14 +194,32 @@ static class TestPlayers
         }
     }
 
-    /// <param name="besides">What the card on the right holds.</param>
+    /// <param name="illustrate">Makes the place for the question's picture.</param>
+    /// <param name="besides">What else the card on the right holds.</param>
     static SceneObject TestWidget(string layout, MultiAnswerBase widget, TestPassage? passage, SceneObject paper, SceneObject question,
-        params SceneObject[] besides)
+        Func<TestPlayer, SceneObject> illustrate, params SceneObject[] besides)
     {
         question.Get<Label>()!.Alignment = TextAlignment.Left;
-        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget },
-            paper.At(LeftX, 322), Card(HalfCard, 580, 36, besides).Reads().At(RightX, 322));
+        var script = new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget };
+        return TestPlayer(layout, script, paper.At(LeftX, 322),
+            Card(HalfCard, 580, 36, [question, illustrate(script), .. besides]).Reads().At(RightX, 322));
     }
+
+    /// <summary>Where a question's picture is seen, or how its film begins, which can be watched again there.</summary>
+    /// <param name="room">What the question's text leaves to it, on its right or above it.</param>
+    static SceneObject Illustration(TestPlayer script, float size, Vector2 room = default)
+    {
+        SceneObject picture = new("Picture") { new Sprite { Size = Units(size, size) } },
+            again = RoundButton("play", Blue, 56).Reads("Watch again").Beside(size / 2 - 24, size / 2 - 28);
+        again.Get<PressButton>()!.Calls = [Call(script, s => s.WatchAgain())];
+        script._picture = picture.Get<Sprite>();
+        (script._again, script._room) = (again, room / PixelsPerUnit);
+        return script._picturePaper = Group("Illustration", picture, again);
+    }
+
+    /// <summary>The same on a card of its own, beside what is said.</summary>
+    static SceneObject IllustrationCard(TestPlayer script, float width, float height) =>
+        script._picturePaper = Card(width, height, 32, Illustration(script, height - 24));
 
     static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) =>
         TestPlayer(layout, script, "Ask", [], things);
