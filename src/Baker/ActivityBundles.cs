@@ -119,7 +119,7 @@ sealed class ActivityBundles
             ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
             ["grades"] = Json(recipe.Recipe.Grades),
             ["datasetGrades"] = new JsonArray([.. datasets
-                .Select(dataset => Json(activity.GradesOf(dataset) ?? recipe.Recipe.Grades))]),
+                .Select(dataset => Json((activity.GradesOf(dataset) ?? recipe.Recipe.Grades).Within(recipe.Recipe.Grades)))]),
             ["tried"] = new JsonArray([.. datasets.Intersect(activity.Tried).Select(number => (JsonNode)number)]),
             ["trains"] = $"{recipe.Recipe.Trains}", ["after"] = recipe.Recipe.After,
             ["skills"] = Skills(activity, [.. datasets]),

@@ -41,6 +41,10 @@ public sealed record CatalogueActivity(
     public int DistanceTo(int grade, int dataset) => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var last]
         ? Distance(grade, first, last) : 0;
 
+    /// <summary>Whether one of its datasets is for younger students.</summary>
+    public bool IsBelow(int grade, int dataset) =>
+        DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [_, var last] && last < grade;
+
     /// <summary>The one that follows another, among those that suit a grade best; those for few grades come first.</summary>
     public int DatasetAfter(int last, int grade)
     {

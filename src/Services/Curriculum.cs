@@ -84,7 +84,7 @@ sealed partial class Curriculum
 
         IEnumerable<int> DatasetsLeft(CatalogueActivity activity) => activity.Datasets
             .Except(played[activity.Activity].Where(result => result.Times >= activity.Parts).Select(result => result.Dataset))
-            .OrderBy(dataset => activity.DistanceTo(_grade, dataset));
+            .OrderBy(dataset => activity.DistanceTo(_grade, dataset)).ThenBy(dataset => activity.IsBelow(_grade, dataset));
 
         int Rounds(CatalogueActivity activity) => played[activity.Activity].Sum(result => Math.Min(result.Times, activity.Parts));
 

@@ -7,10 +7,11 @@ namespace NV.Baker;
 /// A book as it was written, from <c>Books/Texts</c>: <c>BookText.Of("en-book-01")</c>. Its pictures are the illustrations
 /// <c>en-book-01/cover</c>, <c>en-book-01/page-1</c> and so on.
 /// </summary>
+/// <param name="Grades">For whom it is: "K", "1-2".</param>
 /// <param name="SightWords">Those that no earlier book has.</param>
 /// <param name="Blend">A word of the book in its sounds or syllables.</param>
-sealed record BookText(string Title, string[] Patterns, string[] SightWords, string[] Blend, BookPage[] Pages, BookWord[] Glossary,
-    BookQuestions Questions)
+sealed record BookText(string Title, string Grades, string[] Patterns, string[] SightWords, string[] Blend, BookPage[] Pages,
+    BookWord[] Glossary, BookQuestions Questions)
 {
     static readonly ConcurrentDictionary<string, BookText> _all = new();
 
@@ -27,6 +28,9 @@ sealed record BookText(string Title, string[] Patterns, string[] SightWords, str
 
     internal static T Read<T>(string id, string? folder = null) =>
         JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder ?? Folder, id + ".json")), _options)!;
+
+    /// <summary>All questions about it.</summary>
+    public IEnumerable<BookQuestion> Asked => [.. Questions.Start, .. Questions.Middle, .. Questions.End];
 
     public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
 }

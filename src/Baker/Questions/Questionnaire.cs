@@ -52,6 +52,7 @@ public sealed class Questionnaire
     internal SchoolGrades? GradesOf(int dataset)
     {
         if (Grades.TryGetValue(dataset, out var said)) return said;
+        if (_json["Datasets"] == null && !ByNumber(_json).Any()) return null; // only the script tells them apart
         var content = All().FirstOrDefault(set => set.Number == dataset).Content;
         var questions = (content as JsonArray ?? [content?.DeepClone()])
             .Select(question => SchoolGrades.Of(Texts(question).Select(text => text.Text))).ToList();

@@ -25,6 +25,10 @@ readonly record struct SchoolGrades(int First, int Last)
             : throw new RecipeException($"'{text}' are no grades, such as \"K\" or \"3-5\".");
     }
 
+    /// <summary>The nearest ones among those that something larger is for.</summary>
+    public SchoolGrades Within(SchoolGrades all) =>
+        new(Math.Clamp(First, all.First, all.Last), Math.Clamp(Last, all.First, all.Last));
+
     /// <summary>When students learn what a question asks, as far as the tables know: its hardest text says so.</summary>
     public static SchoolGrades? Of(IEnumerable<string> texts)
     {
@@ -42,7 +46,13 @@ readonly record struct SchoolGrades(int First, int Last)
                 foreach (var row in table)
                     if (row["grade"] != "") Add(row[column], Parse(row["grade"]));
         foreach (var passage in Table.Of("passages"))
-            Add(Passages.TextOf(passage["id"]), Parse($"{passage["id"][4]}-{passage["id"][5..^3]}")); // "en-g45-01" is for grades 4 and 5
+            foreach (var text in (string[])[passage["title"], Passages.TextOf(passage["id"])]) Add(text, OfPassage(passage["id"]));
+        foreach (var question in Table.Of("passage-questions"))
+            foreach (var text in (string[])[question["question"], question["proof"]]) Add(text, OfPassage(question["id"]));
+        foreach (var file in Directory.GetFiles(BookText.Folder, "*-book-*.json"))
+            if (BookText.Of(Path.GetFileNameWithoutExtension(file)) is var book)
+                foreach (var text in book.Glossary.Select(word => word.Definition).Concat(book.Asked.Select(asked => asked.Question))
+                    .Append(book.Title)) Add(text, Parse(book.Grades));
         return known;
 
         void Add(string text, SchoolGrades grades)
@@ -52,9 +62,12 @@ readonly record struct SchoolGrades(int First, int Last)
         }
     }
 
+    /// <param name="id">"en-g45-01" is for grades 4 and 5, "en-g612-01" for 6 to 12, "en-k1-01" for the first two.</param>
+    static SchoolGrades OfPassage(string id) => id[3] == 'k' ? new(0, 1) : Parse($"{id[4]}-{id[5..^3]}");
+
     static string Plain(string text)
     {
-        text = text.Trim().ToLowerInvariant().Replace("___", "…", StringComparison.Ordinal);
+        text = SmartText.StripTags(text).Trim().ToLowerInvariant().Replace("___", "…", StringComparison.Ordinal);
         return text.Split(' ', 2) is ["el" or "la" or "los" or "las", var noun] ? noun : text;
     }
 }

@@ -50,7 +50,7 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     } = [];
 
     /// <summary>For whom a dataset is, if it isn't for all for whom the activity is.</summary>
-    internal SchoolGrades? GradesOf(int dataset) => Questions?.GradesOf(dataset);
+    internal Func<int, SchoolGrades?> GradesOf { get => field ?? (dataset => Questions?.GradesOf(dataset)); set; }
 
     /// <summary>What scripts load later.</summary>
     internal List<ContentBundle> Bundles { get; } = [];

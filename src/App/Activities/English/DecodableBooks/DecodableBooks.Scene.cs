@@ -246,6 +246,7 @@ static class DecodableBooksScene
             Stage.Background("classroom"), cover, hunt, canvas, sound, PageBook.Common(),
         };
         foreach (var (text, dataset) in _books) PageBook.AddTo(activity, text, dataset);
+        activity.GradesOf = dataset => SchoolGrades.Parse(BookText.Of(_books.First(entry => entry.Dataset == dataset).Text).Grades);
         activity.Spanish = [.. _books.Where(entry => entry.Text.StartsWith("es", StringComparison.Ordinal)).Select(entry => entry.Dataset)];
         return activity;
 

@@ -116,7 +116,7 @@ static class WordVideosScene
             { Word = word.Word, Sentence = word.Sentence, Cue = true }).ToArray()),
         [.. _places.Select((place, i) => new WordVideos.WordVideosQuestionData
             { Word = place.Word, Sentence = place.Sentence, IsPreposition = true, Video = i == 0, Cue = true })],
-    ]);
+    ]).For("1-2", "1-2", "K-1");
 
     /// <summary>The picture of a word fills the film, and its sentence is heard.</summary>
     static Film Film((string Word, string Sentence) shown)

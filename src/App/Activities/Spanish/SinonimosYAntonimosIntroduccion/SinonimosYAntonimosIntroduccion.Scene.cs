@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 static class SinonimosYAntonimosIntroduccionScene
 {
     const string Skill = "Sinónimos y antónimos";
-    const int Pairs = 3, Boards = 2, Datasets = 10, Bulbs = 9;
+    const int Pairs = 3, Boards = 2, Datasets = 10, Bulbs = 9, Easy = 4; // for the first grade, the others for the second
 
     /// <summary>
     /// The child joins each sun with the moon that says the opposite, or the same, by a rope of lights, and learns that words come in
@@ -60,7 +60,8 @@ static class SinonimosYAntonimosIntroduccionScene
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets).Select(dataset =>
         {
             var (kind, header) = kinds[dataset % kinds.Length];
-            var rows = pairs[kind].InChanceOrder($"ropes {dataset}").DistinctBy(row => row["group"]).Take(Boards * Pairs).ToList();
+            var rows = pairs[kind].Where(row => row["grade"] == "2" == dataset >= Easy).InChanceOrder($"ropes {dataset}")
+                .DistinctBy(row => row["group"]).Take(Boards * Pairs).ToList();
             return new[]
             {
                 new SinonimosYAntonimosIntroduccionQuestionData
@@ -69,6 +70,6 @@ static class SinonimosYAntonimosIntroduccionScene
                     DragAndDropColumnB = [.. rows.Select(row => row["other"])],
                 },
             };
-        }));
+        })).For([.. Enumerable.Range(0, Datasets).Select(dataset => dataset < Easy ? "1" : "2")]);
     }
 }

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class SinonimosYAntonimosPracticaScene
 {
     const string Skill = "Sinónimos y antónimos";
-    const int Each = 8, Datasets = 3;
+    const int Each = 8;
 
     /// <summary>
     /// The student lets the pancake fly that means the opposite of the one on the plate, or the same, and learns to say things in other
@@ -35,13 +35,15 @@ static class SinonimosYAntonimosPracticaScene
     /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>
     static Questionnaire Questions()
     {
-        string[] kinds = ["antonym", "synonym"];
+        string[] kinds = ["antonym", "synonym"], grades = ["2", "2", "3-4"];
         var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 8 && row["word"].Length <= 9)
             .ToLookup(row => row["kind"]);
-        return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets * kinds.Length).Select(dataset =>
+        return Questionnaire.OfDatasets(Enumerable.Range(0, grades.Length * kinds.Length).Select(dataset =>
         {
             var rows = pairs[kinds[dataset % kinds.Length]].ToList();
-            return rows.InChanceOrder("pancakes").Skip(dataset / kinds.Length * Each).Take(Each).Select(row =>
+            var (turn, grade) = (dataset / kinds.Length, grades[dataset / kinds.Length]);
+            return rows.Where(row => row["grade"] == grade[..1]).InChanceOrder("pancakes")
+                .Skip(grades.Take(turn).Count(other => other == grade) * Each).Take(Each).Select(row =>
             {
                 string[] group = row["group"].Split('/');
                 var wrong = rows.Where(other => other["group"].Split('/') is var theirs && theirs[0] == group[0] && theirs[1] != group[1])
@@ -52,6 +54,6 @@ static class SinonimosYAntonimosPracticaScene
                     TargetWord = row["other"], Distractor1 = wrong[0], Distractor2 = wrong[1],
                 };
             }).ToArray();
-        }), first: 0);
+        }), first: 0).For([.. grades.SelectMany(grade => kinds.Select(_ => grade))]);
     }
 }
