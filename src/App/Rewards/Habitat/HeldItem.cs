@@ -6,6 +6,9 @@ namespace NV.Activities.JungleHabitat;
 /// <summary>The thing that the student holds, with buttons below it: one at a time. A new one is paid for when it stays.</summary>
 public class HeldItem : Component
 {
+    /// <summary>How far the buttons reach to each side, and down to the lower edge of the screen with the bar.</summary>
+    const float HalfRow = 164 / 120f, Lowest = 250 / 120f;
+
     internal ItemSpawner _spawner = null!;
     internal Monkey _monkey = null!;
     internal Clickable _left = null!, _right = null!, _done = null!;
@@ -94,8 +97,16 @@ public class HeldItem : Component
     /// <summary>The buttons stay with a thing that flies back, and go with one that was taken back.</summary>
     protected override void Update()
     {
-        if (Item.Live is { } item) _buttons.Position = item.Object.Position;
+        if (Item.Live is { } item) PlaceButtons(item.Object.Position);
         else if (_buttons.IsActive) LetGo();
+    }
+
+    /// <summary>All of them are on the screen.</summary>
+    void PlaceButtons(Vector3 place)
+    {
+        var (corner, opposite) = (Camera.Main!.ViewportToWorld(Vector2.Zero), Camera.Main.ViewportToWorld(Vector2.One));
+        place.X = Math.Clamp(place.X, corner.X + HalfRow, opposite.X - HalfRow);
+        _buttons.Position = place with { Y = Math.Max(place.Y, corner.Y + Lowest) };
     }
 
     void Change(Action<PlaceableItem> change)
