@@ -47,6 +47,19 @@ public sealed class EffectActionTests : IDisposable
         Assert.Equal(("", Color.White), (On(thing), thing.Get<Sprite>()!.Color));
     }
 
+    [Fact]
+    public void An_outline_that_ends_in_grey_stays_away_when_the_colours_return()
+    {
+        var thing = Thing();
+        var outline = thing.Add(new SpriteShaderOutline());
+        outline.DoOutline();
+        var gray = thing.Add(new GrayEffect());
+        Assert.Equal(Effect.Gray, thing.Get<Sprite>()!.Effect?.Kind);
+        outline.StopOutline();
+        gray.IsOn = false;
+        Assert.Null(thing.Get<Sprite>()!.Effect);
+    }
+
     /// <summary>Its state may be entered again before it is over, and for other things.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_highlight_lasts_as_long_as_the_last_visit_wants(bool isArray)

@@ -39,6 +39,27 @@ public class ButtonTests
         Assert.Equal(Color.Green, button.MyColor);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_copy_of_a_button_in_use_looks_like_a_new_one(bool isOutlined)
+    {
+        using var stepped = new SteppedRun();
+        var group = Scenes.Create("Test").Add(new SceneObject("group"));
+        var (button, clickable) = Add(group, button => (button._pressScale, button._disabledScale) = (new(1.5f), new(0.5f)));
+        button.Object.LocalScale = new(2);
+        button.UpdateScale();
+        if (isOutlined) button.Object.Add(new OutlineSprite());
+        else clickable.Enabled = false;
+        stepped.Play(0.1);
+        var copy = button.Object.Copy(group);
+        copy.Get<Clickable>()!.Enabled = true;
+        if (isOutlined) copy.Get<OutlineSprite>()!.IsOn = false;
+        stepped.Play(0.1);
+        Assert.Equal((new Vector3(2), Color.Green), (copy.LocalScale, copy.LookColor));
+        copy.Get<NVButton>()!.PressState();
+        Assert.Equal(new Vector3(3), copy.LocalScale);
+        Assert.Equal(isOutlined ? 1 : 0, copy.Children.Count);
+    }
+
     [Fact]
     public void One_of_a_group_is_selected()
     {

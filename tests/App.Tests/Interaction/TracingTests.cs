@@ -124,7 +124,7 @@ public sealed class TracingTests : IDisposable
         _tracer.Setup([new(1, 1, 0)], demoOnly: true, curvedPath: true);
         _tracer.Setup([new(1, 1, 0)], demoOnly: false, curvedPath: true);
         var shown = 0;
-        _tracer.Demo(1, () => shown++);
+        _tracer.Demo(-1, () => shown++);
         _drag.Stepped.Play(0.1);
         SyntheticPointer.Press(DragFixture.PlaceOf(1, 1));
         SyntheticPointer.Release();

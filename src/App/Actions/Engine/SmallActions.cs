@@ -41,6 +41,7 @@ public class CameraShake : MachineAction
     {
         if (_elapsed > Duration.Value || _shaken.Live is not { } shaken)
         {
+            Exit();
             Finish();
             return;
         }
@@ -50,7 +51,7 @@ public class CameraShake : MachineAction
         _elapsed += Clock.Delta;
     }
 
-    /// <summary>However the state is left, the camera is put back.</summary>
+    /// <summary>Whether the time is over or the state is left, the camera is put back.</summary>
     protected override void Exit()
     {
         if (_shaken.Live is not { } shaken) return;
@@ -84,9 +85,11 @@ public class CameraShake : MachineAction
     }
 }
 
-/// <summary>Changes the light in which all solid things of the scenes stand.</summary>
+/// <summary>Changes the light in which all solid things of the scenes stand. What isn't given stays.</summary>
 public class SetAmbientLight : MachineAction
 {
+    static readonly PerRun<Ambient> _ambient = new(() => new());
+
     public Var<float>? SetIntensity;
     public Var<Color>? SetColor;
     public Var<bool> EveryFrame = false;
@@ -102,9 +105,20 @@ public class SetAmbientLight : MachineAction
     void Shine()
     {
         if (SetColor == null && SetIntensity == null) return;
-        var (color, intensity) = (SetColor?.Value ?? Color.White, float.Clamp(SetIntensity?.Value ?? 1, 0, 1));
+        if (_ambient.Value.Scene != Scenes.Active) _ambient.Value = new() { Scene = Scenes.Active };
+        var ambient = _ambient.Value;
+        if (SetColor != null) ambient.Color = SetColor.Value;
+        if (SetIntensity != null) ambient.Intensity = float.Clamp(SetIntensity.Value, 0, 1);
+        var (color, intensity) = (ambient.Color, ambient.Intensity);
         foreach (var diorama in Scenes.FindAll<Diorama>())
             diorama.Color = new(color.R * intensity, color.G * intensity, color.B * intensity, diorama.Color.A);
+    }
+
+    sealed class Ambient
+    {
+        public Scene? Scene;
+        public Color Color = Color.White;
+        public float Intensity = 1;
     }
 }
 
@@ -243,14 +257,8 @@ public class DestroySelf : OneShotAction
             Tweens.Stop(target);
             target.IsActive = false;
         }
-        else if (delay.Value > 0) Start(DestroyLater(target, delay.Value));
+        else if (delay.Value > 0) target.Destroy(delay.Value);
         else target.Destroy();
-    }
-
-    static IEnumerator<Wait> DestroyLater(SceneObject target, float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        target.Live?.Destroy();
     }
 }
 

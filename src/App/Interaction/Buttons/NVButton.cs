@@ -39,9 +39,14 @@ public class NVButton : Component
 
     internal bool _excludeFromGroup;
 
+    /// <summary>The look that it has given its object, by which a copy of a button in use finds the normal one.</summary>
+    internal Picture? _shownSprite;
+    internal Color _shownColor;
+    internal Vector3 _shownScale, _ownScale, _startingNormalScale, _startingHoverScale, _startingPressScale, _startingSelectedScale,
+        _startingDisabledScale;
+
     Clickable? _click;
     bool _hasDragable, _mouseDown, _mouseOver, _isDragging;
-    Vector3 _startingNormalScale, _startingHoverScale, _startingPressScale, _startingSelectedScale, _startingDisabledScale;
 
     public event EventHandler<ColorArgs>? OnVisualStateChange;
 
@@ -78,6 +83,7 @@ public class NVButton : Component
         MyColor = color;
         OnVisualStateChange.RaiseEvent(this, new(color));
         Object.LocalScale = scale;
+        (_shownSprite, _shownColor, _shownScale) = (sprite, color, scale);
     }
 
     public void ChangeNormalColor(Color color)
@@ -132,7 +138,7 @@ public class NVButton : Component
     /// <summary>Makes the state sizes relative to the size that the object has now.</summary>
     public void UpdateScale()
     {
-        var scale = Object.LocalScale;
+        var scale = _ownScale = Object.LocalScale;
         _normalScale = scale * _startingNormalScale;
         HoverScale = scale * _startingHoverScale;
         _pressScale = scale * _startingPressScale;
@@ -160,6 +166,8 @@ public class NVButton : Component
             _click.OnDisableEvent += OnClickableDisabled;
             _click.OnEnableEvent += OnClickableEnabled;
         }
+        var (isCopy, hasOwnScale) = (_shownScale != default, Object.LocalScale != _shownScale);
+        if (isCopy) BeNormal();
         if (_useOriginalAsNormal) (NormalColor, _normalSprite) = (MyColor, Object.LookPicture);
         if (_useNormalSpriteIfNull)
         {
@@ -169,9 +177,10 @@ public class NVButton : Component
             _disabledSprite = _disabledSprite.Live ?? _normalSprite;
         }
         if (_multiplicitive) NormalColor = MyColor;
-        (_startingNormalScale, _startingHoverScale, _startingPressScale, _startingSelectedScale, _startingDisabledScale) =
-            (_normalScale, HoverScale, _pressScale, _selectedScale, _disabledScale);
-        if (_multiplyScale) UpdateScale();
+        if (!isCopy)
+            (_startingNormalScale, _startingHoverScale, _startingPressScale, _startingSelectedScale, _startingDisabledScale) =
+                (_normalScale, HoverScale, _pressScale, _selectedScale, _disabledScale);
+        if (_multiplyScale && hasOwnScale) UpdateScale();
     }
 
     protected override void SwitchedOn()
@@ -199,6 +208,14 @@ public class NVButton : Component
         _click.PointerExit -= OnExit;
         _click.OnDisableEvent -= OnClickableDisabled;
         _click.OnEnableEvent -= OnClickableEnabled;
+    }
+
+    /// <summary>A copy begins as what it was copied from did, but for what has been changed in it since.</summary>
+    void BeNormal()
+    {
+        if (MyColor == _shownColor) MyColor = NormalColor;
+        if (Object.LookPicture == _shownSprite) Object.LookPicture = _normalSprite;
+        if (_multiplyScale && Object.LocalScale == _shownScale) Object.LocalScale = _ownScale;
     }
 
     void Show(NVButtonState state)

@@ -28,6 +28,12 @@ public class GrayEffect : Component
         sprite.Effect = _gray;
     }
 
+    /// <summary>An effect that ends meanwhile doesn't come back with the colours.</summary>
+    internal void Replace(Effect ended, Effect? by)
+    {
+        if (ReferenceEquals(_before, ended)) _before = by;
+    }
+
     protected override void Created() => _sprite = Get<Sprite>();
     protected override void SwitchedOn() => UseGrayScaleShader();
 

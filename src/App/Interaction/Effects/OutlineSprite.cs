@@ -15,9 +15,10 @@ public class OutlineSprite : Component
     Sprite? _spriteRenderer;
     Clickable? _clickable;
     NVButton? _button;
-    SceneObject _outline = null!;
     Visual _outlineLook = null!;
-    bool _isShrunk;
+
+    internal SceneObject _outline = null!;
+    internal bool _isShrunk;
 
     public Color HighlightColor
     {
@@ -35,6 +36,8 @@ public class OutlineSprite : Component
     protected override void Created()
     {
         _clickable = Get<Clickable>();
+        if (_isShrunk) SetShrunk(false); // a copy of an outlined one
+        if (_outline.Live?.Parent == Object) _outline.Destroy();
         _outline = new(Object.Name + "_outline");
         if (Get<Image>() != null && Object.Rectangle is { } rectangle) OutlineImage(rectangle);
         else OutlinePicture();

@@ -48,6 +48,7 @@ public class SpriteShaderOutline : Component
     public void StopOutline()
     {
         if (IsOutlined) _spriteRenderer!.Effect = _originalMaterial;
+        else if (_outlineMaterial != null) Get<GrayEffect>()?.Replace(_outlineMaterial, _originalMaterial);
         _alreadyExistingOutlineColor = null;
     }
 

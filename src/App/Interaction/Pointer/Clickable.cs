@@ -19,7 +19,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     Image? _uiSprite;
     ITakesClicks? _smrtText;
-    bool _isDragging, _dragBeginFired;
+    PointerEvent? _dragging; // the press that drags it
+    bool _dragBeginFired;
     Timer? _downRepeatTimer;
 
     /// <summary>What all clickables of a run share.</summary>
@@ -100,7 +101,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             _downRepeatTimer ??= new(_repeatDownSignalTime);
             _downRepeatTimer.ResetInterval(_repeatDownSignalTime);
         }
-        _isDragging = _dragBeginFired = false;
+        (_dragging, _dragBeginFired) = (null, false);
         if (!Enabled) return;
         shared.PointerDown = Object;
         shared.ValidClick = true;
@@ -146,7 +147,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
-        if (_isDragging) return;
+        if (ReferenceEquals(_dragging, eventData)) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {
@@ -174,7 +175,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         _dragBeginFired = true;
         if (DragStart == null && Drag == null) return;
         LogTouch("began dragging", eventData);
-        _isDragging = true;
+        _dragging = eventData;
         Focus.Set(Object, Focus.IsShown);
         Raise(DragStart, eventData);
     }

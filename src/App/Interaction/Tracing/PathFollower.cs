@@ -215,6 +215,11 @@ public class PathFollower : Component, IAutomatable
     IEnumerator<Wait> Demonstrate(int numberOfLoops, Action? callback)
     {
         var (path, isRepeated) = (_path!, numberOfLoops is < 0 or > 1);
+        if (path.Length == 0) // there is no way to wait for
+        {
+            Callbacks.Run(callback);
+            callback = null;
+        }
         for (var left = isRepeated ? numberOfLoops : 1; left != 0; left--)
         {
             Place(_demoObject, _pathPoints[0]);
