@@ -308,12 +308,12 @@ public class AvatarCustomization : Component
         _gallery.RemoveAt(closed);
         _saved.RemoveAt(closed);
         _allGalleryButtons[closed].TakeBack();
+        _worn = ""; // the look that was refused is not what the next one replaces
+        Session?.StoredAvatar = null;
         if (_currentGalleryIndex != closed) return;
         _currentGalleryIndex = closed - 1;
         AvatarItemManager.LoadAvatar(_gallery[_currentGalleryIndex]);
         ShowKept(_currentGalleryIndex);
-        _worn = ""; // the look that was refused is not what the next one replaces
-        Session?.StoredAvatar = null;
     }
 
     /// <summary>Only what has changed: on another machine, the student may have worked on another look.</summary>
