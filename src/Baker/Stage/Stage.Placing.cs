@@ -93,6 +93,16 @@ public static partial class Stage
         };
     }
 
+    /// <summary>Each tile counts by itself, by the tries at it, and earns a coin of its own.</summary>
+    /// <param name="mostMisses">For all tiles together.</param>
+    public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board, int mostMisses)
+    {
+        Var<int> tries = play.Int("Attempt"), slips = play.Int("Slips");
+        (board._hasCoins, placing.CountsParts, placing.MostMisses) = (true, true, mostMisses);
+        placing.Judge = [.. placing.Judge, Call(board, b => b.TriesOf(play.Thing("Tile")), tries)];
+        placing.Found = [new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips }, .. placing.Found];
+    }
+
     /// <summary>As wide as there is room for so many side by side.</summary>
     static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 

@@ -164,8 +164,8 @@ public static partial class Stage
                 : new(At("Judge"))
             {
                 hasParts ? [] : [new Add(attempt, 1)], exercise.Judge,
-                // tracking knows one skill for each question
-                Counts(new ScoringAttempt { SkillName = exercise.CountsParts ? null : exercise.Skills[0], IsCorrect = isRight }),
+                Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = isRight }
+                    : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
                 hasParts ? [] : Saves(isRight),
                 new If(isRight, "Right", "Wrong"),
                 On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),

@@ -68,6 +68,17 @@ public class ScoringTests
         Assert.Equal(("cat", "sun", 2), (Assert.Single(question.Targets), Assert.Single(question.Distractors), question.Order.Count));
     }
 
+    /// <summary>The words of a board may count for several skills; tracking has one for the whole question, and complains of others.</summary>
+    [Fact]
+    public void A_question_of_several_parts_is_tracked_under_the_skill_of_the_first()
+    {
+        using var test = new ActionFixture();
+        test.Enter(new EnterQuestion { QuestionNumber = 1 }, new ScorePart { SkillName = "Compounds", IsCorrect = false },
+            new ScorePart { SkillName = "Prefixes", IsCorrect = true });
+        Assert.Equal([false, true], TrackingManager.Instance!.GetScoreDataByID("Compounds")!.Attempts.Select(attempt => attempt.Correct));
+        Assert.Empty(test.Log);
+    }
+
     /// <summary>In a test, a child may touch another answer while it hands in the one it has chosen.</summary>
     [Fact]
     public void The_judged_answer_is_recorded_whatever_was_touched_since()

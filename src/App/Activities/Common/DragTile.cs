@@ -17,6 +17,9 @@ public class DragTile : WordPicture
     /// <summary>It lies where it belongs.</summary>
     public bool IsPlaced { get; private set; }
 
+    /// <summary>How often it was dropped on a place.</summary>
+    public int Tries { get; set; }
+
     /// <summary>The name of its place; none for a distractor.</summary>
     public string Belongs => Get<CorrectAnswer>()!.Id;
 
@@ -24,7 +27,7 @@ public class DragTile : WordPicture
     public IEnumerator<Wait> Prepare(string word, string belongs)
     {
         Object.LocalScale = new(0, 0, 1);
-        (Object.Name, IsPlaced) = (word, false);
+        (Object.Name, IsPlaced, Tries) = (word, false, 0);
         _right.IsActive = _wrong.IsActive = false;
         var marker = CorrectAnswer.Mark(Object, belongs != "")!;
         marker.Id = belongs;

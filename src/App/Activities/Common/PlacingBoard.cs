@@ -88,6 +88,7 @@ public class PlacingBoard : Component
     {
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
         var isRight = dropped.Belongs != "" && dropped.Belongs == target.Name;
+        dropped.Tries++;
         if (isRight) target.Take(dropped);
         else
         {
@@ -98,6 +99,9 @@ public class PlacingBoard : Component
         heard.Start(heard.Say());
         return isRight;
     }
+
+    /// <summary>How often that tile was dropped on a place, the last time included.</summary>
+    public int TriesOf(SceneObject? tile) => tile.Live?.Get<DragTile>()?.Tries ?? 0;
 
     /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
     public void Record(SceneObject? tile, SceneObject? place)

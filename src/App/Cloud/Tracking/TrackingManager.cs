@@ -89,6 +89,9 @@ public class TrackingManager : Component
         _trackStartingIndex = _clickedItems.Count;
     }
 
+    /// <summary>What the open question counts for, once an attempt has said so.</summary>
+    public string SkillOfQuestion => _scoring.GetValueOrDefault(_questionIdentifier)?.SkillName ?? "";
+
     /// <summary>Records one attempt at the open question.</summary>
     public void ScoreQuestion(string skillName, bool correct)
     {

@@ -34,7 +34,6 @@ static class StoryCirclesScene
         var places = Stage.Group("Places", Place("Yellow", 420, 230), Place("Green", 640, 150), Place("Blue", 866, 230));
         var board = Stage.PlacingBoard(tiles, places, 0);
         board._tileStep = 0;
-        board._hasCoins = true;
 
         Rounds rounds = new()
         {
@@ -47,7 +46,7 @@ static class StoryCirclesScene
             es: "¿De qué cuento es? Arrástralo hasta allí, o al medio si es de los dos.", Skill, "",
                 Call(board, b => b.DealGroups(texts, regions)))
             .In([.. picture.Layers, left, right, board, asks]);
-        sorts.Found = [new SetProgress { Value = ProgressState.Correct }];
+        sorts.CountTiles(play, board, mostMisses: Tiles);
         sorts.HasCoin = false; // each tile has one
         foreach (var later in (SceneObject[])[left.Object, right.Object,
             .. tiles.Children]) later.IsActive = false; // until the stories are told

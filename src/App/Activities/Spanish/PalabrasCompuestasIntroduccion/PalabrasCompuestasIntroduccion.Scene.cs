@@ -25,7 +25,6 @@ static class PalabrasCompuestasIntroduccionScene
         var picture = new Sketch();
         var rights = picture.Things("right");
         var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]);
-        board._hasCoins = true;
         foreach (var place in board._places) place._spots = [new(-177 / Stage.PixelsPerUnit, 0)]; // the halves lie side by side
         foreach (var half in board._tiles)
         {
@@ -41,12 +40,11 @@ static class PalabrasCompuestasIntroduccionScene
             _isSecret = true, _isSilent = true };
         var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
         meaning._word.Object.IsActive = false;
-        (zips.CountsParts, zips.MostMisses) = (true, 4); // one for each word
-        zips.Judge = [Call(s, s => s.SkillOf(play.Thing("Tile")), skill), Call(s, s => s.TriesOf(play.Thing("Tile")), play.Int("Attempt")),
-            .. zips.Judge];
+        zips.CountTiles(play, board, mostMisses: 4); // one for each word
+        zips.Judge = [Call(s, s => s.SkillOf(play.Thing("Tile")), skill), .. zips.Judge];
         zips.Found =
         [
-            new SetProgress { Value = ProgressState.Correct }, Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
+            .. zips.Found, Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
             Call(asks, a => a.Tell(whole)), Call(meaning, m => m.Show(whole)),
         ];
         return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, pictured]));

@@ -54,9 +54,6 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     /// <summary>What that word counts for.</summary>
     public string SkillOf(SceneObject? half) => IndexOf(half) is >= 0 and var index ? _skill1Names[index] : "";
 
-    /// <summary>How often it was tried, this time included.</summary>
-    public int TriesOf(SceneObject? half) => IndexOf(half) is >= 0 and var index ? ++_skillTries[index] : 1;
-
     int IndexOf(SceneObject? half) => Array.FindIndex(_datasetData, question => question.FirstWordPart == half?.Name);
 
     void WriteOn(int boards, PalabrasCompuestasIntroduccionQuestionData question)

@@ -133,14 +133,13 @@ static class SilibasCaprichosasScene
     static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, int count)
     {
         var board = Stage.PairsBoard(count);
-        board._hasCoins = true;
         return Screen(name, isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
             play.Declare<string[]>("data/sounds", []);
             var puts = Stage.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
                 Stage.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
-            puts.Found = [new SetProgress { Value = ProgressState.Correct }];
+            puts.CountTiles(play, board, mostMisses: count);
             return [new("Play") { Then("Place: Show") }, .. Stage.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
                 new("Following") { Then("Done") }];
         }, board.Object);
