@@ -89,7 +89,7 @@ public static partial class Stage
             [
                 Call(board, b => b.Record(tile, place)), Call(board, b => b.Drop(tile, place), isRight), Call(board, b => b.IsDone, isDone),
             ],
-            IsComplete = isDone, Tell = [Call(board, b => b.ShowRight())],
+            Wrong = [Call(board, b => b.HearOut())], IsComplete = isDone, Tell = [Call(board, b => b.ShowRight())],
         };
     }
 

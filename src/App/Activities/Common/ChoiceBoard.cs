@@ -183,6 +183,7 @@ public class ChoiceBoard : Component
     /// <summary>0 is the number of the right answer.</summary>
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
+        _saying?.Stop(); // those of an example that was skipped
         _way.Live?.Begin(); // what has arrived stays as it is now
         MakeRoom(answers.Count);
         foreach (var card in _cards) card.Object.IsActive = false;

@@ -31,6 +31,9 @@ public class PlacingBoard : Component
     Vector3[] _homes = [], _placeHomes = [];
     string _spoken = "";
 
+    /// <summary>What was dropped last says its word.</summary>
+    Routine? _saying;
+
     /// <summary>There is something to drag, and somewhere to drag it to.</summary>
     public bool IsDealt { get; private set; }
 
@@ -96,12 +99,18 @@ public class PlacingBoard : Component
             target.Refuse();
         }
         var heard = isRight && target._heading.Live is { } heading ? heading : dropped;
-        heard.Start(heard.Say());
+        _saying = heard.Start(heard.Say());
         return isRight;
     }
 
     /// <summary>How often that tile was dropped on a place, the last time included.</summary>
     public int TriesOf(SceneObject? tile) => tile.Live?.Get<DragTile>()?.Tries ?? 0;
+
+    /// <summary>Until that has been heard: the question would cut it short.</summary>
+    public IEnumerator<Wait> HearOut()
+    {
+        if (_saying is { IsDone: false }) yield return _saying;
+    }
 
     /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
     public void Record(SceneObject? tile, SceneObject? place)

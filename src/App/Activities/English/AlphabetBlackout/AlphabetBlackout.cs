@@ -105,8 +105,8 @@ public class AlphabetBlackout : Component
         right.ShowRight();
         if (CurQuestion.Answers < MinCorrect && ProgressManager.Instance.Live is { } progress)
         {
-            progress.EnterProgress(isRight ? ProgressState.Correct : ProgressState.Almost, true);
-            progress.BringCoinFrom(right.Object);
+            progress.EnterProgress(isRight ? ProgressState.Correct : ProgressState.Incorrect, true);
+            if (isRight) progress.BringCoinFrom(right.Object);
         }
         yield return right.Start(right.Say());
         if (isRight) OnCorrectAnswer(selectedAnswer);

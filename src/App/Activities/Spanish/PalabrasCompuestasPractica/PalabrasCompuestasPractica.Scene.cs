@@ -38,7 +38,7 @@ static class PalabrasCompuestasPracticaScene
         WordPicture shown = Stage.Thing("bump-burst", 310, 640, 178, Shows.Picture), word = Stage.Written(640, 202, 250, 60, 46);
         var burst = Stage.Group("Burst", shown.Object, word.Object);
         var asks = picture.Mascot.Asks("Toca los dos autos.", most: 190);
-        var signs = Stage.Labels(292, 84, (330, 230), (640, 230), (950, 230));
+        var signs = Stage.Labels(292, 84, (330, 230), (640, 230), (950, 230)).Spoken();
         var wholes = play.Declare("Wholes", _wholes);
         var (makes, heard) = (picture.Mascot.Asks("¿Qué palabra forman?", most: 420), Stage.Heard());
         Rounds rounds = (Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) };

@@ -20,7 +20,7 @@ static class SinonimosYAntonimosIntroduccionScene
         Var<string[]> words = play.Declare<string[]>("DragAndDropColumnA", []),
             partners = play.Declare<string[]>("DragAndDropColumnB", []);
         var picture = new Sketch();
-        var (suns, moons) = (picture.Things("sun", right: Stage.Turns("happy")), picture.Answers("answer", Stage.Turns("happy")));
+        var (suns, moons) = (picture.Things("sun", right: Stage.Turns("happy")), picture.Answers("answer", Stage.Turns("happy")).Spoken());
         var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Stage.Heard());
         SceneObject[] ropes = [.. suns.Select(_ => new SceneObject("Rope") { new Line { Width = 0.06f, Color = "#FFEEAB" } })],
             bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Stage.Shaped("Bulb", new(20, 20, 10, Color.White)))];

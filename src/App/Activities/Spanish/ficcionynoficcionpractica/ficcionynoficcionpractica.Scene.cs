@@ -25,7 +25,7 @@ static class ficcionynoficcionpracticaScene
         var facts = Stage.Shelf("No ficción", categories, "book-spine", "book-spine-sun");
         (s._shelves, s._fictionCategories, s._nonFictionCategories) = (["Ficción", "No ficción"], [.. fiction.Categories],
             [.. facts.Categories]);
-        SceneObject[] shelves = [fiction.Place.At(394, 495), facts.Place.At(886, 495)];
+        SceneObject[] shelves = s._places = [fiction.Place.At(394, 495), facts.Place.At(886, 495)];
         var group = Stage.Group("Shelves", shelves);
         var board = Stage.PlacesIn(group, book, shelves, [fiction.Added, facts.Added]);
         var mascot = Stage.LiveMascot();
@@ -42,7 +42,10 @@ static class ficcionynoficcionpracticaScene
                 .. Stage.Asks(play, "Where does this book belong? Drag it to its shelf.", es: "¿En qué estante va este libro? Arrástralo.",
                     clips)],
             name: [Call(s, s => s.NameOf(response), given)], given, s._shelves, asked, shelf);
-        play.States = Stage.Questions(s, mascot, [puts]);
+        puts.Wrong = [.. puts.Wrong, Call(s, s => s.SayName(response))];
+        puts.Tell = [.. puts.Tell, Call(s, s => s.SayName(shelf))];
+        play.States = Stage.Questions(s, mascot, [puts], isTest: false,
+            new State("Name the shelves") { Call(s, s => s.NameShelves()), Then("Next") });
         return [mascot.Object, Stage.Speech("¿En qué estante va este libro?").Object, open.At(753, 273), group,
             Stage.Group("Cover", book).At(260, 273)];
     });

@@ -8,6 +8,7 @@ public class ficcionynoficcionpractica
 {
     /// <summary>What a question calls its shelf.</summary>
     internal string[] _shelves = [];
+    internal SceneObject[] _places = [];
 
     /// <summary>Each has a text for one kind of books.</summary>
     internal List<SceneObject> _fictionCategories = [], _nonFictionCategories = [];
@@ -19,6 +20,19 @@ public class ficcionynoficcionpractica
 
     /// <summary>What a shelf is called.</summary>
     public string NameOf(int shelf) => _shelves.ElementAtOrDefault(shelf) ?? "";
+
+    public IEnumerator<Wait> SayName(int shelf) => SpokenText.Say(NameOf(shelf));
+
+    /// <summary>Each shelf hops and says what it is called: not all can read it.</summary>
+    public IEnumerator<Wait> NameShelves()
+    {
+        foreach (var (i, place) in _places.Index())
+        {
+            place.Jump(0.15f);
+            yield return Start(SayName(i));
+            yield return Wait.Seconds(0.3f);
+        }
+    }
 
     public override void SetupDataset(int dataset)
     {
