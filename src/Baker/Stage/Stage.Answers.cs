@@ -173,7 +173,8 @@ public static partial class Stage
                 Call(answers, a => a.Response, play.Int("Response")), Call(answers, a => a.AreAllCorrect, play.Bool("IsRight")),
                 Call(answers, a => a.Record()),
             ],
-            Wrong = [Call(answers, a => a.LockInAnswers()), new Delay(1)], Tell = [Call(answers, a => a.ShowRight())],
+            Wrong = [Sound("wrong"), Call(answers, a => a.LockInAnswers()), new Delay(1)],
+            Tell = [Sound("right"), Call(answers, a => a.ShowRight())],
         };
     }
 

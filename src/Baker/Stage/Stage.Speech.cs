@@ -16,6 +16,9 @@ public static partial class Stage
     /// <summary>The same in Spanish.</summary>
     public static AudioClip Di(string text) => Spoken(text, SpokenLanguage.Spanish);
 
+    /// <summary>Plays along: nobody waits for its end.</summary>
+    public static PlayAudioClip Sound(string name) => new() { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
+
     /// <summary>
     /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's
     /// own.

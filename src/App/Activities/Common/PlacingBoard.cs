@@ -23,6 +23,9 @@ public class PlacingBoard : Component
     /// <summary>Each tile has a coin: those that the child hasn't found get theirs in the end.</summary>
     internal bool _hasCoins;
 
+    /// <summary>Something else says what was dropped right.</summary>
+    internal bool _isToldElsewhere;
+
     /// <summary>Shows how tiles are dragged, to there.</summary>
     internal HelpingHand? _hand;
     internal SceneObject? _way;
@@ -98,6 +101,7 @@ public class PlacingBoard : Component
             dropped.Refuse();
             target.Refuse();
         }
+        if (isRight && _isToldElsewhere) return true;
         var heard = isRight && target._heading.Live is { } heading ? heading : dropped;
         _saying = heard.Start(heard.Say());
         return isRight;

@@ -230,14 +230,15 @@ static class DecodableBooksScene
             new("Find") { Call(book, b => b.ListenForWord()), On("Correct", "Found"), On("False", "Missed") },
             new("Missed")
             {
-                Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"), Then("Help"),
+                Stage.Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"),
+                Then("Help"),
             },
             new("Help")
             {
                 Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find"), On("Correct", "Found"),
             },
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
-            new("Found") { Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
+            new("Found") { Stage.Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
             new("All found") { Stage.Complete() },
         ];
         var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
@@ -265,8 +266,6 @@ static class DecodableBooksScene
 
         MachineAction[] Turns(bool waits = true) =>
             [Stage.Tapped(book.NextPageCurl, "Next", waits: waits), Stage.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
-
-        static MachineAction Sound(string name) => new PlayAudioClip { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
 
         MachineAction Name() =>
             new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true,

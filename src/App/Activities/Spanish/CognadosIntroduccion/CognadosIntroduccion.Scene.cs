@@ -18,6 +18,7 @@ static class CognadosIntroduccionScene
         var pairs = new CognatePairs { _atOnce = AtOnce };
         var partners = picture.Things("partner");
         var wings = picture.Answers("answer", GrowsBody).PutInto([.. partners.Select(wing => wing.Object)]);
+        wings._isToldElsewhere = true;
         foreach (var place in wings._places) place._spots = [new(-188 / Stage.PixelsPerUnit, 0)];
 
         Rounds rounds = new()

@@ -25,6 +25,7 @@ static class PalabrasCompuestasIntroduccionScene
         var picture = new Sketch();
         var rights = picture.Things("right");
         var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]);
+        board._isToldElsewhere = true;
         foreach (var place in board._places) place._spots = [new(-177 / Stage.PixelsPerUnit, 0)]; // the halves lie side by side
         foreach (var half in board._tiles)
         {

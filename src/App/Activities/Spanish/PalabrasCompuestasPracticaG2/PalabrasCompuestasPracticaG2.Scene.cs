@@ -40,8 +40,8 @@ static class PalabrasCompuestasPracticaG2Scene
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Stage.Record(clicked, words, target)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0))],
-            Tell = [Call(sentence, t => t.HighlightWord(target, 0, false, Stage.LeafText, 0, false))],
+            Wrong = [Stage.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0)), new Delay(0.8f)],
+            Tell = [Stage.Sound("right"), Call(sentence, t => t.HighlightWord(target, 0, false, Stage.LeafText, 0, false))],
         };
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {
@@ -51,7 +51,8 @@ static class PalabrasCompuestasPracticaG2Scene
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
-            Wrong = [Call(cane, c => c.Bend())], Tell = [Call(cane, c => c.Break(first, second))],
+            Wrong = [Stage.Sound("wrong"), Call(cane, c => c.Bend()), new Delay(0.8f)],
+            Tell = [Stage.Sound("right"), Call(cane, c => c.Break(first, second))],
         };
         var boards = meaning.Answers("answer", Stage.Becomes("bamboo-board-leaves"));
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
