@@ -162,13 +162,14 @@ public class ActivityPlayTests
 
     /// <summary>
     /// Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound
-    /// alone stays unwritten.
+    /// alone, or is to be made of the answers, stays unwritten.
     /// </summary>
     [Theory]
     [InlineData("IdentifyRhymingWords", Product.NVW, "Tap the picture that rhymes with", true)]
     [InlineData("RimasPractica", Product.NT, "Toca el dibujo que rima con", true)]
     [InlineData("PruebaDePalabras", Product.NT, "Toca la palabra que escuchas:", false)]
     [InlineData("CoolCars", Product.NVW, "Tap the car with the word", false)]
+    [InlineData("VocalesPractica", Product.NT, "¿Qué vocal falta?", false)]
     public void Questions_have_captions(string activity, Product product, string instruction, bool isWordWritten)
     {
         using var play = new ActivityFixture(product);

@@ -85,7 +85,7 @@ public class SubtitleManager : Component
         _subtitlePanel.Object.IsActive = true;
     }
 
-    /// <summary>Among answers to choose from, to read the word that is asked for would be enough.</summary>
+    /// <summary>Among answers to choose from, to read the word that is asked for, or is to be made of them, would be enough.</summary>
     static bool IsAnswer(string caption)
     {
         var word = Plain(caption);
@@ -93,7 +93,7 @@ public class SubtitleManager : Component
             .Select(answer => Plain(string.Concat(answer.Object.GetAllBelow<Label>().Where(label => label.IsWorking)
                 .Select(label => label.Text))))
             .Where(text => text != "").ToList();
-        return texts.Count > 1 && texts.Contains(word);
+        return texts.Count > 1 && (texts.Contains(word) || (!word.Contains(' ') && texts.Exists(word.Contains)));
     }
 
     static string Plain(string text) =>
