@@ -93,15 +93,18 @@ public abstract partial class TestRunner : Component
     }
 
     /// <summary>Stores what has been answered so far. From now on it isn't lost, whether the cloud can be reached or not.</summary>
-    public void SaveProgress()
+    public void SaveProgress() =>
+        SaveProgress(JsonRecord.Write(_testSectionInstance), _questionsCorrect.ToString(CultureInfo.InvariantCulture));
+
+    void SaveProgress(string answers, string correct)
     {
         var progress = new ActivityProgress
         {
             Activity = ActivityName, Product = ProductSetting.Instance.LegacyProduct.ToString(),
             ActivitySavedDataCollection =
             [
-                new() { Key = SavedAnswers, Value = JsonRecord.Write(_testSectionInstance) },
-                new() { Key = SavedCorrect, Value = _questionsCorrect.ToString(CultureInfo.InvariantCulture) },
+                new() { Key = SavedAnswers, Value = answers },
+                new() { Key = SavedCorrect, Value = correct },
             ],
         };
         if (Session.SessionActive) Outbox.Instance.Save(progress);
@@ -119,6 +122,7 @@ public abstract partial class TestRunner : Component
     public void Fail()
     {
         const string reason = "There is no test to be played.";
+        if (_testSection != null) SaveProgress("", ""); // who has begun would get it again and again
         Log.Error(reason);
         GlobalEventManager.Instance.Live?.AskForAnother(reason);
     }

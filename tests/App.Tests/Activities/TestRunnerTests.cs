@@ -189,6 +189,14 @@ public sealed class TestRunnerTests : IDisposable
         }
     }
 
+    /// <summary>The sequencer gives up a turn only where nothing has been done.</summary>
+    [Fact]
+    public void What_was_saved_of_a_test_without_questions_is_forgotten()
+    {
+        Begin(new PreAndPlacementTestManager(), Question("Layout", ["a"], "a")).Fail();
+        Assert.EndsWith("Key: TestSectionInstance\nValue: \nKey: QuestionsCorrect\nValue: ", _scene.Log[^2]);
+    }
+
     [Fact]
     public void Without_a_section_nobody_is_stuck()
     {
