@@ -148,6 +148,7 @@ public sealed class OddTestTests : IDisposable
             }
         if (layouts.Contains("PassageComprehensionSelectText"))
         {
+            all.Add(Question("TestIntro", 1)); // it only tells, whatever else there is
             all.Add(SelectText("curly", "She didn’t go.", "He slept."));
             all.Add(SelectText("missing", "She does not go.", "He slept."));
             all.Add(SelectText("within", "He slept.", "He slept. It rained."));
@@ -158,7 +159,7 @@ public sealed class OddTestTests : IDisposable
             if (line.Message.Contains("can't be asked", StringComparison.Ordinal)) lock (passed) passed.Add(line.Message.Split('[', ']')[1]);
         };
         var answered = Play(activity, all);
-        string[] good = activity == "TestFramework" ? [layouts[0]] : [layouts[0], "curly"];
+        string[] good = activity == "TestFramework" ? [layouts[0]] : [layouts[0], "TestIntro", "curly"];
         Assert.Equal(good.Order(), answered!.Order());
         Assert.Equal(all.Select(question => question.testQuestionID).Except(good).Order(), passed.Order());
 
