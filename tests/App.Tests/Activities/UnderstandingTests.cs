@@ -38,11 +38,12 @@ public sealed class UnderstandingTests : IDisposable
             _json = new() { Text = """
                 { "7": { "Questions": [
                     { "QuestionText": "One?", "Answers": ["right", "a", "b", "c", "d"] }, { "QuestionText": "Two?", "Answers": ["yes", "no"] },
-                    { "QuestionText": "Three?", "Answers": ["true", "x", "y"] } ] } }
+                    { "QuestionText": "Three?", "Answers": ["true", "x", "y"] } ], "MapData": { "Details": [] } } }
                 """ },
         };
         _test.Scene.Add(new SceneObject("Script") { script, _play });
         Assert.Equal("Datasets 3789", script.Setup(7));
+        Assert.False(_play.Get<bool>("useMap"));
         for (var round = 0; round < 30; round++)
             foreach (var (i, right) in new[] { "right", "yes", "true" }.Index())
             {

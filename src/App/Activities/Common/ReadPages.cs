@@ -29,11 +29,12 @@ public class ReadPages : Component
         }
     }
 
-    /// <summary>Says why an answer is wrong, and then reads all pages once more.</summary>
-    public IEnumerator<Wait> Explain(AudioClip? why, AudioClip? inSpanish)
+    /// <summary>Says why an answer is wrong. After the first one, the pages that help are read once more.</summary>
+    public IEnumerator<Wait> Explain(AudioClip? why, AudioClip? inSpanish, SceneObject[] helping, int misses)
     {
         yield return Start(SpokenText.Help(why, inSpanish));
-        yield return Start(Read(true, true, true));
+        if (misses > 1) yield break;
+        foreach (var page in helping.Select(thing => thing.GetBelow<SmartText>()).Intersect(_pages)) yield return Start(Read(page!));
     }
 
     /// <summary>Reads a page once more, on which the words that help are marked.</summary>

@@ -21,8 +21,10 @@ static class IntroToMainIdeaScene
         var stories = play.Declare<string[]>("Stories", [.. texts.Select(text => TextOf(text).Text)]);
         Var<int> set = play.Int("Set"), dataset = play.Int("Dataset");
         Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
-        foreach (var name in (string[])["useMap", "skipMapMainIdeaAudio"]) play.Bool(name);
-        foreach (var name in (string[])["mapBoxes", "firstIncorrectHighlightBoxes", "answerObjects"]) play.Declare<SceneObject[]>(name, []);
+        var hasMap = play.Bool("useMap");
+        play.Bool("skipMapMainIdeaAudio");
+        foreach (var name in (string[])["mapBoxes", "answerObjects"]) play.Declare<SceneObject[]>(name, []);
+        Var<SceneObject[]> helping = play.Declare<SceneObject[]>("firstIncorrectHighlightBoxes", []);
         foreach (var name in (string[])["boxToHighlight", "boxToLeaveBlank", "correctAnswer"]) play.Thing(name);
         Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
         Var<AudioClip?> own = play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
@@ -38,9 +40,10 @@ static class IntroToMainIdeaScene
         var pillars = picture.Things("clue");
         foreach (var pillar in pillars)
         {
-            pillar._word.MaxSize = 28 / Stage.PixelsPerFontSize; // alike on all of them
+            pillar._word.Size = pillar._word.MaxSize = 28 / Stage.PixelsPerFontSize; // alike on all of them
             pillar._word.Object.Add(new SmartText());
         }
+        Enlarge(picture["clue"]);
         var pages = new ReadPages { _pages = [.. pillars.Select(pillar => pillar._word.Get<SmartText>()!)] };
         var roofs = picture.Answers("answer", Stage.Becomes("roof-flag", 270)).Spoken().GoTo(Stage.Target(600, 200).At(470, 315));
         roofs._isMixed = true;
@@ -68,7 +71,8 @@ static class IntroToMainIdeaScene
                     new Set(set, dataset), new Add(set, -1), new Pick(stories, set, story),
                     Stage.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
                 },
-                new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Kind") },
+                new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Look for a map") },
+                new("Look for a map") { new If(hasMap, "Map", "None"), On("Map", "Kind"), On("None", "Whose") },
                 new("Kind") { new If(kind, "==", "Datasets 2456", "Alone", "Map"), On("Alone", "Alone"), On("Map", "Map") },
                 new("Alone")
                 {
@@ -86,7 +90,7 @@ static class IntroToMainIdeaScene
             new Pick(inSpanish, number, own)];
         choice.Wrong = [.. judge, .. choice.Wrong];
         choice.Found = [.. choice.Found, .. judge, Call(picture.Mascot, m => m.Help(feedback, own))];
-        choice.Return = [Call(pages, p => p.Explain(feedback, own)), .. choice.Return];
+        choice.Return = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses"))), .. choice.Return];
         rounds = rounds with
         {
             Introduction =
@@ -95,9 +99,23 @@ static class IntroToMainIdeaScene
                 .. Stage.ShowsHow(choice, "Example"), new("Example") { Then("Next") },
             ],
         };
-        picture["clue"].Add(pages);
+        picture["clue"].Parent!.Add(pages); // also without a map
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select(Read)),
             Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text));
+    }
+
+    /// <summary>The pillars are smaller than their map: where the script puts two of them, they carry the roof as well.</summary>
+    static void Enlarge(SceneObject map)
+    {
+        const float small = 0.75f, above = 0.42f;
+        var middle = Stage.OnScreen(469, 473);
+        foreach (var pillar in map.Children)
+        {
+            pillar.LocalPosition = ((pillar.LocalPosition - middle) * small) with { Z = pillar.LocalPosition.Z };
+            pillar.Scaled(small);
+        }
+        map.LocalPosition = new(0, above, 0);
+        Stage.Group("Map", map.Scaled(1 / small)).LocalPosition = middle - new Vector3(0, above, 0);
     }
 
     static ShortText TextOf(TableRow row) => ShortText.InEnglish.First(text => text.Title == row["Title"]);

@@ -40,8 +40,9 @@ public class IntroToMainIdea : Component
         _answerFeedbackLanguageAudio = [.. _answerFeedbackLanguageAudio.Where(clip => clip != null)];
         _datasetData = JSONHelper.GetDatasetRecord<MainIdeaData>(_json.Text, dataset);
         _isStoryDataset = _storyDatasets.Contains(dataset);
-        var map = _datasetData.MapData is { Details: not null } known ? known : null;
+        var map = _datasetData.MapData is { Details.Length: > 0 } known ? known : null;
         _storyFSM.Set("useMap", map != null);
+        _mapDetailsObject.Live?.IsActive = map != null;
         if (map != null) SetupMap(map);
         if (_articleIconSpriteRenderer.Live is { Picture: not null } icon)
             icon.Object.LocalPosition = new(3.9f - icon.Size.X / 2, icon.Size.Y / 2 - 3, -0.1f);
