@@ -56,6 +56,15 @@ public sealed class CoasterTests : IDisposable
         Assert.Equal([3, 0, 0, 0, 0], Game.TrackIds);
     }
 
+    [Fact]
+    public void Nothing_is_for_sale_while_the_record_cannot_be_read()
+    {
+        _play.Await(CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.StudentData), """{"BoosterBits":"many"}""").IsComplete);
+        RewardFixture.Rewards.UpdateSerializedData(new() { BoosterBits = 400 }, downloaded: false);
+        Open();
+        Assert.DoesNotContain(Game.ShopMenu._itemShopScrollHelper.Items.Keys, static piece => piece.IsOn);
+    }
+
     [Theory]
     [InlineData(null, "0,0,0,0,0", 0, 0)]
     [InlineData("1,2,3|4|3", "0,0,0,0,0", 4, 3)]
@@ -89,6 +98,11 @@ public sealed class CoasterTests : IDisposable
     void Begin(RewardsDataSerializable record)
     {
         _play.Have(record);
+        Open();
+    }
+
+    void Open()
+    {
         RewardFixture.Hub.ChangeActivity("CoasterBuilder", 0, 0, Language.None, null);
         _play.Await(() => Scenes.Find<TrackManager>() != null && Scenes.Loaded.Count == 1);
         _play.Stepped.Play(0.5);

@@ -50,7 +50,7 @@ static class CoasterBuilderScene
         var shop = Shop(manager, out var tabs);
         var choice = Choice(cart);
         manager.ShopMenu._customViews.Add(choice);
-        var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(24, 0)).At(1033, 66);
+        var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(31, 0)).At(1033, 66);
         manager._held = Art("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
         manager._held.Object.IsActive = false;
         manager._hand = HelpingHand();
@@ -104,7 +104,7 @@ static class CoasterBuilderScene
 
     static SceneObject Balance()
     {
-        var balance = Title("0", 36).Fits(84, 48);
+        var balance = Title("0", 36).Fits(74, 48);
         balance.Add(new BitBalance());
         return balance;
     }

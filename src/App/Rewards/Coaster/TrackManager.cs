@@ -113,6 +113,8 @@ public class TrackManager : Component
         }
         SetTrack(_selectedTrack, location);
         Choose(0, 0);
+        _hand.Stop();
+        _hand.IsOn = false; // who has placed one knows how
         AudioManager.PlayEffect(_placedSound);
         Tweens.Finish(_places[location].Object);
         Tween.Scale(_places[location].Object, 1.25f, 0.12f).Then(() => Tween.Scale(_places[location].Object, 1, 0.2f));
@@ -205,7 +207,6 @@ public class TrackManager : Component
         for (var i = 0; i < Slots; i++) SetTrack(tracks[i], i);
         _cart.SetNibbit(rider);
         _cart.SetCart(cart);
-        ShopMenu.ReevaluateCosts(Rewards.BoosterBits);
         Choose(0, 0);
         foreach (var ware in ShopMenu._itemShopScrollHelper.Items.Keys)
         {
@@ -213,8 +214,8 @@ public class TrackManager : Component
             ware.Drag += (_, args) => Carry(args);
             ware.DragEnd += Drop;
         }
-        if (tracks.All(static track => track == 0))
-            _hand.ShowOnce(ShopMenu._itemShopScrollHelper.Items.Keys.First().Object, _places[0].Object);
+        if (ShopMenu._itemShopScrollHelper.Items.Keys.First() is { IsOn: true } cheapest && tracks.All(static track => track == 0))
+            _hand.ShowOnce(cheapest.Object, _places[0].Object);
     }
 
     void Take(object? sender, PointerEventArgs args)
