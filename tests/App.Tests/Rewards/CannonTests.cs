@@ -18,6 +18,8 @@ public sealed class CannonTests : IDisposable
 
     static NibbitCannon Game => Scenes.Find<NibbitCannon>()!;
     static CannonFlight Flight => Scenes.Find<CannonFlight>()!;
+    /// <summary>In the language of the student's home.</summary>
+    static string SaidToWhoWaits => AudioManager.Instance!.TimeoutAudio![^1].Name;
     static CannonBarrel Barrel => Scenes.Find<CannonBarrel>()!;
 
     public void Dispose() => _play.Dispose();
@@ -36,6 +38,7 @@ public sealed class CannonTests : IDisposable
 
         SyntheticPointer.Click(Find("Upgrades"));
         _play.Await(() => Game.GameStateFsm.ActiveStateName == "Improve");
+        Assert.StartsWith("vuela-otra-vez", SaidToWhoWaits);
         foreach (var winch in (string[])["A stronger cannon", "More balloons in the air", "Stronger pops", "Stronger pops"])
         {
             for (var taps = 0; taps < 3; taps++) SyntheticPointer.Click(Find(winch).Child("Winch")!); // 60, too much, 30, 60
@@ -50,6 +53,7 @@ public sealed class CannonTests : IDisposable
 
         SyntheticPointer.Click(Find("Again"));
         _play.Await(() => Game.GameStateFsm.ActiveStateName == "Ready");
+        Assert.StartsWith("mantén-pulsado", SaidToWhoWaits);
         SyntheticPointer.Click(RewardFixture.Next.Object);
         _play.Await(() => Scenes.Active.Name == "RewardScreen");
     }

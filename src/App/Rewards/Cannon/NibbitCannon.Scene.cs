@@ -70,7 +70,8 @@ static class NibbitCannonScene
             },
             new("Greet")
             {
-                Say("Hold, aim and let go!", es: "¡Mantén pulsado, apunta y suelta!", isAwaited: false), Then("Ready"),
+                SayOnce(play, "Hold, aim and let go!", es: "¡Mantén pulsado, apunta y suelta!", isAwaited: false), new Show(from),
+                Then("Ready"),
             },
             new("Ready")
             {
@@ -81,7 +82,7 @@ static class NibbitCannonScene
             new("Fly")
             {
                 new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, Call(hand, h => h.Stop()),
-                On("Caught", "Caught"), On("Landed", "Land"),
+                new Hide(from), On("Caught", "Caught"), On("Landed", "Land"),
             },
             new("Caught")
             {
@@ -91,9 +92,10 @@ static class NibbitCannonScene
             new("Land") { Call(landing, l => l.Show()), Call(record, r => r.SaveStudentData()), On("Saved", "Landed") },
             new("Landed")
             {
+                SayOnce(play, "Fly again, or make your cannon better!", es: "¡Vuela otra vez o mejora tu cañón!", isAwaited: false),
                 new Show(better, again), new WaitForInput { ClickableObject = betterTouch, EventToCall = "Improve", DoNotAutomate = true },
                 new WaitForInput { ClickableObject = againTouch, EventToCall = "Again", DoNotAutomate = true }, RewardGame.MayLeave(),
-                On("Again", "Ready"), On("Improve", "Improve"), On("Leave", "Leave"),
+                On("Again", "Greet"), On("Improve", "Improve"), On("Leave", "Leave"),
             },
             new("Improve")
             {
@@ -101,7 +103,7 @@ static class NibbitCannonScene
                 new SelectNavBarView { View = NavBarManager.NavBarView.MUSEUM_ACTIVITY },
                 new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton },
                 new WaitForInput { ClickableObject = againTouch, EventToCall = "Again", DoNotAutomate = true }, RewardGame.MayLeave(),
-                On("Again", "Ready"), On("Leave", "Leave"),
+                On("Again", "Greet"), On("Leave", "Leave"),
             },
             new("Leave") { new GoToRewardScene() },
         ];

@@ -101,7 +101,7 @@ static class SmoothieOperatorScene
             new("Place") // who doesn't want to play can go on
             {
                 Say("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!", isAwaited: false),
-                new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
+                new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.ShowOnce(drag._handle.Object, place)),
                 RewardGame.MayLeave(), new WaitForChange(isPlaced, "Placed"),
                 On("Leave", "Leave"), On("Placed", "Begin"),
             },
