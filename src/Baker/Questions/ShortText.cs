@@ -12,12 +12,13 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
     /// <summary>Words with a picture that mostly mean something else, or tell nothing.</summary>
-    static readonly string[] _unseen = ["can", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+    static readonly string[] _unseen =
+        ["can", "baby", "ring", "orange", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
 
     /// <summary>A thing of it that has a picture, and is no answer: of the title, if there is one; else "".</summary>
     public string Seen => TextLayout.WordPattern.Matches($"{Title} {Text}").Select(word => word.Value.ToLowerInvariant())
         .SelectMany(word => new[] { word, word.TrimEnd('s') }).FirstOrDefault(word => !_unseen.Contains(word)
-            && Words.Picture(word, SpokenLanguage.English) != null
+            && Words.Picture(word, SpokenLanguage.English) != null && Illustrations.Find("words/en-" + word) == null // those fill a card
             && !Answers.Any(answer => answer.Contains(word, StringComparison.OrdinalIgnoreCase))) ?? "";
 
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],

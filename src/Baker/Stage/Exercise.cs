@@ -85,6 +85,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows that an answer was wrong.</summary>
     public MachineAction[] Wrong = [];
 
+    /// <summary>What is explained after a wrong answer, and heard to its end before anything else is said.</summary>
+    public MachineAction[] Helps = [];
+
     /// <summary>Takes back what stands in the way of another attempt.</summary>
     public MachineAction[] Return = [];
 
@@ -181,7 +184,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
     public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
     {
-        Return = [.. Return, Call(asks, a => a.Explain(proof, question))];
+        Helps = [.. Helps, Call(asks, a => a.Explain(proof, question))];
         return this;
     }
 

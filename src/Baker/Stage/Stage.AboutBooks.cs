@@ -48,7 +48,7 @@ public static partial class Stage
             play.Text("Distractor1"), play.Text("Distractor2"));
         exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
             Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText")))];
-        exercise.Wrong = [.. exercise.Wrong, Call(book, b => b.Open())];
+        exercise.Helps = [.. exercise.Helps, Call(book, b => b.Open())];
         exercise.Things = [.. exercise.Things, book.Object];
         return exercise;
     }

@@ -113,10 +113,11 @@ public static partial class Stage
         var play = rounds.Play;
         var (mascot, card) = (picture.Mascot, picture["card"].LocalPosition * PixelsPerUnit);
         var asks = mascot.Asks(question, most: 420).WithPicture(MiddleX + card.X, MiddleY - card.Y);
-        Var<int> lit = play.Int("Lit");
+        Var<int> lit = play.Int("Lit"), misses = play.Int("Misses");
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");
         lamps._play = play;
+        asks._helpsInParts = lamps._saysParts;
         play.States = Questions(rounds, mascot, [new(skill)
         {
             Show =
@@ -124,7 +125,7 @@ public static partial class Stage
                 .. deal, new CallMethod(lamps, nameof(CountBoard.SetUp), number), Call(lamps, l => l.IsAskable, isAskable),
                 Call(asks, a => a.Show(word)),
             ],
-            IsAskable = isAskable, Ask = [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
+            IsAskable = isAskable, Ask = [Call(asks, a => a.ClipAfter(misses), clip), .. Asks(play, say, es, clip)],
             Answer = [new TrackIAutomatable { IAutomatableScript = lamps }, Call(lamps, l => l.Open(true)), new WaitForChange(lit)],
             IsAnswer = isAnswer, Look = [Call(lamps, l => l.IsAnswer, isAnswer)],
             IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(word), isRight)],

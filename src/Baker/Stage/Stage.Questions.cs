@@ -173,8 +173,10 @@ public static partial class Stage
             new(At("Wrong"))
             {
                 new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [],
-                Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")),
+                Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong,
+                Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
             },
+            .. exercise.Helps.Length == 0 ? [] : (State[])[new(At("Help")) { exercise.Helps, Then(At("Again")) }],
             new(At("Again"))
             {
                 exercise.Return, exercise.IsOver is { } isOver ? new If(isOver, "Tell", "Listen")

@@ -240,11 +240,14 @@ public class ChoiceBoard : Component
     /// <summary>Some datasets leave the answers to be read.</summary>
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
-    /// <summary>The same while the child may already choose, which ends it.</summary>
+    /// <summary>
+    /// The same while the child may already choose, which ends it. After a wrong answer those that are left are heard again, unless
+    /// pictures show what they are.
+    /// </summary>
     public void SayUntilChosen()
     {
         if (!_saysAll) return;
-        if (!_areHeard) _saying = Start(SayAll());
+        if (!_areHeard || !_cards.Any(card => card._picture.Live is { Picture: not null })) _saying = Start(SayAll());
         if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
             audio.TimeoutAudio = [.. question, .. _cards.Where(card => card.Object.IsActive).Select(card => card.Clip).OfType<AudioClip>()];
     }

@@ -17,6 +17,9 @@ public class WordPicture : Component
     /// <summary>The word is said in its parts.</summary>
     internal bool _isSlow;
 
+    /// <summary>After a wrong answer it is asked for in its parts.</summary>
+    internal bool _helpsInParts;
+
     /// <summary>How wide a round place is that the picture fills, if it has no transparent edges; others lie within it.</summary>
     internal float _roundPlace;
 
@@ -30,6 +33,7 @@ public class WordPicture : Component
     internal bool _isSilent;
 
     AudioClip?[] _clips = [];
+    AudioClip? _inParts;
 
     /// <summary>Of the letters, before they had to be as small as others.</summary>
     float _mostSize;
@@ -40,6 +44,9 @@ public class WordPicture : Component
 
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
+
+    /// <summary>What asks for the word after so many wrong answers.</summary>
+    public AudioClip? ClipAfter(int misses) => misses > 0 && _inParts.Live is { } parts ? parts : Clip;
 
     /// <summary>Begins the note of texts that are hard to read: the auto-player tells of them.</summary>
     internal const string SmallText = "Hard to read, only ";
@@ -90,6 +97,12 @@ public class WordPicture : Component
             if (picture.Success && _isSecret) clips = [];
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        if (_helpsInParts)
+        {
+            var parts = bundles.LoadAssetAsync<AudioClip>(Slowly(name));
+            while (!parts.IsComplete()) yield return Wait.Frame;
+            _inParts = parts.Result;
+        }
         if (_mostSize == 0) _mostSize = _word.MaxSize;
         _word.MaxSize = _mostSize;
         (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);

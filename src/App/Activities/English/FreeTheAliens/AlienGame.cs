@@ -67,7 +67,7 @@ public abstract class AlienGame : Component
 
     public void SetLetterSound(AudioClip? clip) => _letterSound = clip;
 
-    /// <summary>Whoever catches a letter hears which one it was.</summary>
+    /// <summary>Whoever catches a letter hears which one it was, and whoever caught another one hears it again.</summary>
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
     /// <summary>So does whoever took it for another one.</summary>

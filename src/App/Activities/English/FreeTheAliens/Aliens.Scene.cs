@@ -174,8 +174,9 @@ static class AliensScene
             {
                 Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)),
                 Call(mascot, m => m.Feel(MascotMood.Thinking)),
-                Call(script, s => s.SayLetterOn(alien)), Call(look, l => l.BeWrong()), Then("Down"),
+                Call(script, s => s.SayLetterOn(alien)), Call(look, l => l.BeWrong()), Then("Remind"),
             },
+            new("Remind") { Call(script, s => s.SayLetter()), Then("Down") },
             new("Down") { Call(look, l => l.GoDown()), Then("Gone") },
             new("Cheer") { Call(look, l => l.Cheer()) },
             new("Gone") { Call(script, s => s.RemoveActiveAlien(crater)), new Hide(alien) },

@@ -46,7 +46,7 @@ static class IntroToLiteralQuestionsScene
                 new CallMethod(script, nameof(script.SetupBook), [book]), Call(pages, p => p.Read(true, true, true)),
             ],
         ];
-        choice.Return = [Call(pages, p => p.ReadAgain(page, hint)), .. choice.Return];
+        choice.Helps = [Call(pages, p => p.ReadAgain(page, hint))];
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(Table.Beside("books").Datasets()
             .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice));
     }

@@ -33,6 +33,7 @@ static class Decoding
                 Call(script, s => s.TextsAround("TargetWord", 3), choices), Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
             ask: Asks(play, Which, "¿Qué palabra es?"));
+        choice.Helps = [Call(parts, p => p.SayAgain())];
         choice.Tell = [.. choice.Tell, Call(parts, p => p.Cheer())]; // the picture says the word
         play.States = OneAfterTheOther(Rounds.OverAll(script) with
         {

@@ -38,6 +38,14 @@ public abstract class ReadParts : Component
         if (!isSilent) label.Color = _heardColor;
     }
 
+    /// <summary>All that can be heard is said once more.</summary>
+    public IEnumerator<Wait> SayAgain()
+    {
+        for (var i = 0; i < _shown; i++)
+            if (TileOf(i).GetBelow<Label>(withInactive: true) is { } label && label.Color == _heardColor)
+                yield return Start(SpokenText.Say(label.Text));
+    }
+
     /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
     public virtual void Rest() { }
 

@@ -8,7 +8,7 @@ static class MyWordBookReviewScene
     /// <summary>Words whose pictures nobody would name otherwise.</summary>
     static readonly string[][] _datasets =
     [
-        ["umbrella", "backpack", "scissors", "chair", "clock", "key", "bell", "spoon"],
+        ["umbrella", "backpack", "hammer", "chair", "clock", "key", "bell", "spoon"],
         ["frog", "guitar", "tractor", "candle", "shoe", "carrot", "rocket", "owl"],
         ["kite", "pencil", "elephant", "banana", "drum", "camera", "turtle", "ladder"],
         ["volcano", "telescope", "octopus", "helicopter", "mushroom", "anchor", "violin", "cactus"],
@@ -46,7 +46,7 @@ static class MyWordBookReviewScene
             ],
             Wrong = [Call(drift, d => d.ShowWrong(picked))],
             Found = [Call(drift, d => d.Catch(picked)), Call(drift, d => d.IsFull, isFull)], IsComplete = isFull,
-            Tell = [Call(drift, d => d.Fill(picked))],
+            Tell = [Call(drift, d => d.Fill(asks))],
         };
         var rounds = new Rounds
         {

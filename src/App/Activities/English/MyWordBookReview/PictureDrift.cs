@@ -74,11 +74,13 @@ public class PictureDrift : Component
         card.Object.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>Fills the book, whatever the child has caught.</summary>
-    public void Fill(SceneObject? last)
+    /// <summary>Fills the book, whatever the child has caught; what it hasn't found is told.</summary>
+    public IEnumerator<Wait> Fill(WordPicture word)
     {
+        var isFull = IsFull;
         foreach (var caught in _caught) caught.Picture ??= _review.TargetPicture;
         ProgressManager.Instance.Live?.BringCoinFrom(_caught[^1].Object);
+        if (!isFull) yield return Start(word.Say());
     }
 
     protected override void Update()
