@@ -130,13 +130,13 @@ public static partial class Stage
         var hand = HelpingHand();
         SceneObject thing = board._thing.Object;
         SceneObject?[] places = [.. board._places.Select(known => known.Object)];
-        var way = new SceneObject("Way").At(640, 500);
+        var way = new SceneObject("Way");
         board.Object.Add(way);
         board.Object.Add(hand.Object);
         return new(skill)
         {
             Show = [.. show, number is null ? Call(board, b => b.Clear()) : Call(board, b => b.Clear(number))],
-            Ask = [Call(board, b => b.LetTake(true)), .. ask, Call(hand, h => h.ShowOnce(thing, way))],
+            Ask = [Call(board, b => b.LetTake(true)), .. ask, Call(board, b => b.ShowWay(hand, way))],
             Answer =
             [
                 new WaitForDragAndDropInput

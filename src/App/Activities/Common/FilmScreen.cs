@@ -12,6 +12,8 @@ public class FilmScreen : Component
     internal Picture _playIcon = null!, _pauseIcon = null!;
     internal Slider? _track;
 
+    Routine? _waiting;
+
     public SceneObject Film => _player.Object;
 
     /// <summary>For those who can't see it.</summary>
@@ -34,6 +36,26 @@ public class FilmScreen : Component
         _hold.Get<ScreenReaderElement>()?.Text = does;
     }
 
+    /// <summary>The film begins as soon as nobody speaks any more.</summary>
+    public void PlayWhenQuiet()
+    {
+        _waiting = Start(WaitForQuiet());
+
+        IEnumerator<Wait> WaitForQuiet()
+        {
+            while (AudioManager.Instance is { Voice: not null }) yield return Wait.Frame;
+            _waiting = null;
+            Play();
+        }
+    }
+
+    /// <summary>It doesn't begin any more, either.</summary>
+    public void Hold()
+    {
+        _waiting?.Stop();
+        _player.Pause();
+    }
+
     void PlayAgain()
     {
         _player.Rewind();
@@ -49,6 +71,7 @@ public class FilmScreen : Component
     /// <summary>Nobody talks over it.</summary>
     public void Play()
     {
+        _waiting?.Stop();
         AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction);
         _player.Play();
     }

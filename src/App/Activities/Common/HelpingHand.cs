@@ -24,6 +24,16 @@ public class HelpingHand : Component
         _showing ??= Start(ShowAfterVoice(from, to));
     }
 
+    /// <summary>The same from a thing towards its places, but to none of them: that would give something away.</summary>
+    /// <param name="way">Comes to where the hand ends.</param>
+    public void ShowTowards(IEnumerable<SceneObject> places, SceneObject thing, SceneObject way)
+    {
+        const float Part = 0.6f;
+        var present = places.Where(place => place.IsActive).Select(place => place.Position).DefaultIfEmpty().ToList();
+        way.Position = Vector3.Lerp(thing.Position, present.Aggregate((sum, place) => sum + place) / present.Count, Part);
+        ShowOnce(thing, way);
+    }
+
     /// <summary>Until nobody has said anything for a moment: there are gaps between the parts of an instruction.</summary>
     public static IEnumerator<Wait> WaitForQuiet()
     {

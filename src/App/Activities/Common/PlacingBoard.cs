@@ -78,15 +78,10 @@ public class PlacingBoard : Component
         return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
     }
 
-    /// <summary>A hand goes from a tile towards the places, but to none of them: that would give something away.</summary>
     public void ShowHow()
     {
-        const float Part = 0.6f;
         if (_hand.Live is not { } hand || Present.Find(tile => !tile.IsPlaced) is not { } tile) return;
-        var places = _places.Where(place => place.Object.IsActive).Select(place => place.Object.Position).DefaultIfEmpty().ToList();
-        var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
-        _way!.Position = Vector3.Lerp(tile.Object.Position, middle, Part);
-        hand.ShowOnce(tile.Object, _way);
+        hand.ShowTowards(_places.Select(place => place.Object), tile.Object, _way!);
     }
 
     /// <summary>Judges what was dropped, and lets it stay or go back. Right, the place says what it shows; else the tile does.</summary>

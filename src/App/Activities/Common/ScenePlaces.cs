@@ -14,6 +14,9 @@ public class ScenePlaces : Component
     /// <summary>While something else happens, the thing can't be taken.</summary>
     public virtual void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
 
+    /// <summary>Shows how the thing is dragged.</summary>
+    public void ShowWay(HelpingHand hand, SceneObject way) => hand.ShowTowards(_places.Select(place => place.Object), _thing.Object, way);
+
     /// <summary>Begins a question.</summary>
     /// <param name="right">The number of the place that is asked for.</param>
     public virtual void Clear(int right = 0)

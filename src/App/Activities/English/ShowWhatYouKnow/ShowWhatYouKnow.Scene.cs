@@ -49,9 +49,9 @@ static class ShowWhatYouKnowScene
             [
                 .. Stage.SayOnce(play, "Which word fits? The speakers say the words.",
                     es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
-                Call(screen, s => s.Play()),
+                Call(screen, s => s.PlayWhenQuiet()),
             ]);
-        choice.Judge = [new Pause_Video { VideoPlayer = screen.Film }, .. choice.Judge,
+        choice.Judge = [Call(screen, s => s.Hold()), .. choice.Judge,
             Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
         choice.Tell = [Call(script, s => s.GetCorrect()), .. choice.Tell];
         choice.Next = "See it all";
