@@ -67,6 +67,27 @@ public sealed class OddWordTests : IDisposable
         Assert.True(steps.Count > 2 && steps.TrueForAll(step => step.State == ProgressState.Correct));
     }
 
+    /// <summary>The steps on the bar tell how much there is to do.</summary>
+    [Theory]
+    [InlineData("AcentuacionPractica", 10)] // its one record has five words
+    [InlineData("AConjugarPractica", 1)]
+    [InlineData("PalabrasFrecuentesIntroG2", 1)]
+    [InlineData("CognadosPractica", 1)]
+    [InlineData("PalabrasPolisilabas", 1)]
+    [InlineData("VocabularioDeLecturaIntroduccionG3to5", 2)]
+    public void A_dataset_may_have_a_single_question(string activity, int steps)
+    {
+        Assert.DoesNotContain(Play(Application, activity, 1, Single), line => line.Contains("Exception", StringComparison.Ordinal));
+        Assert.Equal(steps, ProgressManager.Instance!.ProgressElements.Count);
+
+        static string Single(string json)
+        {
+            var all = JsonNode.Parse(json)!;
+            if (all["Datasets"]?["1"] is JsonArray questions) questions.RemoveRange(1, questions.Count - 1);
+            return all.ToJsonString();
+        }
+    }
+
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>
     [Theory]
     [InlineData("CoolCars", 99)]

@@ -55,28 +55,33 @@ static class AConjugarPracticaScene
         hits.Meet = [new Send("Stop", popping), Call(pit, p => p.Keep()), .. hits.Meet];
 
         SmartText[] papers = [.. Enumerable.Range(0, 3).Select(_ => Stage.Passage("", 44, 240, TextAlignment.Center))];
-        var forms3 = Stage.Group("Review", papers.Select((paper, i) => Stage.Card(260, 150, 30, paper.Object).At(348 + i * 300, 330)));
-        forms3.IsActive = false;
+        SceneObject[] cards = [.. papers.Select((paper, i) => Stage.Card(260, 150, 30, paper.Object).At(348 + i * 300, 330))];
+        foreach (var card in cards) card.IsActive = false;
+        var played = play.Int("Played");
         var heard = Stage.Heard();
         play.States = Stage.Questions((Rounds)s with
         {
             Review =
             [
-                new("Review") { new Hide(robots.Object, sentence.Object), new Show(forms3), Then("Form 1") },
+                new("Review") { new Hide(robots.Object, sentence.Object), Call(s, s => s.Played, played), Then("Look for form 1") },
                 .. papers.SelectMany((paper, i) => (State[])
                 [
+                    new($"Look for form {i + 1}")
+                    {
+                        new If(played, ">", i, "Some", "None"), On("Some", $"Form {i + 1}"), On("None", "End"),
+                    },
                     new($"Form {i + 1}")
                     {
-                        Call(s, s => s.SetupReviewRobotText(i), review), Call(paper, p => p.SetText(review, true)),
+                        new Show(cards[i]), Call(s, s => s.SetupReviewRobotText(i), review), Call(paper, p => p.SetText(review, true)),
                         Call(paper, p => p.HighlightSubstring(ending, length, Stage.LeafText, false, HighlightType.Color)),
                         Call(s, s => s.Spoken(review), said), Call(heard, h => h.Show(said)), Then($"Say form {i + 1}"),
                     },
-                    new($"Say form {i + 1}") { Call(heard, h => h.Say()), Then(i + 1 < papers.Length ? $"Form {i + 2}" : "End") },
+                    new($"Say form {i + 1}") { Call(heard, h => h.Say()), Then(i + 1 < papers.Length ? $"Look for form {i + 2}" : "End") },
                 ]),
             ],
         }, picture.Mascot, [hits], isTest: false, new State("Strict")
             { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Then("Next") });
-        return [.. hits.Things, forms3, heard.Object, new("Robots") { popping }];
+        return [.. hits.Things, .. cards, heard.Object, new("Robots") { popping }];
     }, Questions());
 
     /// <summary>Forms that are short enough for a robot. Each verb comes with one person, and what others would say.</summary>

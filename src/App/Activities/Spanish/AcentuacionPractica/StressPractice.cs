@@ -31,6 +31,9 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
 
     protected internal override string? CountVariable => null;
 
+    /// <summary>All words are asked for, however many records the dataset has.</summary>
+    public override int AnswersInAll => _datasetData.Length == 0 ? 0 : (RightWords + WrongWords) * AnswersPerQuestion;
+
     /// <summary>The words of the first question, in any order: three of the kind, and two others.</summary>
     public int[] Order
     {
@@ -44,6 +47,12 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
 
     /// <summary>0 for a word of the kind that the dataset is about, 1 for any other.</summary>
     public int GroupOf(int word) => word < RightWords ? 0 : 1;
+
+    /// <summary>Words that have no record of their own count for what the last one says.</summary>
+    public override void SetupQuestion(int questionNumber)
+    {
+        if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);
+    }
 
     /// <summary>A word in which the strong syllable stands out.</summary>
     public string Written(string[] syllables, int strong) =>
