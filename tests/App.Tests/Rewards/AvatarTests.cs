@@ -278,9 +278,10 @@ public sealed class AvatarTests : IDisposable
     {
         Rewards.XP = 5000;
         Open(bits: 3000);
-        Store(StudentDataKey.StudentData, """{"BoosterBits":10,"XP":5000}""");
+        Store(StudentDataKey.StudentData, """{"BoosterBits":10,"XP":5000,"BoughtItems":[{"Kind":"Hair","Id":5,"Price":250}]}""");
         using var connection = new Connection(_play.Cloud.Address) { IsBroken = true };
         CloudDeployment.UseLocal(connection.Address);
+        Buy(Find(AvatarItemManager.ButtonTypes.Hair, 5)); // as on the other one
         Buy(Find(AvatarItemManager.ButtonTypes.Hair, 2));
         _play.Await(() => Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased);
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
@@ -299,8 +300,8 @@ public sealed class AvatarTests : IDisposable
         connection.IsBroken = false;
         _play.Await(() => Outbox.Instance.IsEmpty, 60);
         if (hasLeft) Open(bits: 10);
-        Assert.Equal((10, false, false), (Rewards.BoosterBits, Places[1].IsPurchased || Places[2].IsPurchased,
-            Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased));
+        Assert.Equal((10, false, false, true), (Rewards.BoosterBits, Places[1].IsPurchased || Places[2].IsPurchased,
+            Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased, Find(AvatarItemManager.ButtonTypes.Hair, 5).IsPurchased));
         Gallery.TriggerSave();
         _play.Await(() => Outbox.Instance.IsEmpty);
         var worn = JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData));

@@ -209,7 +209,7 @@ public class AvatarCustomization : Component
     {
         var rewards = Singleton<RewardsData>.Instance;
         var oldLevel = _currentPlayerLevel;
-        while (_payments.GetValueOrDefault(_gallery.Count - 1) is { IsRefused: true }) Close();
+        while (_payments.TryGetValue(_gallery.Count - 1, out var payment) && Purchase.IsLost(payment, Slot, _gallery.Count - 1)) Close();
         _currentPlayerLevel = rewards.Level;
         foreach (var slot in _allGalleryButtons)
         {

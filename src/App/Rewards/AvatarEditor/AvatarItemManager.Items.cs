@@ -209,7 +209,7 @@ public partial class AvatarItemManager
     /// <summary>What is worn of it comes off, also when another look that has it is put on later.</summary>
     void TakeBackRefused()
     {
-        foreach (var (_, type, id) in _payments.FindAll(static bought => bought.Payment.IsRefused))
+        foreach (var (_, type, id) in _payments.FindAll(static bought => Purchase.IsLost(bought.Payment, KindOf(bought.Type), bought.Id)))
         {
             ListOf(type).Remove(id);
             allPurchases.Remove(KindOf(type), id);

@@ -119,7 +119,8 @@ public class NibbitCannon : Component
     /// <summary>Another machine has spent the bits for them.</summary>
     void TakeBackRefused(object? sender, EventArgs args)
     {
-        foreach (var refused in _payments.FindAll(static bought => bought.Payment.IsRefused).AsEnumerable().Reverse())
+        foreach (var refused in _payments.FindAll(static bought =>
+            Purchase.IsLost(bought.Payment, bought.Upgrade.ToString(), bought.Rank)).AsEnumerable().Reverse())
         {
             _payments.Remove(refused);
             if (GetUpgradeLevel(refused.Upgrade) == refused.Rank) WriteRank(refused.Upgrade, refused.Rank - 1);

@@ -30,6 +30,9 @@ static class Purchase
     /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
     public static void Undo(ShopItemData thing, RecordChange from) => Rewards.Refund(thing.Id, thing.Cost, from);
 
+    /// <summary>It could not be paid after all. What was bought on another machine, too, stays the student's.</summary>
+    public static bool IsLost(Parcel payment, string kind, int id) => payment.IsRefused && !Paid(kind).Contains(id);
+
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);
 }
