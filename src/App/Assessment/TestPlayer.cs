@@ -21,7 +21,7 @@ public abstract class TestPlayer : Component
     /// <summary>In the place of a bubble, where nobody asks.</summary>
     internal Label? _question;
 
-    /// <summary>A picture that belongs to the question, or how its film begins, and all that is shown with it.</summary>
+    /// <summary>A picture that belongs to the question, or how its film begins, and all that is switched on with it.</summary>
     internal Sprite? _picture;
     internal SceneObject? _picturePaper;
 
@@ -136,7 +136,6 @@ public abstract class TestPlayer : Component
     /// <summary>Shows the question's picture, or else how its film begins.</summary>
     IEnumerator<Wait> Illustrate()
     {
-        _picturePaper.Live?.IsActive = false;
         if (_picture.Live is not { } place) yield break;
         Picture? found = null;
         if (Question.MediaItems.GetGraphicNames().FirstOrDefault() is { } name)

@@ -214,12 +214,22 @@ static class TestPlayers
         again.Get<PressButton>()!.Calls = [Call(script, s => s.WatchAgain())];
         script._picture = picture.Get<Sprite>();
         (script._again, script._room) = (again, room / PixelsPerUnit);
-        return script._picturePaper = Group("Illustration", picture, again);
+        return Hidden(script, Group("Illustration", picture, again));
     }
 
     /// <summary>The same on a card of its own, beside what is said.</summary>
-    static SceneObject IllustrationCard(TestPlayer script, float width, float height) =>
-        script._picturePaper = Card(width, height, 32, Illustration(script, height - 24));
+    static SceneObject IllustrationCard(TestPlayer script, float width, float height)
+    {
+        var illustration = Illustration(script, height - 24);
+        illustration.IsActive = true;
+        return Hidden(script, Card(width, height, 32, illustration));
+    }
+
+    static SceneObject Hidden(TestPlayer script, SceneObject illustration)
+    {
+        illustration.IsActive = false;
+        return script._picturePaper = illustration;
+    }
 
     static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) =>
         TestPlayer(layout, script, "Ask", [], things);
