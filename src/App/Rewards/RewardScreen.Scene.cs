@@ -119,9 +119,13 @@ static class RewardScreenScene
             new("Go on") { Call(screen, s => s.SwitchToQuoteScreenIfActivityNotReady(), isReady), new If(isReady, "Ready", "Late"),
                 On("Ready", "Ready"), On("Late", "Quote") },
             new("Ready"),
-            new("Offer")
+            new("Offer") // where the coins were there is a button now, and a tap may still be meant for them
             {
-                new Hide(earned), new Show(games, editor), Call(screen._tour, t => t.Begin()), On("TimedOut", "Offer"),
+                new Hide(earned), new Show(games, editor), Call(screen._tour, t => t.Begin()), new Delay(0.7f), Then("Offered"),
+            },
+            new("Offered")
+            {
+                On("TimedOut", "Offer"),
                 new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
                 islands.Zip(_games, (island, game) =>
                     new WaitForInput { ClickableObject = island.Get<Clickable>()!, EventToCall = game.Scene, DoNotAutomate = true }),

@@ -475,6 +475,7 @@ public sealed class AvatarTests : IDisposable
         _play.Complete(ProgressState.Correct, ProgressState.Correct, ProgressState.Correct);
         _play.Await(() => Scenes.Find<RewardScreen>()!._museumeClickable!.Object.IsActive && RewardFixture.Next.Enabled);
         var (next, bits) = (SessionData.Instance.Activity, Rewards.BoosterBits);
+        _play.Stepped.Play(1); // the first taps may be meant for coins
         SyntheticPointer.Click(Scenes.Find<RewardScreen>()!._museumeClickable!.Object);
         _play.Await(() => Scenes.Active.Name == "AvatarEditor" && Scenes.Loaded.Count == 1 && RewardFixture.Next.Enabled);
         _play.Stepped.Play(1);

@@ -109,6 +109,7 @@ public class RewardScreenTests
         foreach (var hasPlayed in (bool[])[false, true])
         {
             play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
+            play.Stepped.Play(1); // the first taps may be meant for coins
             Assert.True(NavBarManager.Instance!.NavbarPauseButton.Enabled);
             SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
             play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
