@@ -188,6 +188,7 @@ public partial class AutomationManager
             || (char.IsUpper(text.FirstOrDefault()) && !ShellTexts.Has(text) && stop.Get<ScreenReaderElement>() is { Text: "" });
         if (isForAuthors && text == stop.Name && ScreenReaderElement.WrittenOn(stop) == "") Tell($"'{stop.Path}' only says its name.");
         if (text.Length > 1 && CorrectAnswer.IsRight(wanted) && stop.Get<CorrectAnswer>() is { IsOn: false, AdvanceActivity: false }
+            && stop.Get<Clickable>() is not { IsAwaited: false } // else it belongs to another question
             && text == ScreenReader.TextOf(wanted, ScreenReader.ContentLanguage)) Tell($"right and wrong answers both say '{text}'.");
     }
 
