@@ -155,6 +155,25 @@ public class DragMultipleChoiceTests
     }
 
     [Fact]
+    public void A_zone_takes_as_many_choices_as_it_has_slots()
+    {
+        using var board = new Board("abcd", 2);
+        var (choice, zone) = (board.Choice, board.Choice._locations[0]);
+        choice.DisallowIncorrects = true;
+        choice.ResetDraggablesAndLocations(choice._draggables, [zone, zone, choice._locations[1]]);
+        choice.ParseTranspositionRules("(0,1)");
+        board.DropOn(1, 0);
+        board.DropOn(2, 0);
+        Assert.Equal(("1--", true), (board.Slots, zone.IsOn));
+        Assert.True(board.IsHome(2));
+        board.DropOn(0, 0);
+        Assert.Equal(("10-", false), (board.Slots, zone.IsOn));
+        Assert.Equal(["slot0=b", "slot0=a"], board.Drag.Listen());
+        choice.ShowCorrectAnswer();
+        Assert.True(choice.AreAllCorrect());
+    }
+
+    [Fact]
     public void Two_choices_swap()
     {
         using var board = new Board("abc", 3);

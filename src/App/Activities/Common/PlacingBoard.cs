@@ -40,13 +40,15 @@ public class PlacingBoard : Component
     /// <summary>There is something to drag, and somewhere to drag it to.</summary>
     public bool IsDealt { get; private set; }
 
-    public bool IsDone => !Present.Exists(tile => tile.Belongs != "" && !tile.IsPlaced);
+    public bool IsDone => Choices.AllSlotsFilled();
 
     /// <summary>All that can be dragged, and to where.</summary>
     public SceneObject[] Tiles => [.. _tiles.Select(tile => tile.Object)];
     public SceneObject[] Places => [.. _places.Select(place => place.Object)];
 
     List<DragTile> Present => [.. _tiles.Where(tile => tile.Object.IsActive)];
+
+    DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
     /// <summary>The parts of a whole, in their order, and others that belong nowhere.</summary>
     public IEnumerator<Wait> DealInOrder(string[] parts, string[] wrong)
@@ -88,10 +90,10 @@ public class PlacingBoard : Component
     public bool Drop(SceneObject? tile, SceneObject? place)
     {
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
-        var isRight = dropped.Belongs != "" && dropped.Belongs == target.Name;
         dropped.Tries++;
-        if (isRight) target.Take(dropped);
-        else
+        Choices.InsertAndSetItem(target.Get<DropZone>()!, dropped.Get<Dragable>()!);
+        var isRight = dropped.IsPlaced;
+        if (!isRight)
         {
             dropped.Refuse();
             target.Refuse();
@@ -125,9 +127,10 @@ public class PlacingBoard : Component
     public IEnumerator<Wait> ShowRight()
     {
         const float Step = 0.25f;
-        foreach (var tile in Present.Where(tile => tile.Belongs != "" && !tile.IsPlaced))
+        foreach (var tile in Present.Select(tile => tile.Get<Dragable>()!))
         {
-            Array.Find(_places, place => place.IsOpen && place.Name == tile.Belongs)?.Take(tile);
+            if (Choices.IndexOfNextCorrectEmptyDropZoneForDragable(tile) is not (>= 0 and var slot)) continue;
+            Choices.SetChoice(tile, Choices._locations[slot], slot);
             if (_hasCoins) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
             yield return Wait.Seconds(Step);
         }
@@ -141,8 +144,15 @@ public class PlacingBoard : Component
 
     protected override void Created()
     {
+        if (Get<DragMultipleChoice>() == null) Object.Add(new DragMultipleChoice { _shuffleChoices = false, _disallowIncorrects = true });
+        Choices.OnChange += OnPlaced;
         _homes = [.. _tiles.Select(tile => tile.Object.LocalPosition)];
         _placeHomes = [.. _places.Select(place => place.Object.LocalPosition)];
+    }
+
+    void OnPlaced(object? sender, GameObjectArgs e)
+    {
+        if (e.GameObject.Live?.Get<DragTile>() is { } tile) e.Triggered!.Get<TilePlace>()!.Take(tile);
     }
 
     string Describe(string? tile, TilePlace? place) =>
@@ -164,7 +174,7 @@ public class PlacingBoard : Component
         var preparations = new List<Routine>();
         for (var i = 0; i < places.Length; i++)
         {
-            _places[i].Open(places[i], belongs.Count(name => name == places[i]));
+            _places[i].Open(places[i]);
             (_places[i].Object.LocalPosition, _places[i].Object.LocalScale) = (spots[i], new(size, size, 1));
             if (i < headings.Length && _places[i]._heading.Live is { } heading) preparations.Add(heading.Start(heading.Show(headings[i])));
         }
@@ -174,9 +184,9 @@ public class PlacingBoard : Component
             var tile = _tiles[i];
             tile.Object.IsActive = true;
             tile.Object.LocalPosition = rests[i];
-            tile.Get<Dragable>()!.StartPosition = tile.Object.Position;
             preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
         }
+        Choose();
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(Present);
         foreach (var tile in Present)
@@ -185,6 +195,23 @@ public class PlacingBoard : Component
             yield return Wait.Seconds(ChoiceBoard.DealStep);
         }
         yield return Wait.Seconds(ChoiceBoard.DealTime);
+    }
+
+    /// <summary>Each place takes what belongs there; equal tiles may stand for each other.</summary>
+    void Choose()
+    {
+        var (tiles, placed, slots) = (Present, new List<DragTile>(), new List<DropZone>());
+        foreach (var place in _places.Where(place => place.Object.IsActive))
+        {
+            var fitting = tiles.Where(tile => tile.Belongs == place.Name).Take(place.IsForOne ? 1 : tiles.Count).ToList();
+            placed.AddRange(fitting);
+            slots.AddRange(fitting.Select(_ => place.Get<DropZone>()!));
+            tiles.RemoveAll(fitting.Contains);
+        }
+        tiles.InsertRange(0, placed);
+        Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], slots);
+        Choices.GroupEqual([.. tiles.Select(tile => tile.Belongs)]);
+        foreach (var slot in slots) slot.IsOn = true; // the activity listens there
     }
 
     /// <summary>Leaves room in the sentence, and puts the places there.</summary>

@@ -17,30 +17,28 @@ public class TilePlace : Component
     /// <summary>What it does with a tile that belongs elsewhere, in its state "wrong".</summary>
     internal Animator? _game;
 
-    int _count, _expected;
+    int _count;
 
     /// <summary>What belongs here has the same one.</summary>
     public string Name => Get<CorrectAnswer>()!.Id;
 
-    /// <summary>There is room for another tile.</summary>
-    public bool IsOpen => Get<DropZone>()!.IsOn;
+    /// <summary>A gap is.</summary>
+    public bool IsForOne => _spots.Length == 1;
 
-    /// <param name="expected">So many tiles belong here; a gap takes one of them.</param>
-    public void Open(string name, int expected)
+    public void Open(string name)
     {
-        (_count, _expected) = (0, _spots.Length == 1 ? 1 : expected);
+        _count = 0;
         Object.IsActive = true;
         CorrectAnswer.Mark(Object, true)!.Id = name;
         Get<DropZone>()!.IsOn = true;
     }
 
-    /// <summary>Takes a tile for good. Once it is full, nothing more can be dropped there.</summary>
+    /// <summary>Takes a tile for good.</summary>
     public void Take(DragTile tile)
     {
         var more = new Vector2(0.15f, -0.15f) * Math.Max(0, _count - _spots.Length + 1); // they lie on top of each other
         var spot = _spots[Math.Min(_count++, _spots.Length - 1)] + more;
         tile.Settle(Object.ToWorld(new(spot, 0)) with { Z = tile.Object.Position.Z });
-        if (_count >= _expected) Get<DropZone>()!.IsOn = false;
     }
 
     public void Refuse() => _game.Live?.Play("wrong");

@@ -91,6 +91,15 @@ public partial class DragMultipleChoice
     /// <summary>Where a choice stands, or −1.</summary>
     int SlotOf(SceneObject? choice) => choice == null ? -1 : _results.IndexOf(choice);
 
+    /// <summary>The first empty slot at that zone or, without any, its first one, or −1.</summary>
+    int SlotAt(DropZone zone)
+    {
+        var empty = _results.Index().FirstOrDefault(slot => slot.Item == null && _locations[slot.Index] == zone, (-1, null)).Index;
+        return empty >= 0 ? empty : _locations.IndexOf(zone);
+    }
+
+    bool HasRoom(DropZone zone) => SlotAt(zone) is >= 0 and var slot && slot < _results.Count && _results[slot] == null;
+
     int IndexOf(SceneObject choice) => _draggables.FindIndex(draggable => ReferenceEquals(draggable.Object, choice));
 
     List<SceneObject>? GroupOf(SceneObject choice) => _transpositionGroups.Find(group => group.Contains(choice));

@@ -16,7 +16,7 @@ public partial class DragMultipleChoice
         if (draggable != null)
         {
             if (!_removeMode.HasFlag(Mode.Drag)) draggable.IsOn = false;
-            if (!_swapMode) zone.IsOn = false;
+            if (!_swapMode && !HasRoom(zone)) zone.IsOn = false;
         }
         OnChange.RaiseEvent(this, new() { GameObject = _results[index], Triggered = zone.Object });
     }
@@ -26,8 +26,8 @@ public partial class DragMultipleChoice
     {
         var choice = draggable.Object;
         if (!IsOurs(draggable)) return;
-        int index = _locations.IndexOf(zone), before = SlotOf(choice);
-        if (before >= 0 && before == index) return; // it settles where it was
+        int index = SlotAt(zone), before = SlotOf(choice);
+        if (before >= 0 && _locations[before] == zone) return; // it settles where it was
         if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice) && _locations[before]
             .DistanceTo(choice) <= zone.DistanceTo(choice))
         {
@@ -63,8 +63,7 @@ public partial class DragMultipleChoice
                 Log.Error($"Drop zone doesn't have drop zone? {target.Name}");
                 continue;
             }
-            var index = _locations.IndexOf(zone);
-            if (index >= 0 && index < _results.Count && _results[index] == null) return index;
+            if (HasRoom(zone)) return SlotAt(zone);
         }
         return -1;
     }
@@ -167,7 +166,7 @@ public partial class DragMultipleChoice
         var count = Math.Min(Math.Max(numExpected, 1), _locations.Count);
         if (count != numExpected) Log.Warning($"Wanted to adjust do expect {numExpected} answers, but can only do {count}.");
         if (_allowUnusedLocations) count = _locations.Count;
-        for (var i = 0; i < _locations.Count; i++)
+        for (var i = _locations.Count - 1; i >= 0; i--) // a zone stays for the first of its slots
         {
             _locations[i].Object.IsActive = i < count;
             if (i < _locationSprites.Count) _locationSprites[i].IsActive = i < count;

@@ -13,7 +13,7 @@ public partial class DragMultipleChoice : Component
 
     internal List<Dragable> _draggables = [];
 
-    /// <summary>The slots, in order.</summary>
+    /// <summary>The slots, in order. A zone that takes several choices stands there once for each.</summary>
     internal List<DropZone> _locations = [];
 
     /// <summary>What is highlighted and hidden in place of the zones; may be empty.</summary>
@@ -77,7 +77,7 @@ public partial class DragMultipleChoice : Component
             if (_insertMode.HasFlag(Mode.Click)) draggable.Clickable.PointerClick += InsertOnClick;
         }
         ParseTranspositionRules(_transpositionRules);
-        foreach (var zone in _locations)
+        foreach (var zone in _locations.Distinct())
         {
             zone.IsOn = _insertMode.HasFlag(Mode.Drag);
             if (!zone.IsOn) continue;
