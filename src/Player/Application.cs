@@ -63,7 +63,7 @@ sealed class Application : IDisposable
 
     public void Dispose()
     {
-        GlobalEventManager.Instance.Live?.Close();
+        GlobalEventManager.Instance.Live?.Ending.Close();
         if (_cloud is { IsCompletedSuccessfully: true }) _cloud.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         _copy?.Dispose();
     }

@@ -124,7 +124,7 @@ public abstract partial class TestRunner : Component
         const string reason = "There is no test to be played.";
         if (_testSection != null) SaveProgress("", ""); // who has begun would get it again and again
         Log.Error(reason);
-        GlobalEventManager.Instance.Live?.AskForAnother(reason);
+        GlobalEventManager.Instance.Live?.Activities.AskForAnother(reason);
     }
 
     /// <summary>False after a test of which no question could be asked: it isn't done.</summary>

@@ -80,7 +80,7 @@ public sealed class LeavingTests : IDisposable
         Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);
         _student.Await(() => Scenes.Loaded is [{ Name: "EndOfSession" }]);
         Hub.ChangeActivity(scene, 1, 0, Language.None, null);
-        _student.Await(() => !Hub.HasLeft && Scenes.Loaded.Count == 1 && Scenes.Active.Name == scene);
+        _student.Await(() => !Hub.Departure.HasLeft && Scenes.Loaded.Count == 1 && Scenes.Active.Name == scene);
         Assert.True(StudentFigure.Look.IsEqual(look));
         NavBarManager.Instance!.TimeoutScreen._timeoutLengthInSeconds = 1;
         _student.Await(() => TokenData.Instance.access_token == "", 100);
@@ -151,7 +151,7 @@ public sealed class LeavingTests : IDisposable
                 _student.Await(() => TokenData.Instance.access_token == "");
                 break;
             case "has no time left": Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod); break;
-            case "closes the window": Hub.Close(); break;
+            case "closes the window": Hub.Ending.Close(); break;
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class AvatarTests : IDisposable
         _play.Stepped.Play(1);
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
         if (way == "signs out") RewardFixture.Hub.Logout(true, false);
-        else RewardFixture.Hub.Close();
+        else RewardFixture.Hub.Ending.Close();
         Assert.True(Outbox.Instance.IsChanging(StudentDataKey.AvatarData)); // from now on it is on the disk
         _play.Stepped.Play(0.1);
         Assert.Equal(255, (int)Stored(StudentDataKey.AvatarData)["SkinColor"]!["R"]!);
@@ -465,7 +465,7 @@ public sealed class AvatarTests : IDisposable
         _play.Await(() => Gallery._editorPanel.IsInteractable && RewardFixture.Next.Enabled, 100);
         Assert.Empty(Places);
         SyntheticPointer.Click(RewardFixture.Next.Object);
-        _play.Await(() => RewardFixture.Hub.HasLeft, 8);
+        _play.Await(() => RewardFixture.Hub.Departure.HasLeft, 8);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ sealed class RewardFixture : IDisposable
     public static RewardsData Rewards => Singleton<RewardsData>.Instance;
 
     /// <summary>The activity has taken the place of what was there before. It may have a guest, such as a book.</summary>
-    public static bool IsInActivity => !Hub.HasLeft && Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root"
+    public static bool IsInActivity => !Hub.Departure.HasLeft && Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root"
         && Scenes.Loaded.Count(scene => scene.Host == null) == 1;
 
     public LocalCloud Cloud => _application.Cloud;

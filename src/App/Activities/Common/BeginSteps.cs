@@ -26,6 +26,6 @@ public sealed class BeginSteps : MachineAction
         var session = SessionData.Instance;
         var reason = $"Dataset {session.DataSetNum} of '{session.Activity}' has no question that can be asked.";
         Log.Error(reason);
-        GlobalEventManager.Instance.Live?.AskForAnother(reason);
+        GlobalEventManager.Instance.Live?.Activities.AskForAnother(reason);
     }
 }

@@ -106,7 +106,7 @@ public class DevMenu : Component
     {
         AutomationManager.Instance.Live?.IsOn = false;
         AnimateAutomation(false);
-        GlobalEventManager.Instance!.EndSession();
+        GlobalEventManager.Instance!.Ending.EndSession();
         ProductSetting.Instance.Product = Product.NVW;
         GoTo(OwnScenes.Automation);
     }

@@ -44,7 +44,7 @@ public partial class SceneLoader
                 guest = null;
             }
         }
-        if (guest == null && host.IsLoaded) GlobalEventManager.Instance.Live?.FailActivity($"'{activity}' doesn't come.");
+        if (guest == null && host.IsLoaded) GlobalEventManager.Instance.Live?.Activities.Fail($"'{activity}' doesn't come.");
         Callbacks.Run(() => arrived(guest));
     }
 

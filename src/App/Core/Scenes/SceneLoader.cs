@@ -147,7 +147,7 @@ public partial class SceneLoader : Component
             for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
             for (var steps = set.Load(bundles); set.HasManifest && steps.MoveNext();) yield return steps.Current;
             if (set is { HasFailed: true, IsClosed: false })
-                GlobalEventManager.Instance.Live?.FailActivity($"Not all of '{manifestBundleName}' comes.");
+                GlobalEventManager.Instance.Live?.Activities.Fail($"Not all of '{manifestBundleName}' comes.");
         }
     }
 
@@ -188,7 +188,7 @@ public partial class SceneLoader : Component
         _outgoingCamera.Live?.Object.Destroy();
         (_outgoingCamera, _isReplacing) = (null, false);
         foreach (var old in _outgoing) AudioManager.Instance.Live?.Silence(old);
-        GlobalEventManager.Instance.Live?.Arrive(_incoming);
+        GlobalEventManager.Instance.Live?.Departure.Arrive(_incoming);
     }
 
     void UnloadScenesOf(string activity)

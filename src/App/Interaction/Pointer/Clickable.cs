@@ -73,7 +73,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
     {
         var shared = _shared.Value;
-        if (disable == shared.InputDisabled || (!disable && GlobalEventManager.Instance is { HasLeft: true })) return;
+        if (disable == shared.InputDisabled || (!disable && GlobalEventManager.Instance is { Departure.HasLeft: true })) return;
         shared.InputDisabled = disable;
         shared.ValidClick = false;
         ResetInstanceID();

@@ -172,9 +172,9 @@ public partial class LoginManager : Component
 
         void Begin()
         {
-            if (Hub.KeptSignIn is { } kept && TokenData.Instance.access_token != "") GoOn(kept);
+            if (Hub.Ending.KeptSignIn is { } kept && TokenData.Instance.access_token != "") GoOn(kept);
             else InitializeLogin();
-            Hub.KeptSignIn = null;
+            Hub.Ending.KeptSignIn = null;
             _urlParameterProvider.OnUrlChange += UrlChanged;
         }
     }

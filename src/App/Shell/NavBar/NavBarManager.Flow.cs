@@ -56,7 +56,7 @@ public partial class NavBarManager
     public void LoadNextScene()
     {
         ClearLoadRewardSceneEvent();
-        if (GlobalEventManager.Instance!.HasLeft) return;
+        if (GlobalEventManager.Instance!.Departure.HasLeft) return;
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
@@ -131,7 +131,7 @@ public partial class NavBarManager
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();
         CloseScreens();
-        if (GlobalEventManager.Instance!.KeptSignIn == null) SettingsMenuManager.Reset();
+        if (GlobalEventManager.Instance!.Ending.KeptSignIn == null) SettingsMenuManager.Reset();
         HideNavBarInterface(true);
     }
 
@@ -142,7 +142,7 @@ public partial class NavBarManager
     {
         ClosePauseMenu(this, EventArgs.Empty);
         ShowStudent("");
-        LoadingOverlay.IsActive |= GlobalEventManager.Instance!.HasLeft;
+        LoadingOverlay.IsActive |= GlobalEventManager.Instance!.Departure.HasLeft;
         Clickable.InputDisabled = false;
     }
 

@@ -122,7 +122,7 @@ public class DiagnosticsVisuals : Overlay
     /// <summary>Also ends the state that came with the failure: the next screen must not begin with it.</summary>
     void ResetVisuals(object? sender, EventArgs args)
     {
-        if (_failed) GlobalEventManager.Instance!.LeaveState(GameState.Error);
+        if (_failed) GlobalEventManager.Instance!.States.Leave(GameState.Error);
         _failed = false;
         Leave();
         _slowStatus.IsActive = false;

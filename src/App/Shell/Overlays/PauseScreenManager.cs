@@ -69,7 +69,7 @@ public class PauseScreenManager : Overlay
         if (!_inPresentationMode) return;
         _inPresentationMode = false;
         _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
-        GlobalEventManager.Instance!.LeaveState(GameState.TeacherMode);
+        GlobalEventManager.Instance!.States.Leave(GameState.TeacherMode);
         Close();
     }
 

@@ -52,7 +52,7 @@ public class TechnicalDetailsManager : Overlay
         RecordingManager.Instance.Live?.StopRecording(null, save: false);
         _telling?.Stop();
         ShowSent(false);
-        GlobalEventManager.Instance!.LeaveState(GameState.TechnicalDetails);
+        GlobalEventManager.Instance!.States.Leave(GameState.TechnicalDetails);
         Leave();
     }
 

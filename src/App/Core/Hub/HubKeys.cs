@@ -1,24 +1,26 @@
 using NV.Input;
+using NV.Network.Cloud.Session;
 
 namespace NV.Managers;
 
-/// <summary>Keys and gestures that work everywhere, each frame: for students the way back, for administrators short cuts.</summary>
-public partial class GlobalEventManager
+/// <summary>Keys and gestures that work everywhere: for students the way back, for administrators short cuts.</summary>
+static class HubKeys
 {
     /// <summary>The width of a corner's bands as a part of the screen.</summary>
     const float CornerPercentage = 0.15f;
     const int CornerFingers = 3;
 
-    protected override void Update()
+    /// <summary>Called each frame.</summary>
+    public static void Read(GlobalEventManager hub)
     {
         if (IsDeveloperChord || AreCornersTouched()) AskForDeveloperMenu();
-        if (Keys.AnyWentDown) OnInput.RaiseEvent(this, EventArgs.Empty);
-        if (Keys.WentDown(Key.Escape)) InvokeNavigateBack();
-        if (!IsAdmin) return;
-        if (Keys.WentDown(Key.F2) && _sessionData.Activity != "") ChangeActivity(true);
-        if (Keys.WentDown(Key.F6)) NavBarManager.Instance.Live?.DevMenu.SkipActivityClick(this, new PointerEventArgs());
+        if (Keys.AnyWentDown) hub.InvokeInput();
+        if (Keys.WentDown(Key.Escape)) hub.InvokeNavigateBack();
+        if (!hub.IsAdmin) return;
+        if (Keys.WentDown(Key.F2) && SessionData.Instance.Activity != "") hub.ChangeActivity(true);
+        if (Keys.WentDown(Key.F6)) NavBarManager.Instance.Live?.DevMenu.SkipActivityClick(hub, new PointerEventArgs());
         if (Keys.WentDown(Key.F7)) TimerManager.Instance.Live?.ForceAllTimeout();
-        if (Keys.WentDown(Key.F8)) Interupt();
+        if (Keys.WentDown(Key.F8)) hub.Interupt();
         if (Keys.WentDown(Key.F9)) TimerManager.Instance.Live?.ForceTimeout();
     }
 

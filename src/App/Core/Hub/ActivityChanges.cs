@@ -1,0 +1,113 @@
+using Manager;
+using NV.Cloud;
+using NV.Network.Cloud.Session;
+
+namespace NV.Managers;
+
+/// <summary>Changes of activity, each an <see cref="ActivityChange"/>. The latest one wins.</summary>
+sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departure)
+{
+    readonly SessionData _sessionData = SessionData.Instance;
+    ActivityChange? _latest;
+
+    /// <summary>Goes to another activity, but not once the student is leaving.</summary>
+    public void Begin(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
+    {
+        if (departure.IsForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))
+        {
+            Log.Info($"'{activity}' comes too late: the student is leaving.");
+            return;
+        }
+        departure.LeaveAtOnce();
+        _sessionData.SetActivity(activity);
+        _sessionData.SetDataset(dataset);
+        _sessionData.TimesThrough = timesThrough;
+        if (language != Language.None) _sessionData.SupportLanguage = language;
+        _sessionData.ActivitySpecificData = activitySpecificData ?? [];
+        Singleton<ActivityTroubleshootingData>.Instance.Reset();
+        Begin(false);
+    }
+
+    /// <summary>
+    /// Goes to the activity that the session data names. A reward screen stays until its next button calls <see cref="Place"/>.
+    /// </summary>
+    /// <param name="forceLoad">Also from a reward screen at once.</param>
+    public void Begin(bool forceLoad)
+    {
+        departure.LeaveAtOnce();
+        if (NavBarManager.Instance is { } bar)
+        {
+            bar.HideTestingReminder();
+            if (OwnScenes.IsStart(_sessionData.Activity)) bar.HideNavBarInterface(true);
+            else bar.ShowNavBarInterface(true);
+        }
+        TimerManager.Instance.Live?.EnableTimeout(true);
+        states.Enter(GameState.Activity);
+        Drop();
+        var activity = _sessionData.Activity;
+        var change = _latest = new(activity, _latest);
+        if (forceLoad) change.Place();
+        hub.Start(change.Run(OnFetched, () => OnPlacing(activity), OnPlaced, OnFailed));
+    }
+
+    /// <summary>
+    /// Goes to the scene whose content was fetched; while it is still being fetched, as soon as it is there; when that has failed, it is
+    /// fetched again.
+    /// </summary>
+    public void Place()
+    {
+        if (_latest is { HasFailed: true }) Begin(forceLoad: true);
+        else _latest?.Place();
+    }
+
+    /// <summary>The activity that is on its way isn't wanted any more.</summary>
+    public void Drop() => _latest?.Drop();
+
+    /// <summary>The activity lacks something that did not come. The student can have all of it brought again.</summary>
+    public void Fail(string reason) => Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true));
+
+    /// <summary>
+    /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
+    /// not come, all of this one is brought again.
+    /// </summary>
+    public void AskForAnother(string reason)
+    {
+        if (Diagnostics.Instance is not { Retry: not null }) hub.Start(Ask(reason));
+    }
+
+    IEnumerator<Wait> Ask(string reason)
+    {
+        var signIn = SignIn.Number;
+        if (Diagnostics.Instance is { } diagnostics) yield return hub.Start(diagnostics.WaitToRetry(reason));
+        if (signIn == SignIn.Number && _sessionData.SessionActive)
+            NetworkRequestManager.Instance!.HandleRequest(LoginHelper.StartSequence(_sessionData.Product, enableTimeout: true));
+    }
+
+    void OnFetched()
+    {
+        hub.InvokeActivityReady();
+        if (!OwnScenes.IsReward(Scenes.Active.Name) || OwnScenes.IsStart(_sessionData.Activity)) _latest!.Place();
+    }
+
+    void OnPlacing(string activity)
+    {
+        departure.Leave();
+        hub.InvokeSceneChange(activity);
+    }
+
+    void OnPlaced()
+    {
+        hub.InvokeSceneLoaded();
+        SessionManager.Instance.Live?.CheckForSessionReset();
+        Device.Tidy();
+    }
+
+    /// <summary>
+    /// The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.
+    /// </summary>
+    void OnFailed(string reason)
+    {
+        Log.Error(reason);
+        Fail(reason);
+    }
+}
