@@ -22,7 +22,7 @@ sealed class BakedRecipe
         try
         {
             Content = recipe.Run();
-            if (Content is Activity) Stage.JoinPlaces(Content.Roots);
+            if (Content is Activity) Art.JoinPlaces(Content.Roots);
             AskedShapes = Shapes.Asked;
             _ = recipe.Grades;
             if (recipe.Trains == Trains.Unsaid && Content is Activity { Dealt.Length: > 0, VariantOf: null, Roots.Count: > 0 })

@@ -41,7 +41,7 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal(manifest.HashOf(bundle.Name), bundle.Hash);
         Assert.True(bundle.Contains("sun", typeof(Template)) && bundle.Contains("SampleRhymes_Primary1", typeof(Scene))
             && !bundle.Contains("story"));
-        var question = Stage.Say("Which word rhymes?").Name;
+        var question = Voice.Say("Which word rhymes?").Name;
         Assert.StartsWith("which-word-rhymes", question);
         Assert.True(Load<AudioClip>(bundle, question).Length > 0.5f);
         Assert.Contains("Highlight::rhymes", Load<TextAsset>(bundle, question + ".json").Text);

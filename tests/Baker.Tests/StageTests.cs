@@ -169,8 +169,8 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
     {
         using var run = new Run();
         using var entered = run.Enter();
-        Assert.Empty(PlayArea.FindBeyond([Stage.Choices().Object, Stage.LiveMascot().With("fox", 220, 1200).Object]));
-        Assert.Equal("Picture", Assert.Single(PlayArea.FindBeyond([Stage.Choices(4).Object])).Name);
-        Assert.Contains("40 pixels", Assert.Single(PlayArea.FindBeyond([Stage.LiveMascot(160).At(1080, 100).Object])).Message);
+        Assert.Empty(PlayArea.FindBeyond([Boards.Choices().Object, Cast.Mascot().With("fox", 220, 1200).Object]));
+        Assert.Equal("Picture", Assert.Single(PlayArea.FindBeyond([Boards.Choices(4).Object])).Name);
+        Assert.Contains("40 pixels", Assert.Single(PlayArea.FindBeyond([Cast.Mascot(160).At(1080, 100).Object])).Message);
     }
 }

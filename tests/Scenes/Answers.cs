@@ -1,7 +1,7 @@
 namespace NV.Baker.Tests;
 
 /// <summary>All questions with several answers: <c>./run picture Options 1 options.png</c>.</summary>
-static class Answers
+static class AnswerScenes
 {
     const string Passage = """
         Marta saw that storks glide in wide, lazy circles. She saw that swallows tilt one wing just before they turn.
@@ -12,7 +12,7 @@ static class Answers
     [Recipe]
     static ProgramScene Options()
     {
-        ToggleList one = Stage.Options(412, several: false), several = Stage.Options(412, several: true);
+        ToggleList one = Boards.Options(412, several: false), several = Boards.Options(412, several: true);
         string[] lines = ["Luca played a march.", "There was no bread.", "Bruno crowed at six, as he had done for nine years.",
             "The bus did not come."];
         string[] names = ["line0"];
@@ -25,8 +25,8 @@ static class Answers
     [Recipe]
     static ProgramScene Order()
     {
-        var list = Stage.OrderedLines(412);
-        var table = Stage.AnswerTable();
+        var list = Boards.OrderedLines(412);
+        var table = Boards.AnswerTable();
         string[] lines = ["Empty the jar.", "Tape a ruler to a jar.", "Wait for the rain.", "Read the number."];
         string[] columns = ["octopus", "you"], rows = ["arms", "bones", "ink"];
         return Show("Order", list, table, Call(list, l => l.Setup(lines, null)),
@@ -37,8 +37,8 @@ static class Answers
     [Recipe]
     static ProgramScene Sentences()
     {
-        MultiSelectText any = Stage.AnswersInText<MultiSelectText>(412);
-        var one = Stage.AnswersInText<TextParts>(412);
+        MultiSelectText any = Boards.AnswersInText<MultiSelectText>(412);
+        var one = Boards.AnswersInText<TextParts>(412);
         string[] lines = ["storks glide", "one wing", "a tall striker", "his left shoulder"];
         return Show("Sentences", any, one, Call(any, t => t.Setup(Passage, lines, new[] { true, false, false, true }, false, true)),
             Call(one, t => t.Setup(Passage, "")));
@@ -46,8 +46,8 @@ static class Answers
 
     static ProgramScene Show(string name, MultiAnswerBase left, MultiAnswerBase right, params MachineAction[] setUp) => new(name)
     {
-        Stage.Background("quiet"), Stage.Card(Stage.HalfCard, 580).At(Stage.LeftX, 322),
-        Stage.Card(Stage.HalfCard, 580).At(Stage.RightX, 322), left.InWorld().At(Stage.LeftX, 80),
+        Art.Background("quiet"), Paper.Card(Stage.HalfCard, 580).At(Stage.LeftX, 322),
+        Paper.Card(Stage.HalfCard, 580).At(Stage.RightX, 322), left.InWorld().At(Stage.LeftX, 80),
         right.InWorld().At(Stage.RightX, 80), new StateMachine("Play") { States = [new("Show") { setUp }] },
     };
 }

@@ -36,7 +36,7 @@ static class Avatars
         var figures = looks.Select((look, i) => (Look: play.Declare("Look" + i, look),
             Figure: AvatarParts.Figure(new AvatarFigure(), 330))).ToList();
         play.States = [new("Show") { figures.Select(entry => Call(entry.Figure, f => f.LoadAvatar(entry.Look))) }];
-        return new(name) { Stage.Background("classroom"),
+        return new(name) { Art.Background("classroom"),
             figures.Select((entry, i) => entry.Figure.Object.At(110 + i % 6 * 212, 180 + i / 6 * 350)), play };
     }
 }

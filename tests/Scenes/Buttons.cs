@@ -9,9 +9,9 @@ static class Buttons
     [Recipe]
     static ProgramScene Build()
     {
-        SceneObject door = Stage.Button("Open", 230, Stage.Leaf, icon: "next"),
-            change = Stage.Button("Lock it", 230, Stage.Paper, icon: "lock", isIconFirst: true);
-        SceneObject round = Stage.RoundButton("repeat", Stage.Blue), next = Stage.NextButton();
+        SceneObject door = Controls.Button("Open", 230, Colors.Leaf, icon: "next"),
+            change = Controls.Button("Lock it", 230, Colors.Paper, icon: "lock", isIconFirst: true);
+        SceneObject round = Controls.RoundButton("repeat", Colors.Blue), next = Controls.NextButton();
         foreach (var button in (SceneObject[])[door, round, next]) button.Clicks();
         var locks = change.Clicks();
         var play = new StateMachine("Lock")
@@ -25,11 +25,11 @@ static class Buttons
 
         return new("Buttons")
         {
-            Stage.Background("meadow"), Stage.Asks("Try all the buttons!"),
-            Stage.Card(900, 170, 36, door.Beside(-300, 0), change.Beside(-44, 0), round.Beside(150, 0), next.Beside(290, 0)).At(640, 262),
-            Stage.Card(900, 220, 36,
+            Art.Background("meadow"), Paper.Asks("Try all the buttons!"),
+            Paper.Card(900, 170, 36, door.Beside(-300, 0), change.Beside(-44, 0), round.Beside(150, 0), next.Beside(290, 0)).At(640, 262),
+            Paper.Card(900, 220, 36,
                 Stage.Group("One", Animal("cat").Beside(-340, 0), Animal("dog").Beside(-190, 0), Animal("frog").Beside(-40, 0)),
-                Stage.Group("Lamp", Animal("sun", isSwitch: true)).Beside(160, 0), Stage.Toggle().Beside(340, 0)).At(640, 486),
+                Stage.Group("Lamp", Animal("sun", isSwitch: true)).Beside(160, 0), Controls.Toggle().Beside(340, 0)).At(640, 486),
             play,
         };
     }
@@ -39,7 +39,7 @@ static class Buttons
     /// </summary>
     static SceneObject Animal(string name, bool isSwitch = false)
     {
-        var animal = Stage.Picture(name, 110);
+        var animal = Art.Picture(name, 110);
         animal.Add(new BoxCollider(110 / Stage.PixelsPerUnit, 110 / Stage.PixelsPerUnit));
         animal.Add(new Clickable());
         animal.Add(new NVButton

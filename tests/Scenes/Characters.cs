@@ -12,9 +12,9 @@ static class Characters
     [Recipe]
     static ProgramScene Build()
     {
-        var balloon = Stage.Picture("balloon", 110).At(300, 560);
+        var balloon = Art.Picture("balloon", 110).At(300, 560);
         var (left, right, eyes) = Eyes(balloon);
-        var voice = Stage.Say("Look at the balloon! It flies over the meadow and comes back again.");
+        var voice = Voice.Say("Look at the balloon! It flies over the meadow and comes back again.");
         var flight = new Storyboard("Flight")
         {
             new StoryTrack("Way")
@@ -26,7 +26,7 @@ static class Characters
             {
                 { 0.2f, new NVTimelineAudio(5, new() { Clip = voice, Channel = AudioChannel.Instruction }) },
             },
-            new StoryTrack("Star", Stage.Picture("star", 60).At(640, 640)) { { 1, new ShownClip(2) } },
+            new StoryTrack("Star", Art.Picture("star", 60).At(640, 640)) { { 1, new ShownClip(2) } },
         };
         var play = new StateMachine("Play");
         play.States =
@@ -40,8 +40,8 @@ static class Characters
         balloon.Add(new Director());
         return new("Characters")
         {
-            Stage.Background("meadow"), Stage.LiveMascot(300).Object.At(230, 220), Stage.LiveGuide().Object.At(520, 220).Scaled(2),
-            Stage.LivePerson("teacher").Object.At(800, 220).Scaled(2), Follows(), left, right, eyes, balloon, flight.Tracks[2].Target!,
+            Art.Background("meadow"), Cast.Mascot(300).Object.At(230, 220), Cast.Guide().Object.At(520, 220).Scaled(2),
+            Cast.Person("teacher").Object.At(800, 220).Scaled(2), Follows(), left, right, eyes, balloon, flight.Tracks[2].Target!,
             play,
         };
     }
@@ -62,7 +62,7 @@ static class Characters
     static SceneObject Follows()
     {
         var eye = Eye(1065, 380);
-        var lid = Stage.Panel(90, 110, 45, "#F2B77C").Beside(0, 0);
+        var lid = Paper.Panel(90, 110, 45, "#F2B77C").Beside(0, 0);
         lid.IsActive = false;
         eye.Add(lid);
         eye.Add(new Pupil_Controller { Pupils = [eye.Child("Pupil")!], PupilsTrackMouse = true, DistanceToEdgeOfEye = 0.2f });
@@ -70,6 +70,6 @@ static class Characters
         return eye;
     }
 
-    static SceneObject Eye(float x, float y = 220) => Stage.Group("Eye", Stage.Panel(90, 110, 45).Beside(0, 0),
-        Stage.Panel(40, 50, 20, Stage.Ink).Named("Pupil").Beside(0, 0)).At(x, y);
+    static SceneObject Eye(float x, float y = 220) => Stage.Group("Eye", Paper.Panel(90, 110, 45).Beside(0, 0),
+        Paper.Panel(40, 50, 20, Colors.Ink).Named("Pupil").Beside(0, 0)).At(x, y);
 }

@@ -38,7 +38,7 @@ static class Depth
 
         return new("Depth")
         {
-            new SceneObject("Main Camera") { new Camera() }, Stage.Background("quiet"), camera, land,
+            new SceneObject("Main Camera") { new Camera() }, Art.Background("quiet"), camera, land,
             new SceneObject("Thin") { new Diorama(), new Model(body, clothes) }.At(220, 560),
             new SceneObject("Thick") { new Diorama(), new Model(body, clothes) { _weights = [100] } }.At(420, 560),
             new SceneObject("Balls") { new Diorama(),

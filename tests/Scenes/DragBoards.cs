@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Tests;
 
@@ -23,17 +22,17 @@ static partial class DragBoards
             if (x > 0 && x + length > width) (x, line) = (0, line + 1);
             foreach (var part in parts)
             {
-                var thing = IsGap(part) ? Gap(gapWidth, gapHeight) : Text(part, size);
+                var thing = IsGap(part) ? Dragging.Gap(gapWidth, gapHeight) : Texts.Of(part, size);
                 things.Add(thing.Beside(x + PartWidth(part) / 2 - width / 2, line * lineHeight));
                 x += PartWidth(part);
             }
             x += space;
         }
-        foreach (var thing in things.Children) thing.LocalPosition += new Vector3(0, line * lineHeight / 2 / PixelsPerUnit, 0);
+        foreach (var thing in things.Children) thing.LocalPosition += new Vector3(0, line * lineHeight / 2 / Stage.PixelsPerUnit, 0);
         return things;
 
         float PartWidth(string part) => IsGap(part) ? gapWidth + 6 : WidthOf(part);
-        float WidthOf(string part) => Text(part, size).Get<Label>()!.PreferredSize.X * PixelsPerUnit;
+        float WidthOf(string part) => Texts.Of(part, size).Get<Label>()!.PreferredSize.X * Stage.PixelsPerUnit;
         static bool IsGap(string part) => part[0] == '[';
     }
 
@@ -54,11 +53,12 @@ static partial class DragBoards
             _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
         var thing = new SceneObject("DragBoard") { board };
-        var size = SizeOf(tiles[0]) * PixelsPerUnit;
+        var size = Dragging.SizeOf(tiles[0]) * Stage.PixelsPerUnit;
         for (var i = 0; i < tiles.Count; i++)
         {
             var x = (i - (tiles.Count - 1) / 2f) * (size.X + between);
-            thing.Add(new SceneObject("Place") { Dotted(size.X, size.Y, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
+            thing.Add(new SceneObject("Place") { Dragging.Dotted(size.X, size.Y, Colors.White.WithAlpha(0.25f),
+                Colors.White.WithAlpha(0.7f)) }.Beside(x, 1));
             tiles[i].Beside(x, 0);
         }
         foreach (var tile in tiles) thing.Add(tile);

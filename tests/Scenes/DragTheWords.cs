@@ -8,10 +8,10 @@ static class DragTheWords
     {
         var text = DragBoards.GapText("El [delfín] nada en el [mar] y come [peces].", 654);
         var board = DragBoards.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"])
-            .Select(word => Stage.WordTile(word, 164))]);
+            .Select(word => Paper.WordTile(word, 164))]);
         board._disallowIncorrects = true;
-        SceneObject question = Stage.Bubble("Arrastra cada palabra a su lugar."), praise = Stage.Bubble("¡Muy bien!"),
-            right = Stage.Picture("check", 80);
+        SceneObject question = Paper.Bubble("Arrastra cada palabra a su lugar."), praise = Paper.Bubble("¡Muy bien!"),
+            right = Art.Picture("check", 80);
         praise.IsActive = right.IsActive = false;
 
         var play = new StateMachine("Gameplay");
@@ -25,8 +25,8 @@ static class DragTheWords
         ];
         return new("DragTheWords")
         {
-            Stage.Background("sea"), Stage.Mascot().At(236, 100), question.At(626, 94), praise.At(454, 94),
-            Stage.Card(960, 270, 36, Stage.Panel(222, 222, 24, "#D9F2F5").Beside(-345, 0), Stage.Picture("dolphin", 190).Beside(-345, 0),
+            Art.Background("sea"), Art.Mascot().At(236, 100), question.At(626, 94), praise.At(454, 94),
+            Paper.Card(960, 270, 36, Paper.Panel(222, 222, 24, "#D9F2F5").Beside(-345, 0), Art.Picture("dolphin", 190).Beside(-345, 0),
                 text.Beside(123, 8)).At(640, 311),
             right.At(1100, 190), board.Object.At(640, 540), play,
         };

@@ -8,8 +8,8 @@ static class Drawing
     [Recipe]
     static ProgramScene Build()
     {
-        var area = Stage.DrawingSheet();
-        var word = Stage.Passage("b_nana", 62, alignment: TextAlignment.Center);
+        var area = Writing.DrawingSheet();
+        var word = Texts.Passage("b_nana", 62, alignment: TextAlignment.Center);
         var letter = new SceneObject("Letter") { new Sprite() };
         var play = new StateMachine("Play");
         var drawn = play.Declare<Picture?>("Drawn", null);
@@ -27,8 +27,8 @@ static class Drawing
         ];
         return new("DrawTheLetter")
         {
-            Stage.Background("workshop"), Stage.LiveMascot().Object, Stage.Says("Write the missing small letter."),
-            Stage.DrawingDesk(area, Stage.Picture("banana", 180).Beside(0, -76), word.Object.Beside(0, 110)), letter, play,
+            Art.Background("workshop"), Cast.Mascot().Object, Paper.Says("Write the missing small letter."),
+            Writing.DrawingDesk(area, Art.Picture("banana", 180).Beside(0, -76), word.Object.Beside(0, 110)), letter, play,
         };
     }
 }

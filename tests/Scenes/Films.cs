@@ -3,13 +3,13 @@ using NV.Scripts.Video;
 
 namespace NV.Baker.Tests;
 
-static class Films
+static class FilmScenes
 {
     /// <summary>A film is seen, held, seen again from its beginning, and followed by another.</summary>
     [Recipe]
     static Activity FilmsInTurn()
     {
-        var screen = Stage.Screen();
+        var screen = Films.Screen();
         var play = new StateMachine("Play");
         var number = play.Int("Dataset", 1);
         play.States =
@@ -26,18 +26,18 @@ static class Films
         ];
         return new Activity("FilmsInTurn", dealt: "")
         {
-            Stage.Background("sky"), screen.Object.At(436, 390), play,
+            Art.Background("sky"), screen.Object.At(436, 390), play,
         }.Showing(
-            Stage.Film("ball", "playground", "child-2", "child-1", "ball").Tells("You want to play with a ball that another child has.")
+            Films.Film("ball", "playground", "child-2", "child-1", "ball").Tells("You want to play with a ball that another child has.")
                 .LeavesOut(),
-            Stage.Film("ball-said", "playground", "child-2", "child-1", "ball").Speaks("May I play with you?"));
+            Films.Film("ball-said", "playground", "child-2", "child-1", "ball").Speaks("May I play with you?"));
     }
 
     /// <summary>Whether films, animations and the microphone work on this device is told to the remote log.</summary>
     [Recipe]
     static Activity DeviceChecks()
     {
-        var (screen, check, ball, play) = (Stage.Screen(), new DeviceCheck(), Stage.Art("ball", 150).At(920, 300),
+        var (screen, check, ball, play) = (Films.Screen(), new DeviceCheck(), Art.Of("ball", 150).At(920, 300),
             new StateMachine("Play"));
         var animator = new Animator { Parameters = [new("rolled")] };
         animator.States = [new("roll", new AnimationClip("Roll")
@@ -59,7 +59,7 @@ static class Films
             new("Tell") { new DebugBreak(), Call(check, c => c.UpdateDeviceDetails(films, animations, microphone)), Then("End") },
             new("End"),
         ];
-        return new Activity("DeviceChecks", dealt: "") { Stage.Background("sky"), screen.Object.At(436, 390), ball, check, play }
-            .Showing(Stage.Film("test", "meadow", "teacher").Speaks("Can you see and hear me?", pitch: 1));
+        return new Activity("DeviceChecks", dealt: "") { Art.Background("sky"), screen.Object.At(436, 390), ball, check, play }
+            .Showing(Films.Film("test", "meadow", "teacher").Speaks("Can you see and hear me?", pitch: 1));
     }
 }

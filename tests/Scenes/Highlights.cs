@@ -28,11 +28,11 @@ static class Highlights
                 new PlayParticleEffect { Particle = stars },
             },
         ];
-        return new("Highlights") { Stage.Background("sky"), things, gray, faded, stars, play };
+        return new("Highlights") { Art.Background("sky"), things, gray, faded, stars, play };
     }
 
-    static SceneObject Thing(string name, int place) => Stage.Group(name, Stage.Text(name, 24).Beside(0, 100))
-        .At(180 + place % 4 * 300, 180 + place / 4 * 260).With(Stage.Art("fox", 140).Get<Sprite>()!);
+    static SceneObject Thing(string name, int place) => Stage.Group(name, Texts.Of(name, 24).Beside(0, 100))
+        .At(180 + place % 4 * 300, 180 + place / 4 * 260).With(Art.Of("fox", 140).Get<Sprite>()!);
 
     static SceneObject With(this SceneObject thing, Sprite look)
     {

@@ -1,5 +1,4 @@
 using NV.Baker.English;
-using NV.Input;
 
 namespace NV.Baker.Tests;
 
@@ -17,7 +16,7 @@ static class Maze
     static ProgramScene Build()
     {
         var play = new StateMachine("Play");
-        SceneObject mole = Stage.Art("mole", 76).At(208, 460), nugget = Stage.Art("gold-nugget", 55).At(592, 268),
+        SceneObject mole = Art.Of("mole", 76).At(208, 460), nugget = Art.Of("gold-nugget", 55).At(592, 268),
             origin = new SceneObject("Origin").At(208, 556);
         mole.Add(new CircleCollider(0.2f));
         nugget.Add(new CircleCollider(0.2f));
@@ -46,6 +45,6 @@ static class Maze
             },
             new("Found") { new Hide(nugget), Then("Wait") },
         ];
-        return new("Maze") { Stage.Background("gold-mine"), map, nugget, mole, origin, new SceneObject("Mover") { mover, play } };
+        return new("Maze") { Art.Background("gold-mine"), map, nugget, mole, origin, new SceneObject("Mover") { mover, play } };
     }
 }

@@ -1,7 +1,7 @@
 namespace NV.Baker.Tests;
 
 /// <summary>How answers on things and their places come together, with the words that a dataset would bring.</summary>
-static class Meeting
+static class MeetingScenes
 {
     const string Word = "cat", Say = "Tap the word", Es = "Toca la palabra";
 
@@ -9,49 +9,49 @@ static class Meeting
     [Recipe]
     static ProgramScene GoTo() => Played("GoTo", "campfire", rounds =>
     {
-        var mascot = Stage.LiveMascot().At(236, 516);
+        var mascot = Cast.Mascot().At(236, 516);
         SceneObject[] stars = [.. new[] { (272, 132), (510, 86), (770, 132) }
-            .Select(star => Stage.PlaceFor("star-place", 150).At(star.Item1, star.Item2))];
+            .Select(star => Dragging.PlaceFor("star-place", 150).At(star.Item1, star.Item2))];
         return Stage.Play(rounds, mascot, Clouds().GoTo(stars, 0.8f)
             .Ask(rounds, mascot.Asks("Which word is …?", shows: Shows.Picture), Say, Es, "", Word, right: Word, "sun", "bee")
-            .In([Stage.Art("campfire", 190).At(826, 530), .. stars]));
+            .In([Art.Of("campfire", 190).At(826, 530), .. stars]));
 
         static ChoiceBoard Clouds() =>
-            Stage.Signs("smoke-word", 150, Stage.LeavesItsWord, layout: Stage.Spots((328, 460), (642, 425), (966, 460)));
+            Boards.Signs("smoke-word", 150, Motions.LeavesItsWord, layout: Layouts.Spots((328, 460), (642, 425), (966, 460)));
     });
 
     /// <summary>Something comes to the answer; with each question one more thing of the place wakes.</summary>
     [Recipe]
     static ProgramScene Bring() => Played("Bring", "volcano", rounds =>
     {
-        var (mascot, fire) = (Stage.LiveMascot().With("dragon", 290, 310, 590), Stage.Thing("comet-ball", 60, 420, 440));
-        return Stage.Play(rounds, mascot, Stage.Signs("paper-lantern", 220, Stage.Becomes("paper-lantern-light").And(Stage.Rise),
-                layout: Stage.Spots((538, 372), (753, 392), (994, 508)))
+        var (mascot, fire) = (Cast.Mascot().With("dragon", 290, 310, 590), Prompts.Thing("comet-ball", 60, 420, 440));
+        return Stage.Play(rounds, mascot, Boards.Signs("paper-lantern", 220, Motions.Becomes("paper-lantern-light").And(Motions.Rise),
+                layout: Layouts.Spots((538, 372), (753, 392), (994, 508)))
             .Bring(fire, seconds: 0.4f)
             .Ask(rounds, mascot.Asks("Light the word you hear."), Say, Es, "", Word, right: Word, "hat", "can")
-            .In(Stage.Tally("brazier", "brazier-light", 72, (570, 574), (634, 574), (698, 574)), fire));
+            .In(Art.Tally("brazier", "brazier-light", 72, (570, 574), (634, 574), (698, 574)), fire));
     });
 
     /// <summary>Something comes to the answer, whose word goes on into the gap of a sentence.</summary>
     [Recipe]
     static ProgramScene BringAndGoTo() => Played("BringAndGoTo", "stadium", rounds =>
     {
-        var (ball, gap) = (Stage.Thing("football", 86, 640, 566), Stage.GapOnLine(178, 48, 0));
-        var sentence = Stage.Sentence("scoreboard", 164, 640, 108, 33, gap);
-        return Stage.Play(rounds, Stage.LiveMascot().At(1000, 530), Stage.Labels(184, 62, (400, 363), (640, 399), (880, 363))
-            .Bring(ball, to: () => Stage.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap)
+        var (ball, gap) = (Prompts.Thing("football", 86, 640, 566), Dragging.GapOnLine(178, 48, 0));
+        var sentence = Prompts.Sentence("scoreboard", 164, 640, 108, 33, gap);
+        return Stage.Play(rounds, Cast.Mascot().At(1000, 530), Boards.Labels(184, 62, (400, 363), (640, 399), (880, 363))
+            .Bring(ball, to: () => Dragging.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap)
             .Ask(rounds, sentence, Say, Es, "", "My … drinks milk and sleeps on the sofa all day.", right: Word, "hat", "can")
-            .In(Stage.Art("goal-wall", 276).At(640, 322), sentence));
+            .In(Art.Of("goal-wall", 276).At(640, 322), sentence));
     });
 
     /// <summary>A wrong answer, a tap or long waiting turns the next clue over.</summary>
     [Recipe]
     static ProgramScene Helped() => Played("Helped", "attic", rounds =>
     {
-        var mascot = Stage.LiveMascot(140).At(286, 396);
+        var mascot = Cast.Mascot(140).At(286, 396);
         WordPicture[] clues = [.. new[] { 320, 640, 960 }
-            .Select(x => Stage.Thing("clue-tag-back", 190, x, 81, right: Stage.Becomes("clue-tag")))];
-        return Stage.Play(rounds, mascot, Stage.Signs("hat-box", 260, layout: Stage.InARow(628, 236), count: 4)
+            .Select(x => Prompts.Thing("clue-tag-back", 190, x, 81, right: Motions.Becomes("clue-tag")))];
+        return Stage.Play(rounds, mascot, Boards.Signs("hat-box", 260, layout: Layouts.InARow(628, 236), count: 4)
             .Ask(rounds, mascot.Asks("What is it?"), "What is it?", "¿Qué es?", "", "", right: "treasure", "jungle", "sandwich", "bathtub")
             .Helped(1, clues.Of("People in stories look for it.", "There may be a map that shows where it is.", "It is full of gold.")));
     });
@@ -60,23 +60,23 @@ static class Meeting
     [Recipe]
     static ProgramScene PutInto() => Played("PutInto", "dinosaur-valley", rounds =>
     {
-        var mascot = Stage.LiveMascot().At(862, 102);
-        SceneObject[] places = [.. new[] { 337, 500, 666 }.Select(x => Stage.PlaceFor("dinosaur-egg", 170).At(x, 336))];
-        var eggs = Stage.Signs("dinosaur-egg", 170, Stage.Becomes("dinosaur-egg-hatched"), count: 5,
-            layout: Stage.Spots((250, 620), (400, 620), (550, 620), (700, 620), (850, 620))).PutInto(places);
+        var mascot = Cast.Mascot().At(862, 102);
+        SceneObject[] places = [.. new[] { 337, 500, 666 }.Select(x => Dragging.PlaceFor("dinosaur-egg", 170).At(x, 336))];
+        var eggs = Boards.Signs("dinosaur-egg", 170, Motions.Becomes("dinosaur-egg-hatched"), count: 5,
+            layout: Layouts.Spots((250, 620), (400, 620), (550, 620), (700, 620), (850, 620))).PutInto(places);
         return Stage.Play(rounds, mascot, eggs.Ask(rounds, mascot.Asks("Which letters do you hear?", BubbleAt.Left, 300), Say, Es, "", Word,
                 Call(eggs, e => e.DealInOrder(new[] { "c", "a", "t" }, new[] { "m", "f" })))
-            .In(Stage.Art("dinosaur-mother", 450).At(950, 330), mascot, Stage.Art("dinosaur-nest", 190).At(500, 420)));
+            .In(Art.Of("dinosaur-mother", 450).At(950, 330), mascot, Art.Of("dinosaur-nest", 190).At(500, 420)));
     });
 
     /// <summary>Each place takes several answers.</summary>
     [Recipe]
     static ProgramScene PutIntoGroups() => Played("PutIntoGroups", "gym", rounds =>
     {
-        var mascot = Stage.LiveMascot().At(1040, 98).With("kangaroo", 250, 650, 545);
-        var balls = Stage.Signs("ball", 118, count: 5, waiting: Stage.Bounce,
-            layout: Stage.Spots((240, 330), (440, 300), (640, 290), (840, 300), (1040, 330)))
-            .PutInto(3, Stage.Thing("word-hoop", 196, 350, 510).Object, Stage.Thing("word-hoop", 196, 932, 510).Object);
+        var mascot = Cast.Mascot().At(1040, 98).With("kangaroo", 250, 650, 545);
+        var balls = Boards.Signs("ball", 118, count: 5, waiting: Motions.Bounce,
+            layout: Layouts.Spots((240, 330), (440, 300), (640, 290), (840, 300), (1040, 330)))
+            .PutInto(3, Prompts.Thing("word-hoop", 196, 350, 510).Object, Prompts.Thing("word-hoop", 196, 932, 510).Object);
         return Stage.Play(rounds, mascot, balls.Ask(rounds, mascot.Asks("Put each ball in its ring.", BubbleAt.Left), Say, Es, "", Word,
             Call(balls, b => b.DealTwoGroups("vowels", new[] { "a", "e" }, "others", new[] { "m", "t", "s" }))));
     });
@@ -85,12 +85,12 @@ static class Meeting
     [Recipe]
     static ProgramScene Pass() => Played("Pass", "kelp-forest", rounds =>
     {
-        var (mascot, diver) = (Stage.LiveMascot(120).At(982, 66), Stage.Thing("diver", 180, 420, 330));
-        var bubbles = Stage.Signs("bubble", 130, Stage.Pop, layout: Stage.Spots((250, 600), (630, 600), (1010, 600))).Pass(0, -420, 6)
+        var (mascot, diver) = (Cast.Mascot(120).At(982, 66), Prompts.Thing("diver", 180, 420, 330));
+        var bubbles = Boards.Signs("bubble", 130, Motions.Pop, layout: Layouts.Spots((250, 600), (630, 600), (1010, 600))).Pass(0, -420, 6)
             .Bring(diver);
         return Stage.Play(rounds, mascot, bubbles
             .Ask(rounds, mascot.Asks("Catch the word you hear.", BubbleAt.Left), Say, Es, "", Word, right: Word, "hat", "can")
-            .In(mascot, Stage.Art("submarine", 166).At(990, 170), bubbles, Stage.Each("bubble-vent", 76, (250, 556), (630, 560),
+            .In(mascot, Art.Of("submarine", 166).At(990, 170), bubbles, Art.Each("bubble-vent", 76, (250, 556), (630, 560),
                 (1010, 566))));
     });
 
@@ -98,8 +98,8 @@ static class Meeting
     [Recipe]
     static ProgramScene Peek() => Played("Peek", "ball-pit", rounds =>
     {
-        var (mascot, pit) = (Stage.LiveMascot(), Stage.Art("ball-pit-front").At(640, 610));
-        var snails = Stage.Signs("snail", 200, layout: Stage.Spots((300, 500), (640, 500), (980, 500))).Peek(0, 260);
+        var (mascot, pit) = (Cast.Mascot(), Art.Of("ball-pit-front").At(640, 610));
+        var snails = Boards.Signs("snail", 200, layout: Layouts.Spots((300, 500), (640, 500), (980, 500))).Peek(0, 260);
         return Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "hat",
             "can")
             .In(snails, pit));
@@ -110,6 +110,6 @@ static class Meeting
         var machine = new StateMachine("Play");
         var total = machine.Int("Total", 2);
         Rounds rounds = new() { Play = machine, Total = total, SetUp = _ => new Set(total, 2), Next = _ => new Set(total, 2) };
-        return new(name) { Stage.Background(place), play(rounds), machine };
+        return new(name) { Art.Background(place), play(rounds), machine };
     }
 }

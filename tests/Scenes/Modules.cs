@@ -6,11 +6,11 @@ static class Modules
     [Recipe]
     static ProgramScene ModuleScene()
     {
-        var cards = Stage.Row("Cards", 368, 308, Stage.PictureCard("fish"), Stage.PictureCard("bear"), Stage.PictureCard("sun"));
+        var cards = Stage.Row("Cards", 368, 308, Paper.PictureCard("fish"), Paper.PictureCard("bear"), Paper.PictureCard("sun"));
         StateMachine module = new("Pick"), play = new("Play");
         Var<SceneObject?> picked = module.Thing("public/Picked"), shown = play.Thing("Shown");
         var question = module.Text("data/Question");
-        var speech = Stage.Speech();
+        var speech = Paper.Speech();
         SceneObject inside = new("Module") { module, cards, speech.Object };
         module.States =
         [
@@ -46,6 +46,6 @@ static class Modules
                 Then("Go on") },
             new("Go on") { new ResumeModule { Module = inside, TargetFSM = module }, Then("Listen") },
         ];
-        return new("ModuleScene") { Stage.Background("meadow"), Stage.LiveMascot().Object, inside, play };
+        return new("ModuleScene") { Art.Background("meadow"), Cast.Mascot().Object, inside, play };
     }
 }

@@ -14,7 +14,7 @@ static class Passages
     static ProgramScene Clues()
     {
         string[] clues = ["rolled past her feet", "her eyes were always on the sky"];
-        var reading = Stage.Reading(finds: Stage.Finds("magnifier-large"));
+        var reading = Passage.Reading(finds: Passage.Finds("magnifier-large"));
         return Show("Clues", reading, Call(reading.Text, t => t.OfferAll(Text, clues)));
     }
 
@@ -23,15 +23,15 @@ static class Passages
     static ProgramScene Evidence()
     {
         string[] proof = ["She saw that swallows tilt one wing just before they turn."];
-        var reading = Stage.Reading(size: 30, lineHeight: 52, marksPhrases: true);
+        var reading = Passage.Reading(size: 30, lineHeight: 52, marksPhrases: true);
         return Show("Evidence", reading, Call(reading.Text, t => t.OfferSentences(Text, proof)));
     }
 
     static ProgramScene Show(string name, Reading reading, MachineAction offer)
     {
         var play = new StateMachine("Play");
-        var find = Stage.Find(play, reading, "Clues", "Why did Marta miss the ball?", es: "¿Por qué no atrapó Marta la pelota?", offer);
-        play.States = [.. Stage.Attempts(play, reading.Guide, find, 1, isTest: false), new("Following")];
-        return new(name) { Stage.Background("city"), Stage.Group("Page", reading.Things), play };
+        var find = Passage.Find(play, reading, "Clues", "Why did Marta miss the ball?", es: "¿Por qué no atrapó Marta la pelota?", offer);
+        play.States = [.. States.Attempts(play, reading.Guide, find, 1, isTest: false), new("Following")];
+        return new(name) { Art.Background("city"), Stage.Group("Page", reading.Things), play };
     }
 }

@@ -8,15 +8,15 @@ static class People
     {
         string[] all = ["child-1", "child-2", "child-3", "child-4", "child-5", "child-6", "teacher", "reporter"];
         var faces = all.SelectMany((who, i) => new[] { "portrait-" + who, who, who + "-happy", who + "-open" }.Select((face, row) =>
-            Stage.Art(face, row == 0 ? 110 : 170).At(90 + i * 157, row == 0 ? 70 : row * 186 + 40)));
-        return new("Everybody") { Stage.Background("museum"), Stage.Group("People", faces) };
+            Art.Of(face, row == 0 ? 110 : 170).At(90 + i * 157, row == 0 ? 70 : row * 186 + 40)));
+        return new("Everybody") { Art.Background("museum"), Stage.Group("People", faces) };
     }
 
     /// <summary>A person asks, and two characters are glad.</summary>
     [Recipe]
     static ProgramScene Friends()
     {
-        var asking = Stage.LivePerson("teacher").With("fox", 220, 1010).With("turtle", 190, 300);
+        var asking = Cast.Person("teacher").With("fox", 220, 1010).With("turtle", 190, 300);
         var play = new StateMachine("Play");
         play.States =
         [
@@ -25,8 +25,8 @@ static class People
         ];
         return new("Friends")
         {
-            Stage.Background("forest"), asking.Object, Stage.Says("Who is here?"), Stage.Picture("scenes/thing-cat", 150).At(640, 500),
-            Stage.Picture("en-book-01/page-1", 240).At(640, 300), play,
+            Art.Background("forest"), asking.Object, Paper.Says("Who is here?"), Art.Picture("scenes/thing-cat", 150).At(640, 500),
+            Art.Picture("en-book-01/page-1", 240).At(640, 300), play,
         };
     }
 
@@ -35,10 +35,10 @@ static class People
     static ProgramScene Students()
     {
         string[] names = ["emma", "mateo", "sofia", "liam", "olivia", "mia", "noah", "ava", "lucas", "zoe", "ben", "ana", "leo", "eva"];
-        var figures = names.Select((name, i) => (Name: name, Figure: Stage.Student(320).At(100 + i % 7 * 180, 180 + i / 7 * 350))).ToList();
+        var figures = names.Select((name, i) => (Name: name, Figure: Cast.Student(320).At(100 + i % 7 * 180, 180 + i / 7 * 350))).ToList();
         var play = new StateMachine("Play");
         play.States =
             [new("Show") { figures.Select(entry => Call(entry.Figure.Get<NV.Rewards.StudentFigure>()!, f => f.Show(entry.Name))) }];
-        return new("Students") { Stage.Background("classroom"), figures.Select(entry => entry.Figure), play };
+        return new("Students") { Art.Background("classroom"), figures.Select(entry => entry.Figure), play };
     }
 }

@@ -1,5 +1,3 @@
-using NV.Input;
-
 namespace NV.Baker.Tests;
 
 static class Puzzle
@@ -12,7 +10,7 @@ static class Puzzle
         var play = new StateMachine("Play");
         Var<SceneObject?> picked = play.Thing("Picked"), turned = play.Thing("Turned");
         Var<int> mine = play.Int("Mine"), others = play.Int("Others");
-        var source = Stage.Picture("es-k1-03", 420);
+        var source = Art.Picture("es-k1-03", 420);
         var puzzle = new FlipPuzzle
         {
             Source = source.Get<Sprite>(), CardBackSprite = "puzzle-card", WildCardSprite = "puzzle-card-wild", Offset = 1.03f,
@@ -32,7 +30,7 @@ static class Puzzle
         ];
         return new("Puzzle")
         {
-            Stage.Background("camper-van"), source.At(630, 372), board, Stage.LiveMascot().At(1032, 82).Object,
+            Art.Background("camper-van"), source.At(630, 372), board, Cast.Mascot().At(1032, 82).Object,
             new SceneObject("Turns") { turns }, play,
         };
     }

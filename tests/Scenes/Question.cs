@@ -6,16 +6,17 @@ static class Question
     [Recipe]
     static ProgramScene Build()
     {
-        var answers = Stage.Row("Answers", 368, 308, Stage.PictureCard("fish"), Stage.PictureCard("bear"), Stage.PictureCard("sun"));
+        var answers = Stage.Row("Answers", 368, 308, Paper.PictureCard("fish"), Paper.PictureCard("bear"), Paper.PictureCard("sun"));
         answers.Child("bear/Face/Right")!.IsActive = true;
 
         return new("Question")
         {
-            Stage.Background("meadow"), Stage.Asks("Tap the picture that begins with <b>b</b>", "happy"), answers,
+            Art.Background("meadow"), Paper.Asks("Tap the picture that begins with <b>b</b>", "happy"), answers,
             Stage.Screen(
-                Stage.Edge(0, 1, Stage.RoundButton("pause").Beside(72, -54), Stage.RoundButton("repeat", Stage.Blue).Beside(162, -54)),
-                Stage.Edge(0.5f, 1, Stage.Coins(4, 8).Beside(59, -50)),
-                Stage.Edge(1, 1, Stage.NextButton().Beside(-90, -76))),
+                Stage.Edge(0, 1, Controls.RoundButton("pause").Beside(72, -54),
+                    Controls.RoundButton("repeat", Colors.Blue).Beside(162, -54)),
+                Stage.Edge(0.5f, 1, Controls.Coins(4, 8).Beside(59, -50)),
+                Stage.Edge(1, 1, Controls.NextButton().Beside(-90, -76))),
         };
     }
 }

@@ -9,8 +9,8 @@ static class ScreenReading
     [Recipe]
     static ProgramScene Build()
     {
-        var poem = Stage.Passage("The lion looks at the moon.\nThe moon looks at the lion.\nWho will sleep first?", 40, 420);
-        var card = Stage.Card(468, 320, 36, poem.Object).At(394, 350);
+        var poem = Texts.Passage("The lion looks at the moon.\nThe moon looks at the lion.\nWho will sleep first?", 40, 420);
+        var card = Paper.Card(468, 320, 36, poem.Object).At(394, 350);
         var play = new StateMachine("Play");
         play.States =
         [
@@ -23,8 +23,8 @@ static class ScreenReading
         ];
         return new("ScreenReading")
         {
-            Stage.Background("night"), Stage.LiveMascot().Object, Stage.Says("Who looks at the moon?"), card,
-            Stage.PictureCard("lion").At(770, 350), Stage.PictureCard("fox").At(1060, 350), play,
+            Art.Background("night"), Cast.Mascot().Object, Paper.Says("Who looks at the moon?"), card,
+            Paper.PictureCard("lion").At(770, 350), Paper.PictureCard("fox").At(1060, 350), play,
         };
     }
 }

@@ -25,8 +25,8 @@ static class Sketches
     {
         var name = Path.GetFileNameWithoutExtension(table);
         var sketch = new Sketch(name, table);
-        var picture = Stage.Group(name, [Stage.Background(sketch.Place), .. sketch.Layers.Select(layer => layer.Thing),
-            Stage.Text(name, 33).At(640, 690)]);
+        var picture = Stage.Group(name, [Art.Background(sketch.Place), .. sketch.Layers.Select(layer => layer.Thing),
+            Texts.Of(name, 33).At(640, 690)]);
         picture.IsActive = false;
         return picture;
     }

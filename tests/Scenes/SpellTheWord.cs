@@ -6,12 +6,12 @@ static class SpellTheWord
     [Recipe]
     static ProgramScene Build()
     {
-        var slots = Stage.Group("Slots", Enumerable.Range(0, 5).Select(i => Stage.Gap(84, 84).Beside(i * 100 - 200, 0)));
-        var board = DragBoards.DragBoard(slots, [.. "appleso".Select(letter => Stage.LetterTile(letter.ToString()))]);
+        var slots = Stage.Group("Slots", Enumerable.Range(0, 5).Select(i => Dragging.Gap(84, 84).Beside(i * 100 - 200, 0)));
+        var board = DragBoards.DragBoard(slots, [.. "appleso".Select(letter => Paper.LetterTile(letter.ToString()))]);
         board._transpositionRules = "(1,2)";
         board._swapMode = true;
-        SceneObject neutral = Stage.Mascot(), thinking = Stage.Mascot("thinking"), happy = Stage.Mascot("happy"),
-            right = Stage.Picture("check", 80);
+        SceneObject neutral = Art.Mascot(), thinking = Art.Mascot("thinking"), happy = Art.Mascot("happy"),
+            right = Art.Picture("check", 80);
         thinking.IsActive = happy.IsActive = right.IsActive = false;
 
         var play = new StateMachine("Gameplay");
@@ -38,9 +38,9 @@ static class SpellTheWord
         ];
         return new("SpellTheWord")
         {
-            Stage.Background("meadow"), neutral.At(236, 100), thinking.At(236, 100), happy.At(236, 100), Stage.Bubble("Spell the word.")
+            Art.Background("meadow"), neutral.At(236, 100), thinking.At(236, 100), happy.At(236, 100), Paper.Bubble("Spell the word.")
                 .At(474, 94),
-            Stage.Card(960, 270, 36, Stage.Panel(222, 222, 24, Stage.LeafTint).Beside(-345, 0), Stage.Picture("apple", 190).Beside(-345, 0),
+            Paper.Card(960, 270, 36, Paper.Panel(222, 222, 24, Colors.LeafTint).Beside(-345, 0), Art.Picture("apple", 190).Beside(-345, 0),
                 slots.Beside(123, 0)).At(640, 311),
             right.At(1100, 190), board.Object.At(640, 540), play,
         };

@@ -6,13 +6,13 @@ static class Splitting
     [Recipe]
     static ProgramScene SplitTheFlock()
     {
-        var flock = Stage.SplitThings("letter-sheep", 153, step: 119, "pasture-bar", 310);
+        var flock = Boards.SplitThings("letter-sheep", 153, step: 119, "pasture-bar", 310);
         var play = new StateMachine("Play");
         play.States =
         [
             new("Word") { Call(flock._splitter, s => s.ChangeWord("snowman")), new Delay(1), Then("Part") },
             new("Part") { Call(flock, f => f.SplitInto("snow", "man")) },
         ];
-        return new("SplitTheFlock") { Stage.Background("pasture"), flock.Object.At(640, 480), play };
+        return new("SplitTheFlock") { Art.Background("pasture"), flock.Object.At(640, 480), play };
     }
 }

@@ -7,6 +7,6 @@ static class Stars
     static ProgramScene Build()
     {
         var play = new StateMachine("Play") { States = [new("Ask") { new OpenStudentRatingModule() }] };
-        return new("Stars") { Stage.Background("circus-tent"), play };
+        return new("Stars") { Art.Background("circus-tent"), play };
     }
 }

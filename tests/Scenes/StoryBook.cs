@@ -13,7 +13,7 @@ static class StoryBook
     {
         var play = new StateMachine("Book");
         var book = new ListenToAStory { _json = "story", HotspotPrefab = "HotSpot" };
-        var canvas = Stage.OpenBook(book, play, hasTwoSides: false);
+        var canvas = Books.OpenBook(book, play, hasTwoSides: false);
         play.States =
         [
             new("Load") { new Hide(book._readButton!.Object), Call(book, b => b.Setup()), Then("Begin") },
@@ -22,7 +22,7 @@ static class StoryBook
             new("Show arrows") { Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)), Then("Wait") },
             new("Wait")
             {
-                Stage.Tapped(book.NextPageCurl, "Next"), Stage.Tapped(book.PreviousPageCurl, "Back"), On("Next", "Next"),
+                Controls.Tapped(book.NextPageCurl, "Next"), Controls.Tapped(book.PreviousPageCurl, "Back"), On("Next", "Next"),
                 On("Back", "Back"),
             },
             new("Next") { Call(book, b => b.TurnNextPage()), Then("Read") },
@@ -55,10 +55,10 @@ static class StoryBook
         var picture = new Image();
         return new("ListenToTheFarm", dealt: "", templates:
         [
-            Stage.PageText(), new("HotSpot") { new Sprite() },
+            Books.PageText(), new("HotSpot") { new Sprite() },
             new("Page") { new Rectangle(800, 600) { Pivot = new(0, 0.5f), AnchorMin = new(0, 0.5f), AnchorMax = new(0, 0.5f) },
                 new DecodablePage { _bgImage = picture }, new SceneObject("Picture") { new Rectangle(10, 10), picture } },
-        ]) { Stage.Background("sky"), canvas, content };
+        ]) { Art.Background("sky"), canvas, content };
     }
 
     static PagePOCO Page(int number, string scene, string text, params string[] animals) => new()

@@ -25,7 +25,7 @@ static class Templates
         ];
         return new("ChoiceTemplate")
         {
-            Stage.Background("market"), Stage.Asks("Which one can you eat?"), choice, template.ChoiceParent, places,
+            Art.Background("market"), Paper.Asks("Which one can you eat?"), choice, template.ChoiceParent, places,
             new SceneObject("Template") { template, play },
         };
     }
@@ -44,13 +44,13 @@ static class Templates
         Var<string[]> words = new(["perro", "gato", "pato"]), labels = new(["dog", "cat", "duck"]), none = new([]);
 
         var choice = Choice(200, 84).Draggable();
-        var target = Stage.Gap(220, 92);
+        var target = Dragging.Gap(220, 92);
         target.Add(new CorrectAnswer());
-        var label = Stage.Passage("", 42, alignment: TextAlignment.Center).Object.Beside(0, -78);
+        var label = Texts.Passage("", 42, alignment: TextAlignment.Center).Object.Beside(0, -78);
         target.Add(label);
         SceneObject picture = new("Drop Zone Image") { new Sprite() }, places = Places(3, 280, 540), targets = Places(3, 280, 330);
         target.Add(picture);
-        var check = Stage.Button("Check", 200, Stage.Leaf).At(1060, 94);
+        var check = Controls.Button("Check", 200, Colors.Leaf).At(1060, 94);
         var template = new MultiDragManager
         {
             ChoiceTemplate = choice, ChoiceParent = new("Choices"), ChoiceLocations = places, DropZoneTemplate = target,
@@ -86,7 +86,7 @@ static class Templates
         ];
         return new("DragTemplate")
         {
-            Stage.Background("classroom"), Stage.Asks("Drag each word to its partner."), targets, target, template.DropZoneParent, places,
+            Art.Background("classroom"), Paper.Asks("Drag each word to its partner."), targets, target, template.DropZoneParent, places,
             choice, template.ChoiceParent, check, new SceneObject("Template") { template, play },
         };
 
@@ -95,7 +95,7 @@ static class Templates
 
     static SceneObject Choice(float width, float height)
     {
-        var tile = Stage.WordTile("", width, height);
+        var tile = Paper.WordTile("", width, height);
         tile.GetBelow<Label>()!.Object.Add(new SmartText());
         tile.Add(new CorrectAnswer());
         tile.Add(new SceneObject("Answer Image") { new Sprite() });

@@ -7,7 +7,7 @@ static class ThreeCards
     static ProgramScene Build()
     {
         var cards = Stage.Row("Cards", 368, 308,
-            Stage.PictureCard("fish").Draggable(), Stage.PictureCard("bear").Draggable(), Stage.PictureCard("sun").Draggable());
+            Paper.PictureCard("fish").Draggable(), Paper.PictureCard("bear").Draggable(), Paper.PictureCard("sun").Draggable());
 
         var play = new StateMachine("Play")
         {
@@ -18,6 +18,6 @@ static class ThreeCards
             ],
         };
 
-        return new("ThreeCards") { Stage.Background("meadow"), Stage.Asks("Tap or drag a card!"), cards, play };
+        return new("ThreeCards") { Art.Background("meadow"), Paper.Asks("Tap or drag a card!"), cards, play };
     }
 }

@@ -1,5 +1,3 @@
-using NV.Input;
-
 namespace NV.Baker.Tests;
 
 static class Tracing
@@ -24,7 +22,7 @@ static class Tracing
         var play = new StateMachine("Play");
         Var<int> number = play.Int("Number");
         var path = play.Thing("Path");
-        SceneObject start = Badge("1"), end = Stage.Art("star", 76).Named("End");
+        SceneObject start = Badge("1"), end = Art.Of("star", 76).Named("End");
         end.Add(new CircleCollider(0.3f));
         end.Add(new DropZone());
         var guide = Chalk("chalk-sun", 150);
@@ -51,8 +49,8 @@ static class Tracing
         ];
         return new("Tracing")
         {
-            Stage.Background("chalk-yard"), letters, start, end, guide,
-            board, Stage.LiveMascot().At(990, 520).Object, play,
+            Art.Background("chalk-yard"), letters, start, end, guide,
+            board, Cast.Mascot().At(990, 520).Object, play,
         };
     }
 
@@ -65,9 +63,9 @@ static class Tracing
         return letter;
     }
 
-    static SceneObject Chalk(string art, float height) => Stage.Group(art, Stage.Art(art, height).Beside(80, -60));
+    static SceneObject Chalk(string art, float height) => Stage.Group(art, Art.Of(art, height).Beside(80, -60));
 
-    static SceneObject Badge(string text) => Stage.Group("Start", Stage.Panel(46, 46, 23, "#37B26C"), Stage.Text(text, 30, Stage.White));
+    static SceneObject Badge(string text) => Stage.Group("Start", Paper.Panel(46, 46, 23, "#37B26C"), Texts.Of(text, 30, Colors.White));
 
     static SceneObject Pen()
     {

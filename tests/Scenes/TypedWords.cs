@@ -9,8 +9,8 @@ static class TypedWords
     [Recipe]
     static ProgramScene Build()
     {
-        var typed = Stage.Passage("", 64, alignment: TextAlignment.Center);
-        var paper = Stage.JudgedCard(560, 110, typed.Object);
+        var typed = Texts.Passage("", 64, alignment: TextAlignment.Center);
+        var paper = Boards.JudgedCard(560, 110, typed.Object);
         var (module, play) = (new SpellAndSubmitModule(), new StateMachine("Spell"));
         Var<string> word = play.Text("Word"), key = play.Text("Key");
         Var<int> number = play.Int("Number");
@@ -43,7 +43,7 @@ static class TypedWords
         ];
         return new("TypedWords")
         {
-            Stage.Background("library"), Stage.LiveMascot().Object, Stage.Says("Write."), Stage.Text("niño · árbol · ice cream", 40)
+            Art.Background("library"), Cast.Mascot().Object, Paper.Says("Write."), Texts.Of("niño · árbol · ice cream", 40)
                 .At(810, 44),
             paper.Object.At(810, 132),
             new SceneObject("Module") { module, play },

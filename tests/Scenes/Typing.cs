@@ -8,7 +8,7 @@ static class Typing
     [Recipe]
     static ProgramScene Build()
     {
-        SmartText word = Line("word", Stage.Ink), under = Line("under", "#A9B8D6"), hint = Line("hint", "#D5DCE8");
+        SmartText word = Line("word", Colors.Ink), under = Line("under", "#A9B8D6"), hint = Line("hint", "#D5DCE8");
         var spelling = new Spelling { _underline = under, _hint = hint, _skipSpaces = true, _spacing = 1.1f };
         word.Object.Add(spelling);
         var play = new StateMachine("Play");
@@ -37,7 +37,7 @@ static class Typing
         ];
         return new("Typing")
         {
-            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("tree", 110)
+            Art.Background("classroom"), Cast.Mascot().Object, Paper.Says("Spell the word."), Art.Picture("tree", 110)
                 .At(690, 100),
             hint.Object.At(920, 100), under.Object.At(920, 106), word.Object.At(920, 100), play,
         };
@@ -45,7 +45,7 @@ static class Typing
 
     static SmartText Line(string name, Color color)
     {
-        var line = Stage.Passage("", 64);
+        var line = Texts.Passage("", 64);
         (line.Object.Name, line.FontColor, line.Alignment) = (name, color, TextAlignment.Center);
         return line;
     }

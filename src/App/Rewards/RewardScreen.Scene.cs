@@ -1,5 +1,4 @@
 using NV.Rewards;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
@@ -17,7 +16,8 @@ static class RewardScreenScene
     ];
 
     [Recipe]
-    static Activity RewardScreen() => Between("RewardScreen", new(Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
+    static Activity RewardScreen() => Between("RewardScreen",
+        new(Voice.Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
         "My avatar", "These are your bits. You can buy things with them!", "Fill this bar, and you can play a game!",
         "You can play now! What do you want to do?",
         ["Throw fruit!", "Build your own island!", "Ride a roller coaster!", "Fly out of a cannon!"], "Dress yourself up!",
@@ -25,7 +25,7 @@ static class RewardScreenScene
         ["Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more."]));
 
     [Recipe]
-    static Activity RewardScreenEsp() => Between("RewardScreenEsp", new(Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", new(Voice.Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
         "Un regalo de tu clase", "Mi avatar", "Estas son tus gemas. ¡Con ellas puedes comprar cosas!",
         "Llena esta barra y podrás jugar.", "¡Ya puedes jugar! ¿Qué quieres hacer?",
         ["¡Lanzar fruta!", "¡Construir tu propia isla!", "¡Subir a la montaña rusa!", "¡Volar con un cañón!"], "¡Cambiar tu aspecto!",
@@ -35,9 +35,11 @@ static class RewardScreenScene
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
     static Activity Between(string name, RewardWords words)
     {
-        SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left),
-            counter = Picture("bit", 58),
-            level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 270);
+        SceneObject title = Texts.Title("", 60, Colors.White, alignment: TextAlignment.Left),
+            balance = Texts.Title("", 46, alignment: TextAlignment.Left),
+            counter = Art.Picture("bit", 58),
+            level = Texts.Title("1", 32, "#8A4B00"), nextLevel = Texts.Title("2", 28, Colors.SoftInk), bar = Controls.LiveBar(410),
+            activity = Texts.Of("", 30, width: 270);
         title.Fits(690, 80);
         balance.Fits(108, 60);
         var firework = new Particles
@@ -45,10 +47,11 @@ static class RewardScreenScene
             _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
             _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
-        var gift = Group("Gift", Paper(306, 118, 32), Text(words.Grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
+        var gift = Stage.Group("Gift", WhitePaper(306, 118, 32), Texts.Of(words.Grant, 22, Colors.SoftInk).Beside(0, -30),
+            activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
 
-        var editor = Button(words.Avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);
+        var editor = Controls.Button(words.Avatar, 236, Colors.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);
         editor.IsActive = false;
         var entry = editor.Clicks(whenPaused: false);
         entry.IsOn = false;
@@ -68,17 +71,19 @@ static class RewardScreenScene
         };
         screen._coin = Coin(screen, counter);
 
-        SceneObject purse = Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
-            way = Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
-                Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
-                Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
-            earned = Group("Earned", Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
+        SceneObject purse = Stage.Group("Counter", WhitePaper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
+            way = Stage.Group("Level", WhitePaper(640, 92, 46), bar.Beside(15, 1),
+                new SceneObject("Firework") { firework }.Beside(-258, -3),
+                Stage.Group("Badge", Art.Of("star", 104), level.Beside(0, -2)).Beside(-258, -3),
+                Stage.Group("Next", Art.Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
+            earned = Stage.Group("Earned", Art.Picture("reward-stage").At(640, 300), Cast.Student(340).At(640, 315),
+                Art.Mascot("happy", 190).At(357, 310),
                 title.At(529, 85), purse);
         var islands = _games.Select(Island).ToList();
-        var stage = Picture("reward-stage").At(640, 396);
+        var stage = Art.Picture("reward-stage").At(640, 396);
         stage.LocalScale = new(0.63f);
-        var games = Group("Games", [Background("evening-clouds"), Art("firework-01#=FFC53D", 150).At(330, 410),
-            stage, Student(214).At(640, 405), Mascot("happy", 130).At(452, 442), .. islands]);
+        var games = Stage.Group("Games", [Art.Background("evening-clouds"), Art.Of("firework-01#=FFC53D", 150).At(330, 410),
+            stage, Cast.Student(214).At(640, 405), Art.Mascot("happy", 130).At(452, 442), .. islands]);
         games.IsActive = false;
         screen._tour = new()
         {
@@ -139,7 +144,7 @@ static class RewardScreenScene
 
         return new(name, dealt: "")
         {
-            Background("night"), earned, games,
+            Art.Background("night"), earned, games,
             way, gift, area, editor, screen._coin, screen, screen._tour, aboutBits, aboutLevel, play,
         };
     }
@@ -147,12 +152,12 @@ static class RewardScreenScene
     /// <summary>Those in the middle float higher.</summary>
     static SceneObject Island((string Art, string Name, string Scene) game, int place)
     {
-        var (halo, look) = (Picture("halo", 430), Art(game.Art, 250));
+        var (halo, look) = (Art.Picture("halo", 430), Art.Of(game.Art, 250));
         var fromMiddle = place - (_games.Length - 1) / 2f;
-        halo.Get<Sprite>()!.Color = White.WithAlpha(0.6f);
+        halo.Get<Sprite>()!.Color = Colors.White.WithAlpha(0.6f);
         halo.IsActive = false;
-        var island = Group(game.Name, halo, look).At(640 + 238 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
-        island.Add(new BoxCollider(220 / PixelsPerUnit, 230 / PixelsPerUnit));
+        var island = Stage.Group(game.Name, halo, look).At(640 + 238 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
+        island.Add(new BoxCollider(220 / Stage.PixelsPerUnit, 230 / Stage.PixelsPerUnit));
         island.Add(new Clickable());
         island.Add(new FloatingIsland { _look = look, _light = halo });
         return island.Reads(game.Name);
@@ -161,9 +166,10 @@ static class RewardScreenScene
     /// <summary>Touched or not, it flies into the counter in the end.</summary>
     static SceneObject Coin(RewardScreen screen, SceneObject counter)
     {
-        var gem = Picture("reward-bit", 74);
-        gem.Add(Picture("reward-bit-facets", 74));
-        SceneObject[] trail = [Panel(9, 9, 4.5f, White.WithAlpha(0.75f)), Panel(7, 7, 3.5f, White.WithAlpha(0.5f))];
+        var gem = Art.Picture("reward-bit", 74);
+        gem.Add(Art.Picture("reward-bit-facets", 74));
+        SceneObject[] trail = [Paper.Panel(9, 9, 4.5f, Colors.White.WithAlpha(0.75f)),
+            Paper.Panel(7, 7, 3.5f, Colors.White.WithAlpha(0.5f))];
         foreach (var dot in trail) dot.IsActive = false;
         var touch = new Clickable { _WorksWhenPaused = true };
         var bit = new RewardBit { _gem = gem.Get<Sprite>()!, _trail = trail, _counter = counter, _sound = "coin" };
@@ -183,9 +189,9 @@ static class RewardScreenScene
         return coin;
     }
 
-    static SceneObject Paper(float width, float height, float radius) =>
-        new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, PaperColor) { Shadow = Shadow.Card })) { Mode =
-            PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
+    static SceneObject WhitePaper(float width, float height, float radius) =>
+        new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, Colors.PaperColor) { Shadow = Shadow.Card })) { Mode =
+            PictureMode.Stretched, Size = new Vector2(width, height) / Stage.PixelsPerUnit } };
 
     static SmartText Smart(SceneObject text)
     {

@@ -84,7 +84,7 @@ sealed class PageBook(BookText text, int dataset)
     TextBox Box(BookPage page) => new()
     {
         BoxNumber = 1, Location = new() { X = TextX, Y = TextY }, Width = TextWidth, FontSize = LetterSize + 2,
-        TextColor = Of(Stage.Ink), HighlightColor = Of(Stage.TappedColor),
+        TextColor = Of(Colors.Ink), HighlightColor = Of(Books.TappedColor),
         Lines = [.. page.Lines.Select((line, i) => new TextBoxLine
         {
             LineNumber = i + 1, Text = i < page.Lines.Length - 1 ? line + "\n" : line,

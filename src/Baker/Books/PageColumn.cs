@@ -26,20 +26,20 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return this;
     }
 
-    public PageColumn Title(string text, string kind, float size = 31) => Line(text, kind, size, Stage.Ink, isTitle: true);
+    public PageColumn Title(string text, string kind, float size = 31) => Line(text, kind, size, Colors.Ink, isTitle: true);
 
     public PageColumn Heading(string text, string kind, float size = 28) => Line(text, kind, size, _headingColor, isTitle: true);
 
     /// <summary>What stands above a list, and isn't asked for.</summary>
     public PageColumn Header(string text)
     {
-        var (words, _, height) = Words(text, 31, Stage.Ink, isTitle: true);
+        var (words, _, height) = Words(text, 31, Colors.Ink, isTitle: true);
         page.Add(words.Beside(left + width / 2, Top + height / 2));
         Top += height + 18;
         return this;
     }
 
-    public PageColumn Caption(string text, string kind) => Line(text, kind, 25, Stage.SoftInk);
+    public PageColumn Caption(string text, string kind) => Line(text, kind, 25, Colors.SoftInk);
 
     /// <summary>The illustration of a page, of which the middle is seen.</summary>
     /// <param name="shows">For those who can't see it, and for records.</param>
@@ -47,7 +47,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     {
         const float proportion = 380 / 400f; // as all of them are drawn
         var shown = Math.Max(height, width * proportion);
-        var look = Stage.Picture(picture, shown, recipe).CutOut(width, height, 14);
+        var look = Art.Picture(picture, shown, recipe).CutOut(width, height, 14);
         if (kind == "") page.Add(look.Beside(left + width / 2, Top + height / 2));
         else Place(look.Named("Look"), shows, kind, width, height, 0, room: 6);
         Top += height + 6;
@@ -61,7 +61,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         var marked = boldWord == "" ? text : text.Replace(boldWord, $"<b>{boldWord}</b>", StringComparison.Ordinal);
         marked = Fitting(marked, bottom - Top);
         if (marked == "") return this;
-        var (words, label, height) = Words(marked, TextSize, Stage.Ink, isTitle: false);
+        var (words, label, height) = Words(marked, TextSize, Colors.Ink, isTitle: false);
         page.Add(words.Beside(left + width / 2, Top + height / 2));
         if (boldWord != "")
         {
@@ -85,9 +85,9 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     public PageColumn Entry(string title, string number, bool isNumber)
     {
         const float forNumber = 58, height = 40;
-        var (words, _, textHeight) = Words(title, TextSize, Stage.Ink, isTitle: false, width - forNumber);
+        var (words, _, textHeight) = Words(title, TextSize, Colors.Ink, isTitle: false, width - forNumber);
         var all = Math.Max(height, textHeight);
-        var figure = Stage.Text(number, TextSize, Stage.Ink);
+        var figure = Texts.Of(number, TextSize, Colors.Ink);
         if (isNumber)
         {
             page.Add(words.Beside(left + (width - forNumber) / 2, Top + textHeight / 2));
@@ -105,9 +105,9 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     /// <summary>The same where nobody looks for it.</summary>
     public PageColumn Row(string title, string number)
     {
-        var (words, _, height) = Words(title, TextSize, Stage.Ink, isTitle: false);
+        var (words, _, height) = Words(title, TextSize, Colors.Ink, isTitle: false);
         page.Add(words.Beside(left + width / 2, Top + height / 2));
-        page.Add(Stage.Text(number, TextSize, Stage.Ink).Beside(left + width - 24, Top + height / 2));
+        page.Add(Texts.Of(number, TextSize, Colors.Ink).Beside(left + width - 24, Top + height / 2));
         Top += height + 12;
         return this;
     }
@@ -115,7 +115,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     /// <summary>A word of a glossary and what it means; both are one part.</summary>
     public PageColumn Meaning(string word, string meaning)
     {
-        var (words, _, height) = Words($"<b>{word}</b>: {meaning}", TextSize, Stage.Ink, isTitle: false);
+        var (words, _, height) = Words($"<b>{word}</b>: {meaning}", TextSize, Colors.Ink, isTitle: false);
         Part(word, "glossary", width + 14, height + 6, words).Beside(left + width / 2, Top + height / 2);
         Top += height + 16;
         return this;
@@ -123,19 +123,19 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
 
     /// <summary>The same where only the word is a part.</summary>
     public PageColumn Word(string word, string meaning) =>
-        Line($"<b>{word}</b>", "glossary", 30, Stage.Ink, name: word).Paragraph(meaning).Down(14);
+        Line($"<b>{word}</b>", "glossary", 30, Colors.Ink, name: word).Paragraph(meaning).Down(14);
 
     /// <summary>The number of the page, at the place that is given.</summary>
     public PageColumn Number(string number, string kind, float x, float y)
     {
-        Part(number, kind, 62, 40, Stage.Text(number, 26, Stage.SoftInk)).Beside(x, y);
+        Part(number, kind, 62, 40, Texts.Of(number, 26, Colors.SoftInk)).Beside(x, y);
         return this;
     }
 
     /// <summary>As many sentences as there is room for.</summary>
     string Fitting(string text, float height)
     {
-        while (text != "" && Words(text, TextSize, Stage.Ink, isTitle: false).Height > height)
+        while (text != "" && Words(text, TextSize, Colors.Ink, isTitle: false).Height > height)
             text = text[..(text.TrimEnd('.', '!', '?').LastIndexOfAny(['.', '!', '?']) + 1)];
         return text;
     }
@@ -161,8 +161,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     (SceneObject Thing, Label Label, float Height) Words(string text, float size, Color color, bool isTitle, float room = 0)
     {
         room = room == 0 ? width : room;
-        var thing = isTitle ? Stage.Title(text, size, color, room, TextAlignment.Left)
-            : Stage.Text(text, size, color, room, TextAlignment.Left);
+        var thing = isTitle ? Texts.Title(text, size, color, room, TextAlignment.Left)
+            : Texts.Of(text, size, color, room, TextAlignment.Left);
         var label = thing.Get<Label>()!;
         label.LineSpacing = LineHeight / label.Face.LineHeight;
         var height = label.PreferredSize.Y * Stage.PixelsPerUnit;
@@ -173,7 +173,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     /// <summary>Something that can be found, on the page.</summary>
     SceneObject Part(string name, string kind, float partWidth, float height, params SceneObject[] on)
     {
-        var ground = Stage.Shaped("Ground", new(partWidth, height, 12, "#EAF8F0"));
+        var ground = Art.Shaped("Ground", new(partWidth, height, 12, "#EAF8F0"));
         ground.Get<Sprite>()!.Order = -1;
         ground.IsActive = false;
         var line = new Line { Width = (isCircled ? 6 : 4) / Stage.PixelsPerUnit, Order = 2, IsOn = false };

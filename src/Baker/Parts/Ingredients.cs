@@ -92,7 +92,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     {
         var word = Words.Picture(name, _language);
         if (type == typeof(AudioClip))
-            return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language)
+            return Voice.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language)
                 : word != null ? sounds.OfText(name, name, _language) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
         if (AvatarDrawings.Find(name) is { } drawing) return [drawing];
@@ -108,7 +108,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         : picture != "" && !picture.Any(char.IsAsciiLetter) ? Pictures.OfWord(name, picture)
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 
-    public IEnumerable<Part> Voice(string name, string text, SpokenLanguage language) => sounds.OfText(name, text, language);
+    public IEnumerable<Part> VoiceOf(string name, string text, SpokenLanguage language) => sounds.OfText(name, text, language);
 
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))

@@ -88,8 +88,8 @@ static partial class Pictures
     /// <summary>A thing whose groups "main" and "second" are drawn without a colour, in one of the kit's or any other.</summary>
     static byte[] Colored(string color, byte[] svg)
     {
-        Color main = color switch { "blue" => Stage.BlueColor, "grape" => Stage.GrapeColor, "leaf" => Stage.LeafColor,
-            "sun" => Stage.SunColor, _ => "#" + color };
+        Color main = color switch { "blue" => Colors.BlueColor, "grape" => Colors.GrapeColor, "leaf" => Colors.LeafColor,
+            "sun" => Colors.SunColor, _ => "#" + color };
         var drawing = XDocument.Load(new MemoryStream(svg));
         var shades = drawing.Root!.Elements().Where(element => element.Name.LocalName == "defs").Elements().ToList();
         foreach (var group in drawing.Root.Descendants().Where(group => (string?)group.Attribute("id") is "main" or "second").ToList())

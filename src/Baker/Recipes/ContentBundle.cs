@@ -27,7 +27,7 @@ sealed class ContentBundle(string name)
 
     /// <summary>A text as it sounds, and its cue file.</summary>
     public void AddVoice(string name, string text, SpokenLanguage language) =>
-        _assets.Add(ingredients => ingredients.Voice(name, text, language));
+        _assets.Add(ingredients => ingredients.VoiceOf(name, text, language));
 
     public IReadOnlyList<Part> Make(Ingredients ingredients) =>
         [.. _assets.SelectMany(make => make(ingredients)).DistinctBy(part => (part.Name.ToLowerInvariant(), part.Type))];

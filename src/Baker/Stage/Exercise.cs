@@ -78,7 +78,7 @@ public sealed class Exercise(params Var<string>[] skills)
 
     /// <summary>
     /// Sets "IsRight", and "Response" where answers have numbers. Answers that aren't marked things also have to be named for the records:
-    /// see <see cref="Stage.Record"/>.
+    /// see <see cref="Exercises.Record"/>.
     /// </summary>
     public MachineAction[] Judge = [];
 
@@ -92,7 +92,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public MachineAction[] Return = [];
 
     /// <summary>After so many wrong answers the right one is shown.</summary>
-    public int MostMisses = Stage.MostMisses;
+    public int MostMisses = Exercises.MostMisses;
 
     /// <summary>Praises the child for a right answer.</summary>
     public MachineAction[] Found = [];
@@ -124,7 +124,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
     public MachineAction[] Take = [];
 
-    /// <summary>Nobody tells whether an answer is right: see <see cref="Stage.AsTest"/>.</summary>
+    /// <summary>Nobody tells whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
     public bool IsTest;
 
     /// <summary>

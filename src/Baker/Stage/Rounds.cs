@@ -65,7 +65,7 @@ public sealed record Rounds
     public static implicit operator Rounds(DatasetScript script)
     {
         var play = script._gameplayFSM;
-        Stage.Declare(play, script);
+        States.Declare(play, script);
         return new()
         {
             Script = script, Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>

@@ -25,7 +25,7 @@ public sealed class Sketch
     const string Background = "background-", TheMascot = "mascot", Empty = "#place";
 
     /// <summary>What takes the place of art: white paper, and an area in which everything is drawn already.</summary>
-    const string Paper = "paper", Drawn = "area";
+    const string OnPaper = "paper", Drawn = "area";
 
     readonly string _file, _recipe;
     readonly Row[] _rows;
@@ -60,8 +60,8 @@ public sealed class Sketch
         {
             if (field != null) return field;
             var row = _rows.FirstOrDefault(row => row.IsMascot);
-            field = row != null ? Stage.LiveMascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
-                : Stage.LiveFigure(Draw(row = Find("asker")), row.Art, _recipe);
+            field = row != null ? Cast.Mascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
+                : Cast.Figure(Draw(row = Find("asker")), row.Art, _recipe);
             if (row.Art is "teacher" or "reporter" || row.Art.StartsWith("child-", StringComparison.Ordinal)) // others have no other mouth
                 field.Speaks(Ingredients.ThingOf(row.Art + "-open", Path.GetDirectoryName(_recipe)!));
             _named[row.Name] = field.Object.Turned(row.Angle);
@@ -81,16 +81,16 @@ public sealed class Sketch
         }
     }
 
-    /// <summary>Answers on all things of that name: see <see cref="Stage.Signs"/>.</summary>
+    /// <summary>Answers on all things of that name: see <see cref="Boards.Signs"/>.</summary>
     public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word, Motion? waiting = null)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
-        if (Find(name).Art is Paper or Drawn)
-            return Add(name, Stage.Papers(rows[0].Art == Drawn, shows, rows.Select(row => (row.X, row.Y, row.Width, row.Height))));
+        if (Find(name).Art is OnPaper or Drawn)
+            return Add(name, Boards.Papers(rows[0].Art == Drawn, shows, rows.Select(row => (row.X, row.Y, row.Width, row.Height))));
         var thing = Find(name).Art.Split('#')[0]; // it has its own colours
         foreach (var row in rows)
             if (row.Art.Split('#')[0] is var art && thing.StartsWith(art, StringComparison.Ordinal)) thing = art; // one may be judged
-        return Add(name, Stage.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
+        return Add(name, Boards.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
             SpotsOf(rows.Select(Plain)), rows.Count, shows, waiting: waiting, recipe: _recipe));
     }
 
@@ -99,7 +99,7 @@ public sealed class Sketch
     {
         var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored))
             .ToList();
-        var board = Stage.Signs<ChoiceBoard>([.. rows.Select(row => row.Plain.Art)], rows.Max(row => row.Plain.Height), right, wrong,
+        var board = Boards.Signs<ChoiceBoard>([.. rows.Select(row => row.Plain.Art)], rows.Max(row => row.Plain.Height), right, wrong,
             SpotsOf(rows.Select(row => row.Plain)), shows, recipe: _recipe);
         foreach (var (card, row) in board._cards.Zip(rows).Where(answer => answer.Second.IsMirrored))
         {
@@ -115,13 +115,13 @@ public sealed class Sketch
     public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null, float size = 0)
     {
         var row = Find(name);
-        if (row.Art is Paper)
+        if (row.Art is OnPaper)
         {
-            var shown = Stage.Shown(row.Width, row.Height, size > 0 ? size : 40);
+            var shown = Prompts.Shown(row.Width, row.Height, size > 0 ? size : 40);
             _named[name] = shown.Object.At(row.X, row.Y).Turned(row.Angle);
             return shown;
         }
-        var thing = Stage.Thing(Plain(row).Art, row.Height, row.X, row.Y, shows, right, size, _recipe);
+        var thing = Prompts.Thing(Plain(row).Art, row.Height, row.X, row.Y, shows, right, size, _recipe);
         _named[name] = thing.Object.Turned(row.Angle);
         return thing;
     }
@@ -140,7 +140,7 @@ public sealed class Sketch
     {
         WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
         {
-            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, recipe: _recipe);
+            var thing = Prompts.Thing(row.Art, row.Height, row.X, row.Y, shows, right, recipe: _recipe);
             thing.Object.Turned(row.Angle);
             return thing;
         })];
@@ -154,7 +154,7 @@ public sealed class Sketch
         PageText? set = null, string sheet = "passage")
     {
         var row = Plain(Find(sheet));
-        var page = Stage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
+        var page = Passage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
         _named[row.Name] = page.Object;
         return page with { Picture = this };
     }
@@ -163,7 +163,7 @@ public sealed class Sketch
     public GappedSentence Sentence(string name, float size, SceneObject gap)
     {
         var row = Plain(Find(name));
-        var sentence = Stage.Sentence(row.Art, row.Height, row.X, row.Y, size, gap, _recipe);
+        var sentence = Prompts.Sentence(row.Art, row.Height, row.X, row.Y, size, gap, _recipe);
         _named[name] = sentence.Object.Turned(row.Angle);
         return sentence;
     }
@@ -172,7 +172,7 @@ public sealed class Sketch
     public Layer Tally(string name, string becomes)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
-        var tally = Stage.Tally((rows.Find(row => row.Art != becomes) ?? rows[0]).Art, becomes, rows[0].Height,
+        var tally = Art.Tally((rows.Find(row => row.Art != becomes) ?? rows[0]).Art, becomes, rows[0].Height,
             [.. rows.Select(row => (row.X, row.Y))]);
         _named[name] = tally.Thing;
         return tally;
@@ -182,7 +182,7 @@ public sealed class Sketch
     public SceneObject PlaceFor(string name)
     {
         var row = Find(name);
-        return _named[name] = Stage.PlaceFor(row.Art.Replace(Empty, ""), row.Height, row.IsMirrored, _recipe).At(row.X, row.Y)
+        return _named[name] = Dragging.PlaceFor(row.Art.Replace(Empty, ""), row.Height, row.IsMirrored, _recipe).At(row.X, row.Y)
             .Turned(row.Angle);
     }
 
@@ -190,7 +190,7 @@ public sealed class Sketch
     public SceneObject[] PlacesFor(string name)
     {
         SceneObject[] places = [.. _rows.Where(row => row.Name == name)
-            .Select(row => Stage.PlaceFor(row.Art, row.Height, row.IsMirrored, _recipe).At(row.X, row.Y).Turned(row.Angle))];
+            .Select(row => Dragging.PlaceFor(row.Art, row.Height, row.IsMirrored, _recipe).At(row.X, row.Y).Turned(row.Angle))];
         _named[name] = Stage.Group(name, places);
         return places;
     }
@@ -229,14 +229,14 @@ public sealed class Sketch
     {
         if (row.Points != "")
         {
-            Color color = row.Art.Split('=') is [_, var own] ? "#" + own : Stage.RopeColor;
-            return Stage.Rope(row.Width > 0 ? row.Width : 8, color, [.. row.Points.Split(' ').Select(Point)]).At(0, 0);
+            Color color = row.Art.Split('=') is [_, var own] ? "#" + own : Art.RopeColor;
+            return Art.Rope(row.Width > 0 ? row.Width : 8, color, [.. row.Points.Split(' ').Select(Point)]).At(0, 0);
         }
-        if (row.Art is Paper or Drawn)
-            return (row.Art == Paper ? Stage.Card(row.Width, row.Height, Math.Min(28, row.Height / 3)) : Stage.Group(Drawn))
+        if (row.Art is OnPaper or Drawn)
+            return (row.Art == OnPaper ? Paper.Card(row.Width, row.Height, Math.Min(28, row.Height / 3)) : Stage.Group(Drawn))
                 .At(row.X, row.Y);
         var art = row.IsMascot ? row.Art.Replace(TheMascot, "mascot-neutral") : row.Art;
-        var look = Stage.Art(art + Clip(row with { Art = art }), row.Height, _recipe).At(row.X, row.Y).Turned(row.Angle);
+        var look = Art.Of(art + Clip(row with { Art = art }), row.Height, _recipe).At(row.X, row.Y).Turned(row.Angle);
         var sprite = look.Get<Sprite>()!;
         if (row.Width > 0) sprite.Size = sprite.Size with { X = row.Width / Stage.PixelsPerUnit };
         (sprite.FlipX, sprite.Color) = (row.IsMirrored, Color.White.WithAlpha(row.Strength));

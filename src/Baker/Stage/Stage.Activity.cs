@@ -21,7 +21,7 @@ public static partial class Stage
     {
         var script = new T { _json = "questions", _gameplayFSM = new("Gameplay") };
         questions ??= Questionnaire.Beside(Path.GetDirectoryName(recipe)!, script.QuestionType, script.FirstQuestion);
-        Declare(script._gameplayFSM, script);
+        States.Declare(script._gameplayFSM, script);
         return Activity(place, script, script._gameplayFSM, questions, play(script), skills, tried, data);
     }
 
@@ -41,7 +41,7 @@ public static partial class Stage
             throw new RecipeException("The questions say what their answers count for: leave out `skills`.");
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets), skills ?? "", tried: tried, data: data)
         {
-            Background(place), play, things,
+            Art.Background(place), play, things,
         };
         if (skills == null) activity.SkillsIn = questions.SkillsIn;
         if (script.Object == null) activity.Add(script);
@@ -80,7 +80,7 @@ public static partial class Stage
         script._used.Add(member);
         var own = script.Variables
             .FirstOrDefault(variable => !variable.OfAll && variable.Members is [var only] && only.Name == member)?.Name;
-        if (own == null) Declare(play, own = DatasetScript.VariableOf(member), typeof(TValue));
+        if (own == null) States.Declare(play, own = DatasetScript.VariableOf(member), typeof(TValue));
         return play.Find<TValue>(own)
             ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{own}' of that kind.");
     }

@@ -15,11 +15,12 @@ public static partial class Stage
         string say, string es, Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell,
         Func<MachineAction[]>? place = null, Sketch? picture = null, params MachineAction[] wrong)
     {
-        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))],
+        var choice = Exercises.Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))],
             ask: [Call(parts, p => p.Say(group!))]);
         choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         (choice.Tell, choice.Wrong) = ([.. choice.Tell, .. tell], [.. choice.Wrong, .. wrong]);
-        return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") }] }, mascot,
+        return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Voice.Introduce(say, es), Then("Next") }] },
+            mascot,
             choice.In([.. picture?.Layers ?? [], asks, board, new SceneObject(nameof(SpokenParts)) { parts }]));
     }
 }

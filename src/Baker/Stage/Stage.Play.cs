@@ -1,8 +1,67 @@
 namespace NV.Baker;
 
-// What students do with things, and what machines do with them.
 public static partial class Stage
 {
+    /// <summary>Asks all exercises of each question in turn; each shows its own things, and hides those of the others.</summary>
+    public static IEnumerable<SceneObject> Play(Rounds rounds, Mascot mascot, params Exercise[] exercises)
+    {
+        if (exercises.Length > 1)
+        {
+            rounds.Script?._exercises = exercises.Length;
+            rounds = rounds with { AnswersPerQuestion = exercises.Length };
+        }
+        else exercises[0].Name = ""; // there is nothing to tell it from
+        var things = ThingsOf(mascot, exercises);
+        if (rounds is { IsIntroduction: true, Introduction: [], Next: not null }
+            && exercises[0] is { IsJudged: true, Answers: not null } first && (first.HasExample || first.Before.Length == 0))
+            rounds = rounds with { Introduction = States.Example(rounds, first) };
+        rounds.Play.States = States.Questions(rounds, mascot, exercises, exercises.All(exercise => exercise.IsTest), rounds.Introduction);
+        return things;
+    }
+
+    /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
+    static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
+    {
+        SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Distinct()];
+        if (exercises.Length > 1)
+            foreach (var exercise in exercises)
+            {
+                SceneObject[] own = [.. exercise.Things, .. exercise.Parts];
+                var hide = new Hide([.. all.Except(own).Except([mascot.Object])]);
+                if (exercise.Before is [var first, .. var others]) exercise.Before = [[hide, .. first], .. others];
+                exercise.Show = [hide, new Show([.. own]), .. exercise.Show];
+            }
+        return exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts.Select(RootOf))).Append(mascot.Object).Distinct();
+    }
+
+    /// <summary>What a part belongs to.</summary>
+    internal static SceneObject RootOf(SceneObject thing) => thing.Parent is { } above ? RootOf(above) : thing;
+
+    /// <summary>Asks one of several exercises for each question.</summary>
+    /// <param name="kind">Its number, which is known before the question is shown.</param>
+    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<int> kind, params Exercise[] exercises)
+    {
+        var things = ThingsOf(mascot, exercises);
+        rounds.Play.States = States.OneOfSeveral(rounds, mascot, exercises, kind, rounds.Introduction);
+        return things;
+    }
+
+    /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
+    /// <param name="look">Finds out which, if the script doesn't.</param>
+    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second,
+        params MachineAction[] look)
+    {
+        var kind = rounds.Play.Int("Kind");
+        return PlayOneOf(rounds with
+        {
+            Introduction =
+            [
+                new("Which") { look, new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
+                new("Second") { new Set(kind, 1), Then("Next") },
+            ],
+        }, mascot, kind, first, second);
+    }
+
     /// <summary>Lets all that a group holds come in, one after another.</summary>
     public static IEnumerable<MachineAction> Deal(SceneObject group) => group.Children.Select((thing, i) =>
     {

@@ -114,9 +114,5 @@ public static partial class Stage
 
     internal static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
 
-    internal static SceneObject Shaped(string name, Shape shape, Color? color = null) =>
-        new(name) { new Sprite(Shapes.Picture(shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color
-            ?? White } };
-
     static string File([CallerFilePath] string file = "") => file;
 }

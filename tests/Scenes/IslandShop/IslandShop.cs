@@ -1,4 +1,3 @@
-using NV.Actions.Input;
 using NV.Baker.Rewards;
 
 namespace NV.Baker.Tests;
@@ -18,6 +17,6 @@ static class IslandShopScene
             new("Offer") { new WaitForShopInput { ShopObject = menu, ClickedId = thing }, Then("Buy") },
             new("Buy") { Call(menu, m => m.Buy(thing), isBought), Then("Offer") },
         ];
-        return new("IslandShop", dealt: "") { Stage.Background("cloud-sea"), shop, play };
+        return new("IslandShop", dealt: "") { Art.Background("cloud-sea"), shop, play };
     }
 }

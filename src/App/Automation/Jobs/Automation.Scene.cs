@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -8,10 +7,10 @@ static class AutomationScene
     [Recipe]
     static ProgramScene Automation()
     {
-        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 400),
-            id = TextBox("Device id", "lock", 400),
-            scans = Panel(28, 28, 14, LeafColor), rests = Panel(28, 28, 14, CoralColor),
-            spanish = Toggle(), english = Toggle(), both = Toggle(isOn: true);
+        SceneObject stop = Controls.Button("Stop Automation", 340), name = Controls.TextBox("Device name", "school", 400),
+            id = Controls.TextBox("Device id", "lock", 400),
+            scans = Paper.Panel(28, 28, 14, Colors.LeafColor), rests = Paper.Panel(28, 28, 14, Colors.CoralColor),
+            spanish = Controls.Toggle(), english = Controls.Toggle(), both = Controls.Toggle(isOn: true);
         var products = new ToggleGroup();
         foreach (var toggle in (SceneObject[])[spanish, english, both]) toggle.Get<Toggle>()!._group = products;
         Label next = Value(), check = Value(), job = Value(19), finished = Value(), status = Value(28);
@@ -24,10 +23,10 @@ static class AutomationScene
         };
         return new("Automation")
         {
-            Background("workshop"),
+            Art.Background("workshop"),
             new SceneObject("Products") { products },
-            Card(920, 560, 40,
-                Title("Automation", 44, alignment: TextAlignment.Left).Beside(-412, -220),
+            Paper.Card(920, 560, 40,
+                Texts.Title("Automation", 44, alignment: TextAlignment.Left).Beside(-412, -220),
                 scans.Beside(44, -222), rests.Beside(44, -222), status.Object.Beside(72, -222),
                 name.Beside(-212, -124), id.Beside(-212, -24),
                 Named("English", english).Beside(-412, 78), Named("Spanish", spanish).Beside(-412, 150),
@@ -37,10 +36,10 @@ static class AutomationScene
             new SceneObject("Screen") { screen },
         };
 
-        static Label Value(float size = 26) => Text("–", size, alignment: TextAlignment.Left).Get<Label>()!;
-        static SceneObject Row(string what, Label value, float down) => Group(what,
-            Text(what, 20, SoftInk, alignment: TextAlignment.Left), value.Object.Beside(0, 30)).Beside(30, down);
-        static SceneObject Named(string name, SceneObject toggle) => Group(name, toggle.Beside(46, 0),
-            Text(name, 28, alignment: TextAlignment.Left).Beside(116, 0));
+        static Label Value(float size = 26) => Texts.Of("–", size, alignment: TextAlignment.Left).Get<Label>()!;
+        static SceneObject Row(string what, Label value, float down) => Stage.Group(what,
+            Texts.Of(what, 20, Colors.SoftInk, alignment: TextAlignment.Left), value.Object.Beside(0, 30)).Beside(30, down);
+        static SceneObject Named(string name, SceneObject toggle) => Stage.Group(name, toggle.Beside(46, 0),
+            Texts.Of(name, 28, alignment: TextAlignment.Left).Beside(116, 0));
     }
 }

@@ -16,17 +16,17 @@ static class CharacterTestScene
             select = new("Characters") { Rectangle.Filling(), Text("Which character?", 16, 12, 280, 18), choice, go },
             edit = new("Options") { Rectangle.Filling(), Text("What it does", 16, 12, 280, 18), list, close };
         var (trigger, audio) = (Option(new CharacterTestTrigger()), Option(new CharacterTestAudio()));
-        SceneObject[] characters = [Person("teacher"), Person("reporter"), Animated("fox", Stage.Art("fox", 300))];
+        SceneObject[] characters = [Person("teacher"), Person("reporter"), Animated("fox", Art.Of("fox", 300))];
         var bench = new CharacterTest
         {
             _optionList = list, _moduleSelectPanel = select, _optionsSelectPanel = edit, _boolOptionTemplate = trigger,
             _audioTriggerOptionTemplate = audio, _characters = characters, _characterDropDown = choice.Get<DropDown>()!,
-            _lipSyncTestAudio = [Stage.Say("Hello! Today we read a story together."), Stage.Say("Can you find the word that rhymes?")],
+            _lipSyncTestAudio = [Voice.Say("Hello! Today we read a story together."), Voice.Say("Can you find the word that rhymes?")],
             _go = go.Get<PressButton>()!, _close = close.Get<PressButton>()!,
         };
         var templates = new SceneObject("Templates") { Rectangle.Filling(), trigger.Object, audio.Object };
         templates.IsActive = false;
-        var scene = new ProgramScene("CharacterTest") { Stage.Background("workshop"),
+        var scene = new ProgramScene("CharacterTest") { Art.Background("workshop"),
             Stage.Screen(Box("Bench", Place(40, 30, Width, 552), Ground, Edge, select, edit, templates)),
             new SceneObject("CharacterTest") { bench } };
         foreach (var character in characters)
@@ -48,7 +48,7 @@ static class CharacterTestScene
     /// <summary>Its mouth opens while it speaks.</summary>
     static SceneObject Person(string who)
     {
-        var look = Stage.Picture("portrait-" + who, 300);
+        var look = Art.Picture("portrait-" + who, 300);
         var person = Animated(who, look);
         person.Add(new SpriteLipSync { TargetSpriteRenderer = look.Get<Sprite>(), _sprites = ["portrait-" + who, $"portrait-{who}-open"] });
         return person;

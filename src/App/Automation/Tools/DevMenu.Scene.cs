@@ -144,7 +144,7 @@ static class DevMenuScene
 
     static SceneObject AudioPanels(DevMenu menu)
     {
-        SceneObject source = Rows(new AudioDebugPanel { _testClip = Stage.Say("This is a test.") }, 10, ["Play Existing Clip",
+        SceneObject source = Rows(new AudioDebugPanel { _testClip = Voice.Say("This is a test.") }, 10, ["Play Existing Clip",
             "Play Test Clip", "Reset Source"], "Current Clip", "Clip Length", "Clip Samples Count", "Volume", "Pitch", "Time",
             "Time Samples",
             "Is Playing", "Loop", "Mute", "Play On Start", "Is Active And Enabled", "Is Enabled", "Name", "Hash"),

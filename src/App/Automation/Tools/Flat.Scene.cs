@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -8,7 +7,7 @@ namespace NV.Baker.Shell;
 /// </summary>
 static class Flat
 {
-    public const float Unit = PixelsPerUnit / 100, FieldHeight = 26;
+    public const float Unit = Stage.PixelsPerUnit / 100, FieldHeight = 26;
 
     public static readonly Color Words = "#EDF1F8", Faint = "#A6B3C8", Ground = "#18243A", Edge = "#3B4962", Field = "#242F47",
         Chosen = "#1F3B78", Light = "#4C88F8";
@@ -42,7 +41,7 @@ static class Flat
     public static SceneObject Button(string text, float x, float y, float width, string key = "", float height = 28, bool isMain = false,
         TextAlignment alignment = TextAlignment.Center)
     {
-        SceneObject on = Layer("On", Chosen, Light), hovered = Layer("Hovered", White.WithAlpha(0.08f), Color.Clear),
+        SceneObject on = Layer("On", Chosen, Light), hovered = Layer("Hovered", Colors.White.WithAlpha(0.08f), Color.Clear),
             focus = Layer("Focus", Color.Clear, Words);
         var button = Box(text, Place(x, y, width, height), isMain ? "#2B64DC" : Field, isMain ? Light : "#414E68", on, hovered, focus,
             Text(text, 10, 0, width - 20, height: height).Middle(alignment));
@@ -115,7 +114,7 @@ static class Flat
             {
                 Rectangle.Filling(0, 11 / Unit, 0, 11 / Unit), new Image((Color)"#5A6884"),
                 new SceneObject("Fill") { fill, new Image(Light) },
-                new SceneObject("Knob") { handle, new Image(Shapes.Picture(new(16, 16, 8, White))) },
+                new SceneObject("Knob") { handle, new Image(Shapes.Picture(new(16, 16, 8, Colors.White))) },
             },
         };
         return slider.With(new Slider { Fill = fill, Handle = handle, _value = 1 });
@@ -136,7 +135,7 @@ static class Flat
         var line = new SceneObject("Line")
         {
             new Rectangle(width / Unit, 0) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f) }, bar,
-            new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(width, 20, width / 2, White))) { Color = Faint } },
+            new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(width, 20, width / 2, Colors.White))) { Color = Faint } },
         };
         var view = new ScrollView { Content = page, VerticalBar = bar, HidesBars = true };
         return (new("Scrolls") { place, view,

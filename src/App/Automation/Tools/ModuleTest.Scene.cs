@@ -30,7 +30,7 @@ static class ModuleTestScene
         templates.IsActive = false;
         var panel = Box("Bench", Place(40, 30, Width, 552), Ground, Edge, select, edit, templates);
         panel.Add(group);
-        var scene = new ProgramScene("ModuleTest") { Stage.Background("workshop"), Stage.Screen(panel),
+        var scene = new ProgramScene("ModuleTest") { Art.Background("workshop"), Stage.Screen(panel),
             new SceneObject("ModuleTest") { bench } };
         foreach (var module in modules) scene.Add(module.Object);
         return scene;
@@ -76,8 +76,8 @@ static class ModuleTestScene
         StateMachine module = new("Says");
         Var<string> words = module.Text("options/Words", "Hello!");
         Var<float> seconds = module.Float("options/Seconds", 2);
-        var speech = Stage.Speech();
-        return Try(module, [words, seconds], [Stage.LiveMascot().Object, speech.Object], Call(speech, s => s.Show(words)),
+        var speech = Paper.Speech();
+        return Try(module, [words, seconds], [Cast.Mascot().Object, speech.Object], Call(speech, s => s.Show(words)),
             new Delay(seconds));
     }
 
@@ -85,16 +85,16 @@ static class ModuleTestScene
     static ModuleUnitTest Highlights()
     {
         StateMachine module = new("Highlights");
-        var thing = Stage.Picture("fish", 300);
+        var thing = Art.Picture("fish", 300);
         var picture = module.Declare<Picture?>("options/Picture", "fish");
         var isShown = module.Bool("options/Shown", true);
-        var voice = module.Declare<AudioClip?>("options/Voice", Stage.Say("Look, a fish! It swims in the sea."));
+        var voice = module.Declare<AudioClip?>("options/Voice", Voice.Say("Look, a fish! It swims in the sea."));
         var way = module.Declare("options/Way", Highlight.HighlightBehavior.Blink);
         var color = module.Declare("options/Color", (Color)"#FFD84D");
         var test = Try(module, [picture, isShown, voice, way, color], [thing], new SetSprite { gameObject = thing, Sprite = picture },
             new SetVisibility { GameObject = thing, Visible = isShown },
             new PlayAudioClipWithHighlight { AudioClip = voice, ObjectToHighlight = thing, HighlightType = way, HighlightColor = color });
-        (test._placeholderGraphic, test._placeholderAudio) = ("sun", Stage.Say("This is a test."));
+        (test._placeholderGraphic, test._placeholderAudio) = ("sun", Voice.Say("This is a test."));
         return test;
     }
 

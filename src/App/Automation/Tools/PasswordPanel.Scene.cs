@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -8,12 +7,13 @@ static class PasswordPanelScene
     [Recipe]
     static ProgramTemplate PasswordPanel()
     {
-        SceneObject field = TextBox("Password", "lock", 480, isPassword: true),
+        SceneObject field = Controls.TextBox("Password", "lock", 480, isPassword: true),
             ground = new("Ground") { Rectangle.Filling(), new Input.Clickable { _WorksWhenPaused = true } },
-            hint = Text("Type it and press Enter.", 21, SoftInk, 500).Beside(0, 92),
-            missing = Text("This device has no password for them, so they stay locked.", 21, SoftInk, 400).Beside(0, 92);
+            hint = Texts.Of("Type it and press Enter.", 21, Colors.SoftInk, 500).Beside(0, 92),
+            missing = Texts.Of("This device has no password for them, so they stay locked.", 21, Colors.SoftInk, 400).Beside(0, 92);
         var panel = new Rectangle(500, 260);
-        var content = Group("Content", Sheet(600, 320, Title("Developer tools", 40).Beside(0, -98), field.Beside(0, -8), hint, missing));
+        var content = Stage.Group("Content", Paper.Sheet(600, 320, Texts.Title("Developer tools", 40).Beside(0, -98), field.Beside(0, -8),
+            hint, missing));
         content.LocalScale = new(100, 100, 1);
         return new("Prefabs/PasswordPanel")
         {

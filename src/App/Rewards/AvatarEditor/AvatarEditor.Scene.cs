@@ -1,5 +1,4 @@
 using NV.Rewards;
-using static NV.Baker.Stage;
 using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
 
 namespace NV.Baker.Rewards;
@@ -18,12 +17,13 @@ static class AvatarEditorScene
         _shoes = ["#FF6B5E", "#9A6A43", "#957AFF", "#FFC53D", "#37B26C", "#2F6FED", "#23324A", "#FFFDF7"];
 
     [Recipe]
-    static Activity AvatarEditor() => Editor("AvatarEditor", new(Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
+    static Activity AvatarEditor() => Editor("AvatarEditor",
+        new(Voice.Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
         "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", "You need more bits for that."));
 
     [Recipe]
     static Activity AvatarEditorEsp() =>
-        Editor("AvatarEditorEsp", new(Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
+        Editor("AvatarEditorEsp", new(Voice.Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
         "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
         "Para eso necesitas más gemas."));
 
@@ -40,13 +40,15 @@ static class AvatarEditorScene
             SharedSkinMaterial = rig._sharedSkinMaterial, SharedEyeMaterial = rig._sharedEyeMaterial,
             SharedShoeMaterial = rig._sharedShoeMaterial, Body = rig._body!, Skirt = rig._skirt!, TestPurchases = "starter-purchases",
             _tapAgain = words.Say(words.TapAgain), _tooDear = words.Say(words.TooDear),
-            _equip = words.Equip, _level = words.Level, _textColor = SoftInk, _priceColor = Ink, _priceColorNotEnough = OffText,
+            _equip = words.Equip, _level = words.Level, _textColor = Colors.SoftInk, _priceColor = Colors.Ink,
+            _priceColorNotEnough = Colors.OffText,
         };
         var gallery = new AvatarCustomization
         {
             _tapAgain = editor._tapAgain, _tooDear = editor._tooDear,
             TestGalleryText = "starter-gallery", _load = words.Load, _lockedText = words.Locked, _level = words.Level,
-            _galleryLockedColor = SoftInk, _loadAvatarColor = LeafText, _priceColor = Ink, _priceColorNotEnough = OffText,
+            _galleryLockedColor = Colors.SoftInk, _loadAvatarColor = Colors.LeafText, _priceColor = Colors.Ink,
+            _priceColorNotEnough = Colors.OffText,
         };
         var voice = words.Say(words.Greeting);
         StateMachine play = new("Editor"), timer = new("Timer");
@@ -58,26 +60,28 @@ static class AvatarEditorScene
             new("Keep") { Call(gallery, g => g.SaveAvatarAndGallery()), Then("Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
-        var saved = Picture("badge-owned", 40).Beside(58, -28);
+        var saved = Art.Picture("badge-owned", 40).Beside(58, -28);
         saved.IsActive = false;
         timer.States = [new("Rest") { new Hide(saved), On("ResetTimer", "Saved") },
             new("Saved") { new Show(saved), new Delay(1.5f), Then("Rest") }];
         gallery._timerFsm = timer;
 
-        var save = Button(words.Save, 128, height: 70, size: words.Save.Length > 5 ? 25 : 30);
+        var save = Controls.Button(words.Save, 128, height: 70, size: words.Save.Length > 5 ? 25 : 30);
         save.Child("Face")!.Add(saved);
         gallery._editorPanel = new();
-        var controls = Group("Controls", Pressed(RoundButton("undo").Reads("Undo"), Call(editor, e => e.UndoAction())).At(204, 572),
+        var controls = Stage.Group("Controls", Pressed(Controls.RoundButton("undo").Reads("Undo"), Call(editor, e => e.UndoAction()))
+            .At(204, 572),
             Pressed(save, Call(gallery, g => g.TriggerSave())).At(318, 572),
-            Pressed(RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572), Drawers(editor, words));
+            Pressed(Controls.RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572),
+            Drawers(editor, words));
         controls.Add(gallery._editorPanel);
         return new(name, dealt: "")
         {
-            new SceneObject("Main Camera") { new Camera() }, Background("dressing-room"), Picture("mirror").At(318, 282),
-            Picture("podium").At(318, 484),
+            new SceneObject("Main Camera") { new Camera() }, Art.Background("dressing-room"), Art.Picture("mirror").At(318, 282),
+            Art.Picture("podium").At(318, 484),
             rig.Object.At(318, 271),
-            Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(697, 82),
-            Balance(White).At(1034, 80), controls, editor, gallery, play,
+            Texts.Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(697, 82),
+            Balance(Colors.White).At(1034, 80), controls, editor, gallery, play,
             new SceneObject("Timer") { timer }, Booth(gallery), GalleryPanel(gallery, words),
         };
     }
@@ -90,9 +94,9 @@ static class AvatarEditorScene
 
     static SceneObject Balance(Color paper)
     {
-        var number = Title("0", 38, alignment: TextAlignment.Left).Fits(92, 50);
+        var number = Texts.Title("0", 38, alignment: TextAlignment.Left).Fits(92, 50);
         number.Add(new BitBalance());
-        return Group("Balance", Panel(172, 72, 36, paper), Stage.Picture("bit", 50).Beside(-48, 0), number.Beside(28, 0));
+        return Stage.Group("Balance", Paper.Panel(172, 72, 36, paper), Art.Picture("bit", 50).Beside(-48, 0), number.Beside(28, 0));
     }
 
     static SceneObject Drawers(AvatarItemManager editor, EditorWords words)
@@ -102,7 +106,7 @@ static class AvatarEditorScene
             logos = Items(372, out editor.LogoGrid).At(808, 418);
         editor._shirtsObject = Items(306, out editor.ShirtPatternGrid).At(808, 451);
         editor._pantsObject = Items(306, out editor.PantsPatternGrid).At(808, 451);
-        var choice = Choice(360, words.Shirt, words.Pants).At(808, 262);
+        var choice = Controls.Choice(360, words.Shirt, words.Pants).At(808, 262);
         var buttons = choice.Children.Where(child => child.Get<PressButton>() != null).ToArray();
         var kinds = new Tabs { _buttons = [.. buttons.Select(button => button.Get<PressButton>()!)],
             _pages = [editor._shirtsObject, editor._pantsObject],
@@ -112,21 +116,23 @@ static class AvatarEditorScene
 
         (string Icon, SceneObject Page)[] pages =
         [
-            ("skin", Group("Skin", Colors(editor, UndoType.Skin, "skin", _skins, 270), Colors(editor, UndoType.Eyes, "eye", _eyes, 350),
-                Colors(editor, UndoType.Shoe, "shoes", _shoes, 430), Thickness(editor.BodyThicknessSlider, 530))),
-            ("hair", Group("Hair", hair, Colors(editor, UndoType.HairColor, "hair", _hairs, 260))),
+            ("skin", Stage.Group("Skin", Swatches(editor, UndoType.Skin, "skin", _skins, 270),
+                Swatches(editor, UndoType.Eyes, "eye", _eyes, 350),
+                Swatches(editor, UndoType.Shoe, "shoes", _shoes, 430), Thickness(editor.BodyThicknessSlider, 530))),
+            ("hair", Stage.Group("Hair", hair, Swatches(editor, UndoType.HairColor, "hair", _hairs, 260))),
             ("glasses", glasses),
-            ("top", Group("Top", Cuts("top", 210, out editor.ShirtGroup), Colors(editor, UndoType.ShirtColorMain, "top", _clothes, 440),
-                Colors(editor, UndoType.ShirtColorSecondary, "pattern", _clothes, 520))),
+            ("top", Stage.Group("Top", Cuts("top", 210, out editor.ShirtGroup),
+                Swatches(editor, UndoType.ShirtColorMain, "top", _clothes, 440),
+                Swatches(editor, UndoType.ShirtColorSecondary, "pattern", _clothes, 520))),
             ("bottom",
-                Group("Bottom", Cuts("bottom", 272, out editor.PantsGroup),
-                Colors(editor, UndoType.PantsColorMain, "bottom", _pants, 428),
-                Colors(editor, UndoType.PantsColorSecondary, "pattern", _clothes, 498), Thickness(editor.PantsThicknessSlider, 570))),
-            ("pattern", Group("Patterns", choice, editor._shirtsObject, editor._pantsObject)),
+                Stage.Group("Bottom", Cuts("bottom", 272, out editor.PantsGroup),
+                Swatches(editor, UndoType.PantsColorMain, "bottom", _pants, 428),
+                Swatches(editor, UndoType.PantsColorSecondary, "pattern", _clothes, 498), Thickness(editor.PantsThicknessSlider, 570))),
+            ("pattern", Stage.Group("Patterns", choice, editor._shirtsObject, editor._pantsObject)),
             ("logo", logos),
         ];
         var tabs = pages.Select((page, i) => Tab(page.Icon).At(558 + i * 83.2f, 185)).ToArray();
-        var all = Group("Drawers", [Card(624, 480, 36).At(808, 372), .. tabs, .. pages.Select(page => page.Page),
+        var all = Stage.Group("Drawers", [Paper.Card(624, 480, 36).At(808, 372), .. tabs, .. pages.Select(page => page.Page),
             editor.StoreButtonTemplate]);
         all.Add(new Tabs { _buttons = [.. tabs.Select(tab => tab.Get<PressButton>()!)], _pages = [.. pages.Select(page => page.Page)],
             _chosen = [.. tabs.Select(tab => tab.Child("Face/Chosen")!)] });
@@ -135,49 +141,53 @@ static class AvatarEditorScene
 
     static SceneObject Tab(string icon)
     {
-        var chosen = Group("Chosen", Framed(76, 62, 20, 4), Sign(icon, 36, BlueColor));
+        var chosen = Stage.Group("Chosen", Framed(76, 62, 20, 4), Sign(icon, 36, Colors.BlueColor));
         chosen.IsActive = false;
-        return Pressable(icon, new(76, 62, 20, new("#EEF2F9", "#EEF2F9", "#EEF2F9", Ink, "#DFE7F4"), Lip: 0, Shadow.None), null,
-            Sign(icon, 36, Ink),
+        return Paper.Pressable(icon, new(76, 62, 20, new("#EEF2F9", "#EEF2F9", "#EEF2F9", Colors.Ink, "#DFE7F4"), Lip: 0, Shadow.None),
+            null,
+            Sign(icon, 36, Colors.Ink),
             chosen);
     }
 
     /// <summary>Blue, with a pale ground, around what is chosen.</summary>
     static SceneObject Framed(float width, float height, float radius, float edge) =>
-        new("Frame") { new Sprite(Shapes.Picture(new(width, height, radius, BlueTint) { Edge = edge, EdgeColor = BlueColor })) {
-            Mode = PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
+        new("Frame") { new Sprite(Shapes.Picture(new(width, height, radius, Colors.BlueTint) { Edge = edge,
+            EdgeColor = Colors.BlueColor })) {
+            Mode = PictureMode.Stretched, Size = new Vector2(width, height) / Stage.PixelsPerUnit } };
 
-    static SceneObject Sign(string name, float size, Color color) => name is "eye" ? Icon(name, color, size)
-        : new(name) { new Sprite("tab-" + name) { Size = new Vector2(size) / PixelsPerUnit, Color = color } };
+    static SceneObject Sign(string name, float size, Color color) => name is "eye" ? Art.Icon(name, color, size)
+        : new(name) { new Sprite("tab-" + name) { Size = new Vector2(size) / Stage.PixelsPerUnit, Color = color } };
 
-    static SceneObject Colors(AvatarItemManager editor, UndoType kind, string sign, string[] colors, float y)
+    static SceneObject Swatches(AvatarItemManager editor, UndoType kind, string sign, string[] colors, float y)
     {
         var row = new ColorRow { _editor = editor, _kind = kind, _colors = [.. colors.Select(color => (Color)color)] };
         var step = 500f / colors.Length;
         var dots = colors.Select((color, i) =>
         {
-            var ring = Stage.Ring(54, 54, 27);
-            ring.Get<Sprite>()!.Color = White;
+            var ring = Paper.Ring(54, 54, 27);
+            ring.Get<Sprite>()!.Color = Colors.White;
             ring.IsActive = false;
-            var dot = Pressable(color, new(42, 42, 21, new(color, color, color, Ink, "#00000018", Edge: "#16264A30"), Lip: 0, Shadow.None),
-                null, ring).Reads(NameOf(color), sign);
-            dot.Get<BoxCollider>()!._size = new Vector2(step - 4, 56) / PixelsPerUnit;
+            var dot = Paper.Pressable(color, new(42, 42, 21, new(color, color, color, Colors.Ink, "#00000018", Edge: "#16264A30"), Lip: 0,
+                Shadow.None),
+                null, ring).Reads(Colors.NameOf(color), sign);
+            dot.Get<BoxCollider>()!._size = new Vector2(step - 4, 56) / Stage.PixelsPerUnit;
             return dot.Beside(-212 + step * (i + 0.5f) - 6, 0);
         }).ToArray();
         (row._dots, row._rings) = ([.. dots.Select(dot => dot.Get<PressButton>()!)], [.. dots.Select(dot => dot.Child("Face/Ring")!)]);
-        var thing = Group("Colors", [Panel(576, 58, 29, "#EFF2FB"), Sign(sign, 34, SoftInk).Beside(-252, 0), .. dots]).At(808, y);
+        var thing = Stage.Group("Colors", [Paper.Panel(576, 58, 29, "#EFF2FB"), Sign(sign, 34, Colors.SoftInk).Beside(-252, 0), .. dots])
+            .At(808, y);
         thing.Add(row);
         return thing;
     }
 
-    static Slider Slide() => Stage.Slider(390).Reads("Width").Get<Slider>()!;
+    static Slider Slide() => Controls.Slider(390).Reads("Width").Get<Slider>()!;
 
     static SceneObject Thickness(Slider slider, float y)
     {
-        SceneObject thin = Icon("user", SoftInk, 40), heavy = Icon("user", SoftInk, 40);
+        SceneObject thin = Art.Icon("user", Colors.SoftInk, 40), heavy = Art.Icon("user", Colors.SoftInk, 40);
         thin.LocalScale = new(0.75f, 1, 1);
         heavy.LocalScale = new(1.25f, 1, 1);
-        return Group("Thickness", thin.At(558, y), slider.Object.At(808, y), heavy.At(1058, y));
+        return Stage.Group("Thickness", thin.At(558, y), slider.Object.At(808, y), heavy.At(1058, y));
     }
 
     /// <param name="middle">Of the garment in its drawing.</param>
@@ -186,18 +196,18 @@ static class AvatarEditorScene
         var group = new ToggleGroup();
         var cards = Enumerable.Range(1, 3).Select(number =>
         {
-            var garment = Picture($"avatar-{kind}-{number:00}", 290).Beside(0, (170 - middle) * 290 / 340);
+            var garment = Art.Picture($"avatar-{kind}-{number:00}", 290).Beside(0, (170 - middle) * 290 / 340);
             garment.Get<Sprite>()!.Color = "#5B93FA";
             var frame = Framed(190, 148, 30, 5);
             frame.IsActive = false;
-            var card = Pressable(kind + number, new(181, 138, 26, CardPaint), null, frame, garment);
+            var card = Paper.Pressable(kind + number, new(181, 138, 26, Colors.CardPaint), null, frame, garment);
             var press = card.Get<PressButton>()!;
             card.Add(new Toggle { _group = group, _shownChecked = frame, Looks = press.Looks });
             press.Destroy();
             return card.At(610 + (number - 1) * 198, 307);
         }).ToArray();
         toggles = [.. cards.Select(card => card.Get<Toggle>()!)];
-        var all = Group("Cuts", cards);
+        var all = Stage.Group("Cuts", cards);
         all.Add(group);
         return all;
     }
@@ -208,15 +218,15 @@ static class AvatarEditorScene
         grid = new("Grid") { new Rectangle(), new Grid { _cell = new Vector2(126, 134) / 1.2f, _spacing = new Vector2(12, 14) / 1.2f,
             _columns = 4,
             _padding = 6 } };
-        return Scrolling(592, height, grid);
+        return Texts.Scrolling(592, height, grid);
     }
 
     static SceneObject ItemButton(AvatarItemManager editor)
     {
         const float Width = 126, Height = 126;
-        SceneObject worn = Framed(Width + 6, Height + 6, 24, 5), ground = Panel(70, 70, 16, "#5B93FA"), locked = Art("lock", 34)
+        SceneObject worn = Framed(Width + 6, Height + 6, 24, 5), ground = Paper.Panel(70, 70, 16, "#5B93FA"), locked = Art.Of("lock", 34)
             .Beside(40, -40),
-            owned = Picture("badge-owned", 28).Beside(44, -44);
+            owned = Art.Picture("badge-owned", 28).Beside(44, -44);
         ground.Beside(0, -18);
         var picture = new Image { KeepsAspect = true };
         var item = new SceneObject("Item") { new Rectangle(0.72f, 0.62f), picture }.Beside(0, -18);
@@ -237,16 +247,17 @@ static class AvatarEditorScene
             new("Given") { Call(button, b => b.ShowPurchased()), Then("Wait") },
             new("Wear") { Call(button, b => b.Wear()), Then("Wait") },
         ];
-        return Template(Pressable("Item button", new(Width, Height, 22, CardPaint, Lip: 5), null, worn, ground, item, tag, owned, locked),
+        return Template(Paper.Pressable("Item button", new(Width, Height, 22, Colors.CardPaint, Lip: 5), null, worn, ground, item, tag,
+            owned, locked),
             Width, Height,
             button, play);
     }
 
     static SceneObject Tag(float size, float down, out PriceTag price)
     {
-        SceneObject text = Title("", size), bit = Picture("bit", size * 1.2f);
+        SceneObject text = Texts.Title("", size), bit = Art.Picture("bit", size * 1.2f);
         price = new() { _text = text.Get<Label>()!, _bit = bit.Get<Sprite>()! };
-        var tag = Group("Tag", text, bit).Beside(0, down);
+        var tag = Stage.Group("Tag", text, bit).Beside(0, down);
         tag.Add(price);
         tag.Add(new NV.Effects.PulseScale { IsOn = false });
         return tag;
@@ -268,7 +279,7 @@ static class AvatarEditorScene
         gallery._photoBooth = new() { IsMain = false, Size = 0.35f };
         gallery._photoBooth.IsOn = false;
         return new SceneObject("Booth") { gallery._model.Object, new SceneObject("Camera") { gallery._photoBooth },
-            Picture("ground-shadow", 13).Beside(0, 78) }.Beside(12000, 0);
+            Art.Picture("ground-shadow", 13).Beside(0, 78) }.Beside(12000, 0);
     }
 
     static SceneObject GalleryPanel(AvatarCustomization gallery, EditorWords words)
@@ -278,14 +289,16 @@ static class AvatarEditorScene
             new Grid { _cell = new Vector2(160, 222) / 1.2f, _spacing = new Vector2(14, 14) / 1.2f,
             _columns = 5, _padding = new(8, 8, 8, 20) } };
         gallery._galleryButton = Slot();
-        var panel = Group("Gallery",
-            new SceneObject("Veil") { new Sprite(Shapes.Picture(new(8, 8, 0, White))) { Mode = PictureMode.Stretched, Size = new(34, 20),
-                Color = Veil },
+        var panel = Stage.Group("Gallery",
+            new SceneObject("Veil") { new Sprite(Shapes.Picture(new(8, 8, 0, Colors.White))) { Mode = PictureMode.Stretched,
+                Size = new(34, 20),
+                Color = Colors.Veil },
                 new BoxCollider(), new PointerBlocker() },
-            Sheet(960, 580, Title(words.Looks, 48, alignment: TextAlignment.Left).Fits(500, 64).Beside(-194, -238), Balance("#EFF2FB")
+            Paper.Sheet(960, 580, Texts.Title(words.Looks, 48, alignment: TextAlignment.Left).Fits(500, 64).Beside(-194, -238),
+                Balance("#EFF2FB")
                 .Beside(300, -236),
-                Pressed(RoundButton("close", size: 60).Reads("Close"), Call(gallery, g => g.ToggleGallery())).Beside(432, -236),
-                Scrolling(912, 466, gallery._galleryGrid).Beside(0, 42)).At(640, 322), gallery._galleryButton);
+                Pressed(Controls.RoundButton("close", size: 60).Reads("Close"), Call(gallery, g => g.ToggleGallery())).Beside(432, -236),
+                Texts.Scrolling(912, 466, gallery._galleryGrid).Beside(0, 42)).At(640, 322), gallery._galleryButton);
         panel.Add(gallery._galleryPanel);
         return panel;
     }
@@ -293,15 +306,16 @@ static class AvatarEditorScene
     static SceneObject Slot()
     {
         const float Width = 160, Height = 214;
-        SceneObject chosen = Framed(Width + 6, Height + 6, 30, 6), locked = Group("Locked", Icon("user", "#CDD5E2", 96).Beside(0, -40),
-            Art("lock", 44).Beside(0, 30)), next = Icon("plus", BlueColor, 60).Beside(0, -22);
-        var mark = Picture("badge-owned", 40).Beside(66, -94);
+        SceneObject chosen = Framed(Width + 6, Height + 6, 30, 6),
+            locked = Stage.Group("Locked", Art.Icon("user", "#CDD5E2", 96).Beside(0, -40),
+            Art.Of("lock", 44).Beside(0, 30)), next = Art.Icon("plus", Colors.BlueColor, 60).Beside(0, -22);
+        var mark = Art.Picture("badge-owned", 40).Beside(66, -94);
         mark.IsActive = false;
         chosen.IsActive = false;
         var picture = new Image { KeepsAspect = true };
         picture.IsOn = false;
         var image = new SceneObject("Image") { new Rectangle(144 / 120f, 168 / 120f), picture }.Beside(0, -16);
-        var ground = Panel(144, 168, 20, "#DDEBFF").Beside(0, -16);
+        var ground = Paper.Panel(144, 168, 20, "#DDEBFF").Beside(0, -16);
         var tag = Tag(24, 86, out var price);
         var slot = new GallerySlot { _picture = picture, _locked = locked, _next = next, _chosen = [chosen, mark], _ground = ground,
             _price = price };
@@ -316,7 +330,8 @@ static class AvatarEditorScene
             new("Pay") { Call(slot, s => s.Buy()), On("Paid", "Wait"), On("NotPaid", "Wait") },
             new("Choose") { Call(slot, s => s.Choose()), Then("Wait") },
         ];
-        return Template(Pressable("Slot", new(Width, Height, 26, CardPaint, Lip: 6), null, chosen, ground, image, next, locked, tag, mark),
+        return Template(Paper.Pressable("Slot", new(Width, Height, 26, Colors.CardPaint, Lip: 6), null, chosen, ground, image, next, locked,
+            tag, mark),
             Width,
             Height, slot, play);
     }

@@ -1,7 +1,5 @@
-using NV.Input;
 using NV.Rewards;
 using NV.Rewards.Coaster;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
@@ -31,43 +29,45 @@ static class CoasterBuilderScene
         var play = new StateMachine("Play");
         var wind = new Particles
         {
-            _picture = Shapes.Picture(new(8, 8, 4, White)), _radius = 2.4f, _speed = new(4, 7), _life = new(0.5f, 0.8f),
-            _size = new(0.03f, 0.07f), _rate = 0, _startColors = [White.WithAlpha(0.7f)],
+            _picture = Shapes.Picture(new(8, 8, 4, Colors.White)), _radius = 2.4f, _speed = new(4, 7), _life = new(0.5f, 0.8f),
+            _size = new(0.03f, 0.07f), _rate = 0, _startColors = [Colors.White.WithAlpha(0.7f)],
         };
         var cart = new CoasterCart { WindParticleSystem = wind };
         var manager = new TrackManager { _cart = cart, _chosenSound = "pop", _placedSound = "drop", _noSound = "tap" };
         var look = Look(cart);
         var ride = Ride(manager, cart, look, play);
-        ride.Add(Group("Wind", new SceneObject("Streaks") { wind }));
-        var fan = Mascot("happy", 230); // out of sight until it cheers
+        ride.Add(Stage.Group("Wind", new SceneObject("Streaks") { wind }));
+        var fan = Art.Mascot("happy", 230); // out of sight until it cheers
         fan.Add(manager._nibbitInStore = new());
-        ride.Add(Group("Fan", fan).At(1000, 840));
+        ride.Add(Stage.Group("Fan", fan).At(1000, 840));
 
-        var go = Pressable("Go", new(92, 92, 46, Leaf, Lip: 6), Icon("play", Leaf.Text, 52)).At(640, 82);
-        var halo = go.AddBehind(Picture("halo", 160));
+        var go = Paper.Pressable("Go", new(92, 92, 46, Colors.Leaf, Lip: 6), Art.Icon("play", Colors.Leaf.Text, 52)).At(640, 82);
+        var halo = go.AddBehind(Art.Picture("halo", 160));
         go.Clicks(whenPaused: false);
         go.Reads("Go for a ride");
         var shop = Shop(manager, out var tabs);
         var choice = Choice(cart);
         manager.ShopMenu._customViews.Add(choice);
-        var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(31, 0)).At(1033, 66);
-        manager._held = Art("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
+        var bits = Stage.Group("Bits", Paper.Panel(156, 68, 34, Colors.White), Art.Picture("bit", 50).Beside(-35, 0),
+            Balance().Beside(31, 0)).At(1033, 66);
+        manager._held = Art.Of("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
         manager._held.Object.IsActive = false;
-        manager._hand = HelpingHand();
+        manager._hand = Dragging.HelpingHand();
         (manager._choiceView, manager._look, manager._go) = (choice, look, go);
-        (manager._lookByTrack, manager._lookInChoice) = (OnScreen(92, 364), OnScreen(640, 434));
-        (manager._goByTrack, manager._goInChoice) = (OnScreen(640, 82), OnScreen(640, 556));
-        var builder = Group("Builder", Background("fair-at-dusk"), shop, choice, tabs, bits, go, manager._held.Object,
+        (manager._lookByTrack, manager._lookInChoice) = (Stage.OnScreen(92, 364), Stage.OnScreen(640, 434));
+        (manager._goByTrack, manager._goInChoice) = (Stage.OnScreen(640, 82), Stage.OnScreen(640, 556));
+        var builder = Stage.Group("Builder", Art.Background("fair-at-dusk"), shop, choice, tabs, bits, go, manager._held.Object,
             manager._hand.Object);
 
-        var fireworks = Group("Fireworks", Art("firework-01#=FFC53D", 170).At(330, 180), Art("firework-02#=FF8FC0", 190).At(960, 170),
-            Art("firework-02#=39C2C9", 130).At(790, 90), Art("firework-01#=957AFF", 130).At(480, 90));
+        var fireworks = Stage.Group("Fireworks", Art.Of("firework-01#=FFC53D", 170).At(330, 180),
+            Art.Of("firework-02#=FF8FC0", 190).At(960, 170),
+            Art.Of("firework-02#=39C2C9", 130).At(790, 90), Art.Of("firework-01#=957AFF", 130).At(480, 90));
         fireworks.Add(new NV.Rewards.Smoothie.PopsUp());
         fireworks.IsActive = ride.IsActive = false;
         SceneObject[] places = [.. manager._places.Select(place => place.Object.Parent!)];
         play.States =
         [
-            new("Greet") { Say("Build your own ride!", es: "¡Construye tu propia montaña rusa!", isAwaited: false), Then("Build") },
+            new("Greet") { Voice.Say("Build your own ride!", es: "¡Construye tu propia montaña rusa!", isAwaited: false), Then("Build") },
             new("Build")
             {
                 new NavBarEnableInterface { Enable = true, EnableCenterButtonInlay = true }, new HideProdessIndicators(),
@@ -104,7 +104,7 @@ static class CoasterBuilderScene
 
     static SceneObject Balance()
     {
-        var balance = Title("0", 36).Fits(74, 48);
+        var balance = Texts.Title("0", 36).Fits(74, 48);
         balance.Add(new BitBalance());
         return balance;
     }
@@ -112,17 +112,18 @@ static class CoasterBuilderScene
     /// <summary>The five places on their rail, and below them the train that brings pieces.</summary>
     static SceneObject Shop(TrackManager manager, out SceneObject tabs)
     {
-        SceneObject ware = Ware(), kind = ShopScene.Kind(), wares = Group("Wares", ware).Beside(330 - 620, 532 - 525),
-            train = Group("Train", wares).At(620, 525), kinds = Group("Kinds", kind).At(214, 68),
+        SceneObject ware = Ware(), kind = ShopScene.Kind(), wares = Stage.Group("Wares", ware).Beside(330 - 620, 532 - 525),
+            train = Stage.Group("Train", wares).At(620, 525), kinds = Stage.Group("Kinds", kind).At(214, 68),
             back = ShopScene.Arrow("back").At(196, 500), next = ShopScene.Arrow("next").At(1062, 500);
-        train.Add(new Clip { Area = Rect.FromCenter(default, Units(772, 210)) });
+        train.Add(new Clip { Area = Rect.FromCenter(default, Stage.Units(772, 210)) });
         ShopScrollHelper items = new()
         {
-            _scrollParent = wares, _template = ware, _itemSize = Units(Wagon, 0), MaxVisableItems = 4, _hideButtonsIfNotNeeded = true,
+            _scrollParent = wares, _template = ware, _itemSize = Stage.Units(Wagon, 0), MaxVisableItems = 4, _hideButtonsIfNotNeeded = true,
             _followsClicks = false, _negativeButton = back.Get<Clickable>()!, _positiveButton = next.Get<Clickable>()!,
         }, pages = new()
         {
-            _scrollParent = kinds, _template = kind, _itemSize = Units(112, 0), _hideButtonsIfNotNeeded = true, _followsClicks = false,
+            _scrollParent = kinds, _template = kind, _itemSize = Stage.Units(112, 0), _hideButtonsIfNotNeeded = true,
+            _followsClicks = false,
             _negativeButton = ShopScene.NoArrow(), _positiveButton = ShopScene.NoArrow(),
         };
         manager.ShopMenu = new()
@@ -135,20 +136,22 @@ static class CoasterBuilderScene
         (manager._places, manager._marks) = (new Sprite[Slots], new SceneObject[Slots]);
         for (var i = 0; i < Slots; i++)
         {
-            var mark = Shaped("Mark", new(180, 168, 30, White.WithAlpha(0.25f)) { Edge = 5, EdgeColor = BlueColor, Ring = 5,
-                RingColor = White.WithAlpha(0.4f) });
-            var piece = Art("coaster-piece-straight", 158);
+            var mark = Art.Shaped("Mark", new(180, 168, 30, Colors.White.WithAlpha(0.25f)) { Edge = 5, EdgeColor = Colors.BlueColor,
+                Ring = 5,
+                RingColor = Colors.White.WithAlpha(0.4f) });
+            var piece = Art.Of("coaster-piece-straight", 158);
             mark.IsActive = false;
-            places[i] = Group("Place " + (i + 1), mark, piece).At(261 + Step * i, 321);
-            places[i].Add(new BoxCollider(Step / PixelsPerUnit, 190 / PixelsPerUnit));
+            places[i] = Stage.Group("Place " + (i + 1), mark, piece).At(261 + Step * i, 321);
+            places[i].Add(new BoxCollider(Step / Stage.PixelsPerUnit, 190 / Stage.PixelsPerUnit));
             places[i].Add(new Clickable());
             places[i].Reads("Place " + (i + 1));
             (manager._places[i], manager._marks[i]) = (piece.Get<Sprite>()!, mark);
         }
-        var rail = Panel(2400, 8, 4, "#90A0CF").At(640, 368);
-        tabs = Group("Tabs", kinds, new("") { items }, new("") { pages, pages._negativeButton.Object, pages._positiveButton.Object },
+        var rail = Paper.Panel(2400, 8, 4, "#90A0CF").At(640, 368);
+        tabs = Stage.Group("Tabs", kinds, new("") { items }, new("") { pages, pages._negativeButton.Object, pages._positiveButton.Object },
             new("Menu") { manager.ShopMenu });
-        return manager._pieceView = Group("Pieces", [rail, .. places, Panel(2400, 8, 0, "#B8A2E8").At(640, 607), Art("goods-engine", 110)
+        return manager._pieceView = Stage.Group("Pieces",
+            [rail, .. places, Paper.Panel(2400, 8, 0, "#B8A2E8").At(640, 607), Art.Of("goods-engine", 110)
             .At(62, 557), train, back, next]);
 
         static Picture Piece(string name) => "coaster-piece-" + name;
@@ -157,15 +160,16 @@ static class CoasterBuilderScene
     /// <summary>A wagon with a piece on it, and its price.</summary>
     static SceneObject Ware()
     {
-        SceneObject picture = Art("coaster-piece-hill").Named("Picture"), name = ShopScene.Hidden(), cost = Title("0", 28).Fits(66, 36),
-            tooDear = Art("goods-wagon-off", 107).Beside(0, 26);
+        SceneObject picture = Art.Of("coaster-piece-hill").Named("Picture"), name = ShopScene.Hidden(),
+            cost = Texts.Title("0", 28).Fits(66, 36),
+            tooDear = Art.Of("goods-wagon-off", 107).Beside(0, 26);
         cost.Add(new SmartText());
-        var ware = Group("Ware", Art("goods-wagon", 107).Beside(0, 26), tooDear, picture, Picture("bit", 30).Beside(-28, 23),
+        var ware = Stage.Group("Ware", Art.Of("goods-wagon", 107).Beside(0, 26), tooDear, picture, Art.Picture("bit", 30).Beside(-28, 23),
             cost.Beside(20, 24), name);
-        ware.Add(new BoxCollider(180 / PixelsPerUnit, 190 / PixelsPerUnit) { Offset = Units(0, 20) });
+        ware.Add(new BoxCollider(180 / Stage.PixelsPerUnit, 190 / Stage.PixelsPerUnit) { Offset = Stage.Units(0, 20) });
         return ShopScene.AsItem(ware, name, new()
         {
-            IconImage = picture.Get<Sprite>()!, CostText = cost.Get<SmartText>()!, _savingsBar = tooDear, _room = Units(150, 104),
+            IconImage = picture.Get<Sprite>()!, CostText = cost.Get<SmartText>()!, _savingsBar = tooDear, _room = Stage.Units(150, 104),
         });
     }
 
@@ -176,22 +180,23 @@ static class CoasterBuilderScene
             carts = [(904, 196), (1044, 196), (904, 336), (1044, 336), (974, 470)];
         cart._nibbitButtons = [.. riders.Select((place, i) => Button("rider", i).At(place.X, place.Y).Get<NVButton>()!)];
         cart._cartButtons = [.. carts.Select((place, i) => Button("cart", i).At(place.X, place.Y).Get<NVButton>()!)];
-        var stage = Picture("podium", 104).At(640, 452);
-        var view = Group("Choice", [stage, .. cart._nibbitButtons.Concat(cart._cartButtons).Select(button => button.Object)]);
+        var stage = Art.Picture("podium", 104).At(640, 452);
+        var view = Stage.Group("Choice", [stage, .. cart._nibbitButtons.Concat(cart._cartButtons).Select(button => button.Object)]);
         view.IsActive = false;
         return view;
 
         static SceneObject Button(string kind, int number)
         {
-            var button = Shaped($"{kind} {number + 1}", new(124, 124, 62, White) { Shadow = Shadow.Card });
-            button.Add(Art(Thing(kind, number), 84).Beside(0, kind == "cart" ? -17 : 0));
-            var tick = Picture("badge-owned", 38).Beside(45, -41).Named("Chosen");
+            var button = Art.Shaped($"{kind} {number + 1}", new(124, 124, 62, Colors.White) { Shadow = Shadow.Card });
+            button.Add(Art.Of(Thing(kind, number), 84).Beside(0, kind == "cart" ? -17 : 0));
+            var tick = Art.Picture("badge-owned", 38).Beside(45, -41).Named("Chosen");
             tick.IsActive = false;
             button.Add(tick);
-            button.Add(new CircleCollider(62 / PixelsPerUnit));
+            button.Add(new CircleCollider(62 / Stage.PixelsPerUnit));
             button.Add(new Clickable());
-            button.Add(new NVButton { _selectedSprite = Shapes.Picture(new(124, 124, 62, "#E3EDFF") { Edge = 6, EdgeColor = BlueColor }),
-                _selectedColor = White, _hoverColor = "#E6EFFF", _pressColor = "#BFD6FF", _selectedScale = new(1.06f) });
+            button.Add(new NVButton { _selectedSprite =
+                Shapes.Picture(new(124, 124, 62, "#E3EDFF") { Edge = 6, EdgeColor = Colors.BlueColor }),
+                _selectedColor = Colors.White, _hoverColor = "#E6EFFF", _pressColor = "#BFD6FF", _selectedScale = new(1.06f) });
             return button.Reads((kind == "rider" ? _riders : _carts)[number]);
         }
     }
@@ -206,18 +211,18 @@ static class CoasterBuilderScene
     static SceneObject Look(CoasterCart cart)
     {
         const float Middle = 143, Seat = 150 / 170f * CartHeight - CartHeight / 2;
-        SceneObject riders = Group("Riders").Beside(0, -Middle), carts = Group("Carts").Beside(0, -Middle);
-        riders.Add(new Clip { Area = Rect.FromEdges(-4, -Seat / PixelsPerUnit, 4, 8) });
+        SceneObject riders = Stage.Group("Riders").Beside(0, -Middle), carts = Stage.Group("Carts").Beside(0, -Middle);
+        riders.Add(new Clip { Area = Rect.FromEdges(-4, -Seat / Stage.PixelsPerUnit, 4, 8) });
         cart._nibbits = Things("rider", riders);
         cart._carts = Things("cart", carts);
         foreach (var rider in cart._nibbits) rider.Add(new RiderAnimator());
         riders.Add(cart._nibbit = new SceneObject("Rider"));
         carts.Add(cart._cart = new SceneObject("Cart"));
-        return Group("Look", Art("ground-shadow", 44).Beside(0, 2), riders, carts);
+        return Stage.Group("Look", Art.Of("ground-shadow", 44).Beside(0, 2), riders, carts);
 
         static SceneObject[] Things(string kind, SceneObject parent) => [.. Enumerable.Range(0, Kinds).Select(number =>
         {
-            var thing = Art(Thing(kind, number), CartHeight);
+            var thing = Art.Of(Thing(kind, number), CartHeight);
             thing.IsActive = false;
             parent.Add(thing);
             return thing;
@@ -253,16 +258,16 @@ static class CoasterBuilderScene
         {
             Far(new("Place") { new Sprite("background-fair-at-dusk") { FlipX = i % 2 == 1 } }).Beside(0, 360 - Horizon),
         })];
-        var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f)))
+        var stars = Enumerable.Range(0, 40).Select(i => Far(Paper.Panel(5, 5, 2.5f, Colors.White.WithAlpha(0.7f)))
             .Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
-        var sky = Far(Background((Color)"#3A2F86")).Beside(0, -250 - 700);
-        sky.Get<Sprite>()!.Size = Units(1800, 1400); // what is much larger than the screen would be painted anew for each frame
-        var above = Group("Above", [sky, .. stars]);
-        var far = Group("Horizon", [above, .. tiles]);
-        var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1600 / PixelsPerUnit });
+        var sky = Far(Art.Background((Color)"#3A2F86")).Beside(0, -250 - 700);
+        sky.Get<Sprite>()!.Size = Stage.Units(1800, 1400); // what is much larger than the screen would be painted anew for each frame
+        var above = Stage.Group("Above", [sky, .. stars]);
+        var far = Stage.Group("Horizon", [above, .. tiles]);
+        var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1600 / Stage.PixelsPerUnit });
         var farEye = new Camera { IsMain = false, Mask = Layers.Mask(Layers.Walls), Depth = -2, Background = "#33296E" };
         cart._chaseCamera = new() { _camera = eye, _cart = wheels, _look = look, _root = root, _target = target, _horizon = horizon };
-        return Group("Ride", new SceneObject("Far eye") { farEye }, far, new SceneObject("Eye") { eye }, land, wheels,
+        return Stage.Group("Ride", new SceneObject("Far eye") { farEye }, far, new SceneObject("Eye") { eye }, land, wheels,
             new SceneObject("Chase camera") { cart._chaseCamera });
 
         static SceneObject Far(SceneObject thing)

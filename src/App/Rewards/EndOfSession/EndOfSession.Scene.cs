@@ -1,5 +1,4 @@
 using NV.Rewards;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
@@ -8,19 +7,19 @@ static class EndOfSessionScene
     static readonly Color[] _bitColors = ["#4C9BFF", "#5CD68D", "#FF7B6E", "#C9D3E4", "#FFD05A", "#FF9F45"];
 
     [Recipe]
-    static Activity EndOfSession() => Farewell("EndOfSession", Say, "Good-bye{0}!", "See you soon!", "time", "words", "books",
+    static Activity EndOfSession() => Farewell("EndOfSession", Voice.Say, "Good-bye{0}!", "See you soon!", "time", "words", "books",
         "activities");
 
     [Recipe]
     static Activity EndOfSessionEsp() =>
-        Farewell("EndOfSessionEsp", Di, "¡Adiós{0}!", "¡Hasta pronto!", "tiempo", "palabras", "libros", "actividades");
+        Farewell("EndOfSessionEsp", Voice.Di, "¡Adiós{0}!", "¡Hasta pronto!", "tiempo", "palabras", "libros", "actividades");
 
     /// <summary>
     /// Where a session ends when its time is used up: the student sees itself, and what it has done today. "Next" signs it out.
     /// </summary>
     static Activity Farewell(string name, Func<string, AudioClip> say, string farewell, string soon, params string[] names)
     {
-        var title = Title("", 60, White, alignment: TextAlignment.Left).Fits(460, 80);
+        var title = Texts.Title("", 60, Colors.White, alignment: TextAlignment.Left).Fits(460, 80);
         var totals = new SessionTotals();
         StateMachine controller = new("Controller"), boxes = new("Boxes"), bar = new("Bar");
         var figure = AvatarParts.Figure(new EOS_AvatarLoader
@@ -48,39 +47,42 @@ static class EndOfSessionScene
             new("Shown") { Call(totals, t => t.ShowBits(blue, green, red, silver, yellow, orange)) }];
 
         var voice = say(string.Format(null, farewell, "") + " " + soon);
-        var bubble = Bubble(soon, height: 80);
+        var bubble = Paper.Bubble(soon, height: 80);
         bubble.Get<Sprite>()!.FlipX = true;
-        SceneObject[] signs = [Picture("stopwatch", 62), Panel(58, 54, 14, "#FFF3CF"), Picture("badge-reading", 66), Art("star", 60)];
-        signs[1].Add(Text("abc", 27));
+        SceneObject[] signs = [Art.Picture("stopwatch", 62), Paper.Panel(58, 54, 14, "#FFF3CF"), Art.Picture("badge-reading", 66),
+            Art.Of("star", 60)];
+        signs[1].Add(Texts.Of("abc", 27));
         Label[] numbers = [totals._time = Number(), totals._words = Number(), totals._books = Number(), totals._activities = Number()];
         return new(name, dealt: "")
         {
-            Background("night"), Picture("reward-stage").At(330, 350), figure.Object.At(330, 335), title.At(400, 77),
-            bubble.At(942 - bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 86), Mascot("happy", 136).At(1047, 92),
-            Card(584, 418, 40, [.. signs.Select((sign, i) => Group(names[i], Panel(258, 110, 28, "#EFF2FB"), sign.Beside(-79, 0),
-                    numbers[i].Object.Beside(48, -18), Text(names[i], 27, SoftInk, width: 165, alignment: TextAlignment.Left)
+            Art.Background("night"), Art.Picture("reward-stage").At(330, 350), figure.Object.At(330, 335), title.At(400, 77),
+            bubble.At(942 - bubble.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit / 2, 86), Art.Mascot("happy", 136).At(1047, 92),
+            Paper.Card(584, 418, 40, [.. signs.Select((sign, i) => Stage.Group(names[i], Paper.Panel(258, 110, 28, "#EFF2FB"),
+                sign.Beside(-79, 0),
+                    numbers[i].Object.Beside(48, -18), Texts.Of(names[i], 27, Colors.SoftInk, width: 165, alignment: TextAlignment.Left)
                         .Beside(48, 26))
                     .Beside(i % 2 * 270 - 135, i / 2 * 124 - 126)), Bits(totals)]).At(828, 385),
             new ScreenVoice { _english = voice, _spanish = voice },
             totals, controller, boxes, bar,
         };
 
-        static Label Number() => Title("0", 42, alignment: TextAlignment.Left).Fits(165, 56).Get<Label>()!;
+        static Label Number() => Texts.Title("0", 42, alignment: TextAlignment.Left).Fits(165, 56).Get<Label>()!;
     }
 
     static SceneObject Bits(SessionTotals totals)
     {
         const float Width = 524, Height = 28;
-        var parts = _bitColors.Select(color => Panel(Width, Height, 1, color)).ToArray();
+        var parts = _bitColors.Select(color => Paper.Panel(Width, Height, 1, color)).ToArray();
         totals._parts = [.. parts.Select(part => part.Get<Sprite>()!)];
-        totals._bits = [.. parts.Select(_ => Title("0", 28, alignment: TextAlignment.Left).Fits(48, 40).Get<Label>()!)];
-        return Group("Bits", [Panel(Width, Height, Height / 2, Track), Group("Parts", parts).CutOut(Width, Height, Height / 2),
+        totals._bits = [.. parts.Select(_ => Texts.Title("0", 28, alignment: TextAlignment.Left).Fits(48, 40).Get<Label>()!)];
+        return Stage.Group("Bits", [Paper.Panel(Width, Height, Height / 2, Colors.Track),
+            Stage.Group("Parts", parts).CutOut(Width, Height, Height / 2),
             .. _bitColors.Select((color, i) =>
             {
-                var gem = Picture("reward-bit", 42);
+                var gem = Art.Picture("reward-bit", 42);
                 gem.Get<Sprite>()!.Color = color;
-                gem.Add(Picture("reward-bit-facets", 42));
-                return Group("Bit", gem.Beside(-20, 0), totals._bits[i].Object.Beside(28, 0)).Beside((i - 2.5f) * 88, 62);
+                gem.Add(Art.Picture("reward-bit-facets", 42));
+                return Stage.Group("Bit", gem.Beside(-20, 0), totals._bits[i].Object.Beside(28, 0)).Beside((i - 2.5f) * 88, 62);
             })]).Beside(0, 93);
     }
 }

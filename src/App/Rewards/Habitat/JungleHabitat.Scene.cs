@@ -1,6 +1,4 @@
 using NV.Activities.JungleHabitat;
-using NV.Input;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
@@ -38,14 +36,15 @@ static class JungleHabitatScene
     [Recipe]
     static Activity JungleHabitat()
     {
-        SceneObject things = Group("Things").At(502, 158 + 64 * Scale), floor = new("Floor")
+        SceneObject things = Stage.Group("Things").At(502, 158 + 64 * Scale), floor = new("Floor")
         {
-            new PolygonCollider(Units(0, 192 * Scale), Units(384 * Scale, 0), Units(0, -192 * Scale), Units(-384 * Scale, 0)),
+            new PolygonCollider(Stage.Units(0, 192 * Scale), Stage.Units(384 * Scale, 0), Stage.Units(0, -192 * Scale),
+                Stage.Units(-384 * Scale, 0)),
             new Clickable(),
         };
         var grid = new PlacementGrid
         {
-            _things = things, _tileSize = Units(Across, Down),
+            _things = things, _tileSize = Stage.Units(Across, Down),
             _plan = ["........", "....~~~.", "....~~~~", "....~~~~", "........", "........", "........", "........"],
         };
         floor.At(502, 158 + 232 * Scale).Add(grid);
@@ -54,21 +53,22 @@ static class JungleHabitatScene
         things.Add(monkey._target);
         things.Add(monkey.Object);
 
-        var airship = Art("shop-airship", 250).At(984, 262).Taps("Shop");
+        var airship = Art.Of("shop-airship", 250).At(984, 262).Taps("Shop");
         var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap" };
-        held._buttons = Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
+        held._buttons = Stage.Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
             Button(out held._giveBack, "close", "Put it back", -42),
-            Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Leaf, 80),
+            Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Colors.Leaf, 80),
             Button(out held._right, "turn-right", "Turn right", 124));
 
         var shop = ShopScene.Shop("goods", out var menu);
-        var back = RoundButton("back", size: 72).At(204, 70).Reads("Back to the island");
+        var back = Controls.RoundButton("back", size: 72).At(204, 70).Reads("Back to the island");
         back.Clicks(whenPaused: false);
-        var balance = Title("0", 36).Fits(100, 46);
+        var balance = Texts.Title("0", 36).Fits(100, 46);
         balance.Add(new NV.Rewards.BitBalance());
-        SceneObject island = Group("Island", Art("habitat-island", 510).At(502, 413), floor, things, airship, Panel(178, 68, 34)
+        SceneObject island = Stage.Group("Island", Art.Of("habitat-island", 510).At(502, 413), floor, things, airship,
+            Paper.Panel(178, 68, 34)
             .At(1022, 66),
-            Picture("bit", 50).At(974, 66), balance.At(1052, 66), held._buttons), market = Asleep(Group("Market", shop, back));
+            Art.Picture("bit", 50).At(974, 66), balance.At(1052, 66), held._buttons), market = Asleep(Stage.Group("Market", shop, back));
         var prefabs = _plants.Concat(_houses).Select(thing => Item(thing, TileType.GROUND))
             .Concat(_water.Select(thing => Item(thing, TileType.WATER)))
             .ToArray();
@@ -84,33 +84,34 @@ static class JungleHabitatScene
             new("Load") { Call(game, g => g.LoadStudentData()), Then("Play") },
             new("Play")
             {
-                Say("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella.",
+                Voice.Say("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella.",
                     isAwaited: false), RewardGame.MayLeave(), On("Leave", "Leave"),
             },
             new("Leave") { new GoToRewardScene() },
         ];
         return new("JungleHabitat", dealt: "")
         {
-            Background("cloud-sea"), island, market, Group("Goods", prefabs.Select(item => item.Object)),
+            Art.Background("cloud-sea"), island, market, Stage.Group("Goods", prefabs.Select(item => item.Object)),
             new SceneObject("Game") { spawner, held, game }, play,
         };
     }
 
     static Monkey Monkey(PlacementGrid grid)
     {
-        var look = Art("monkey-stand", 104).Beside(0, -46);
+        var look = Art.Of("monkey-stand", 104).Beside(0, -46);
         var monkey = new Monkey
         {
             _placementGrid = grid, _look = look.Get<Sprite>()!, _stands = "monkey-stand", _walks = "monkey-run", _column = 4, _row = 4,
-            _target = Asleep(Group("Target", Shaped("Ring", new(62, 32, 16, White.WithAlpha(0.2f)) { Edge = 4, EdgeColor = White }))),
+            _target = Asleep(Stage.Group("Target", Art.Shaped("Ring",
+                new(62, 32, 16, Colors.White.WithAlpha(0.2f)) { Edge = 4, EdgeColor = Colors.White }))),
         };
-        Group("Monkey", Art("ground-shadow", 14), look).Add(monkey);
+        Stage.Group("Monkey", Art.Of("ground-shadow", 14), look).Add(monkey);
         return monkey;
     }
 
     static SceneObject Button(out Clickable button, string icon, string says, float x, Paint? paint = null, float size = 64)
     {
-        var thing = RoundButton(icon, paint, size).Beside(x, paint == null ? 104 : 122).Reads(says);
+        var thing = Controls.RoundButton(icon, paint, size).Beside(x, paint == null ? 104 : 122).Reads(says);
         thing.Clicks(whenPaused: false);
         button = thing.Get<Clickable>()!;
         return thing;
@@ -118,23 +119,23 @@ static class JungleHabitatScene
 
     static PlaceableItem Item((string Art, int Columns, int Rows, float X, float Y, float Size, string Lively) thing, TileType tile)
     {
-        var own = Art(thing.Art).Get<Sprite>()!.Size * PixelsPerUnit;
+        var own = Art.Of(thing.Art).Get<Sprite>()!.Size * Stage.PixelsPerUnit;
         var scale = thing.Size * Scale;
-        var look = Art(thing.Art, own.Y * scale).Beside((own.X / 2 - thing.X) * scale, (own.Y / 2 - thing.Y) * scale);
+        var look = Art.Of(thing.Art, own.Y * scale).Beside((own.X / 2 - thing.X) * scale, (own.Y / 2 - thing.Y) * scale);
         look.Add(new PolygonCollider());
         look.Add(new Clickable());
         look.Add(new KeyboardFurnishing());
         look.Add(new ScreenReaderElement());
-        var marks = Enumerable.Range(0, thing.Columns * thing.Rows).Select(_ => Art("place-free", 42)).ToArray();
-        var turning = Group("Turning", look);
+        var marks = Enumerable.Range(0, thing.Columns * thing.Rows).Select(_ => Art.Of("place-free", 42)).ToArray();
+        var turning = Stage.Group("Turning", look);
         var item = new PlaceableItem
         {
             _id = thing.Art, _columns = thing.Columns, _rows = thing.Rows, _targetTileType = tile, _rotationTransform = turning,
             _look = look.Get<Sprite>()!, _lively = thing.Lively == "" ? null : (Picture)(thing.Art + thing.Lively),
             _marks = [.. marks.Select(mark => mark.Get<Sprite>()!)],
-            _validMat = "place-free", _invalidMat = "place-blocked", _height = 44 / PixelsPerUnit,
+            _validMat = "place-free", _invalidMat = "place-blocked", _height = 44 / Stage.PixelsPerUnit,
         };
-        Asleep(Group(thing.Art, [.. marks, turning])).Add(item);
+        Asleep(Stage.Group(thing.Art, [.. marks, turning])).Add(item);
         return item;
     }
 

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -11,26 +10,26 @@ static class RootScene
         var adapter = new LoginAdapter();
         var card = SignInCard(adapter);
         var pages = Pages();
-        var loading = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
+        var loading = Stage.Group("Loading", Paper.Panel(132, 132, 66, Colors.PaperColor), Controls.Spinner(88)).At(640, 378);
         var notice = Notice(adapter);
         (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
 
-        var languages = Choice(280, "English", "Español").At(940, 78);
+        var languages = Controls.Choice(280, "English", "Español").At(940, 78);
         languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
         foreach (var language in languages.Children) language.Get<PressButton>()!.Calls = [Call(adapter, a => a.FocusFirstEmpty())];
         languages.Child("English")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.English });
         languages.Child("Español")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish });
 
-        adapter._mascot = LiveMascot(140);
-        var signIn = Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,
+        adapter._mascot = Cast.Mascot(140);
+        var signIn = Stage.Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,
             notice);
         signIn.Add(adapter);
         var products = ProductsScene.Products();
 
         return new("Root")
         {
-            Background("meadow"), signIn, products,
+            Art.Background("meadow"), signIn, products,
             new SceneObject("Bootstrapper") { new Bootstrapper() },
             new SceneObject("LoginManager")
             {
@@ -42,16 +41,17 @@ static class RootScene
 
     static SceneObject SignInCard(LoginAdapter adapter)
     {
-        SceneObject siteCode = TextBox("Site Code", "school", 440).Translated(), userName = TextBox("User name", "user", 440).Translated(),
-            password = TextBox("Password", "lock", 440).Translated();
-        var login = Button("Let’s go", 440, Leaf, size: 36, icon: "next").Translated();
+        SceneObject siteCode = Controls.TextBox("Site Code", "school", 440).Translated(),
+            userName = Controls.TextBox("User name", "user", 440).Translated(),
+            password = Controls.TextBox("Password", "lock", 440).Translated();
+        var login = Controls.Button("Let’s go", 440, Colors.Leaf, size: 36, icon: "next").Translated();
         login.Get<PressButton>()!._isInteractable = false;
         // whatever shows up beside them
         foreach (var written in (SceneObject[])[siteCode, userName, password, login]) written.Get<Control>()!._focusOrder = -1;
-        var scan = Button("Scan my card", 300, Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
-        var waiting = Spinner(40).At(824, 472);
+        var scan = Controls.Button("Scan my card", 300, Colors.Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
+        var waiting = Controls.Spinner(40).At(824, 472);
         waiting.IsActive = false;
-        var version = Text("<b>Version:</b> {0}", 16, SoftInk).Translated().At(382, 605);
+        var version = Texts.Of("<b>Version:</b> {0}", 16, Colors.SoftInk).Translated().At(382, 605);
         version.Add(new BoxCollider());
         version.Add(new Clickable());
         var (shown, edit) = SiteCodeShown();
@@ -74,9 +74,10 @@ static class RootScene
 
         var siteCodeThere = new SceneObject("SiteCodeThere") { shown, edit }.At(824, 216);
         siteCodeThere.LocalScale = new(0.01f);
-        var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108)
+        var sample = Stage.Group("SampleCard", Art.Picture("sample-card"), Texts.Title("Mia", 26, Colors.White).Beside(-82, -62),
+            Art.Mascot("neutral", 108)
             .Beside(-56, 28)).Turned(4).At(382, 312);
-        var card = Group("Card", Sheet(), sample, camera, Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
+        var card = Stage.Group("Card", Sheet(), sample, camera, Art.Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
             siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
         card.Add(new Group { _alpha = 0, _isInteractable = false });
         var machine = card.Add(adapter._sitecodeFsm = SiteCodeMachine(adapter));
@@ -84,28 +85,30 @@ static class RootScene
         return card;
     }
 
-    static SceneObject Sheet() => Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
+    static SceneObject Sheet() => Paper.Card(880, 484, 40, Art.Picture("scan-side").Beside(-258, 0)).At(640, 378);
 
     /// <summary>In the card's place where students sign in on a page of the identity service.</summary>
     static ULPLogin Pages()
     {
-        SceneObject open = Button("Open the page", 440, Leaf, icon: "browser").Translated(),
-            again = Button("Try again", 440, Leaf).Translated(), waiting = Spinner(196).At(382, 378);
-        SceneObject code = TextBox("Code", "lock", 300).Translated(), enter = Button("OK", 124, Paper, 76, 28);
-        var typed = Group("TypedCode", code.At(754, 544), enter.At(982, 542));
-        var error = Text("", 23, width: 400).Translated();
+        SceneObject open = Controls.Button("Open the page", 440, Colors.Leaf, icon: "browser").Translated(),
+            again = Controls.Button("Try again", 440, Colors.Leaf).Translated(), waiting = Controls.Spinner(196).At(382, 378);
+        SceneObject code = Controls.TextBox("Code", "lock", 300).Translated(), enter = Controls.Button("OK", 124, Colors.Paper, 76, 28);
+        var typed = Stage.Group("TypedCode", code.At(754, 544), enter.At(982, 542));
+        var error = Texts.Of("", 23, width: 400).Translated();
         error.Add(new ShellText());
-        var failed = Group("Failed", Panel(440, 204, 28, CoralColor), Panel(432, 196, 24, CoralTint), error).At(824, 270);
-        var openPanel = Group("Open", Text("Your browser asks who you are. Then come back here.", 30, width: 440).Translated().At(824, 250),
+        var failed = Stage.Group("Failed", Paper.Panel(440, 204, 28, Colors.CoralColor), Paper.Panel(432, 196, 24, Colors.CoralTint), error)
+            .At(824, 270);
+        var openPanel = Stage.Group("Open", Texts.Of("Your browser asks who you are. Then come back here.", 30, width: 440).Translated().At(824, 250),
             open.At(824, 380), typed);
         var pages = new ULPLogin
         {
             _openPanel = openPanel, _openButton = open.Get<PressButton>()!, _loadingIndicator = waiting, _typedCode = typed,
             _editorLoginButton = enter.Get<PressButton>()!, _editorAuthCodeInputField = code.Get<TextField>()!,
-            _tryAgainLoginPanel = Group("Again", failed, again.At(824, 460)), _errorMessage = error.Get<ShellText>()!,
+            _tryAgainLoginPanel = Stage.Group("Again", failed, again.At(824, 460)), _errorMessage = error.Get<ShellText>()!,
             _tryLoginAgainButton = again.Get<PressButton>()!,
         };
-        var screen = Group("Pages", Sheet(), Sign("browser", 148).At(382, 378), waiting, openPanel, pages._tryAgainLoginPanel);
+        var screen = Stage.Group("Pages", Sheet(), Controls.Sign("browser", 148).At(382, 378), waiting, openPanel,
+            pages._tryAgainLoginPanel);
         screen.IsActive = false;
         screen.Add(pages);
         return pages;
@@ -117,14 +120,14 @@ static class RootScene
     static (SceneObject Shown, SceneObject Edit) SiteCodeShown()
     {
         const float unit = 1.2f; // pixels to an interface unit
-        var words = new Label("") { Size = 29 / unit, Color = Ink, Alignment = TextAlignment.Left };
+        var words = new Label("") { Size = 29 / unit, Color = Colors.Ink, Alignment = TextAlignment.Left };
         var shown = new SceneObject("Shown")
         {
-            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White),
+            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(Colors.White),
             new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
-        var button = RoundButton("pencil", size: 38).Reads("Edit");
+        var button = Controls.RoundButton("pencil", size: 38).Reads("Edit");
         button.LocalPosition = new(0.2f, 0, 0);
         var edit = new SceneObject("Edit") { button };
         edit.LocalScale = new(100);
@@ -157,8 +160,8 @@ static class RootScene
             new SceneObject("Picture") { new Rectangle(222, 222), image, fit } };
         picture.LocalScale = new(0.01f);
         SceneObject stalled = Notice("Just a moment …"), lost = Notice("The camera doesn't work. Type your name and password.");
-        var cameras = DropDown().Beside(0, 162);
-        var camera = Group("Camera", Panel(276, 248, 16, Ink), picture, stalled, lost, cameras).At(382, 312);
+        var cameras = Controls.DropDown().Beside(0, 162);
+        var camera = Stage.Group("Camera", Paper.Panel(276, 248, 16, Colors.Ink), picture, stalled, lost, cameras).At(382, 312);
         camera.Add(new WebCam
         {
             _rawimage = image, _fit = fit, _webCamDialog = camera, _cameraList = cameras.Get<DropDown>()!, _loginAdapter = adapter,
@@ -169,7 +172,7 @@ static class RootScene
 
         static SceneObject Notice(string text)
         {
-            var notice = Group("Notice", Panel(256, 112, 20), Text(text, 20, width: 232).Translated());
+            var notice = Stage.Group("Notice", Paper.Panel(256, 112, 20), Texts.Of(text, 20, width: 232).Translated());
             notice.IsActive = false;
             return notice;
         }
@@ -178,13 +181,14 @@ static class RootScene
     /// <summary>Why it didn't work, in the place of the sample card.</summary>
     static SceneObject Error(LoginAdapter adapter)
     {
-        var text = Text(StaticData.UserPassLoginError, 20, width: 256).Translated();
+        var text = Texts.Of(StaticData.UserPassLoginError, 20, width: 256).Translated();
         text.Add(new BoxCollider());
-        var focus = Group("Focus", Panel(280, 208, 20, BlueColor), Panel(272, 200, 16, CoralTint));
+        var focus = Stage.Group("Focus", Paper.Panel(280, 208, 20, Colors.BlueColor), Paper.Panel(272, 200, 16, Colors.CoralTint));
         focus.IsActive = false;
         text.Add(new RichTextLinkHandler { _focus = focus });
-        var portal = Button("Nuvela Learning Portal", 264, Paper, 52, 20).Translated().Beside(0, 94);
-        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), focus, Picture("cross", 60)
+        var portal = Controls.Button("Nuvela Learning Portal", 264, Colors.Paper, 52, 20).Translated().Beside(0, 94);
+        var error = Stage.Group("Error", Paper.Panel(300, 272, 28, Colors.CoralColor), Paper.Panel(292, 264, 24, Colors.CoralTint), focus,
+            Art.Picture("cross", 60)
             .Beside(138, -124), text, portal).At(382, 312);
         error.IsActive = portal.IsActive = false;
         (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!,
@@ -195,10 +199,10 @@ static class RootScene
     /// <summary>For students who come back from an activity that was opened without signing in.</summary>
     static SceneObject Notice(LoginAdapter adapter)
     {
-        SceneObject no = Button("No", 300, Paper).Translated(), yes = Button("Yes", 300, Leaf).Translated();
+        SceneObject no = Controls.Button("No", 300, Colors.Paper).Translated(), yes = Controls.Button("Yes", 300, Colors.Leaf).Translated();
         no.Get<PressButton>()!.Calls = [Call(adapter, a => a.CloseTab())];
         yes.Get<PressButton>()!.Calls = [Call(adapter, a => a.CloseActivityExplorerModal())];
-        var notice = Dialog("Do you want to sign in?", no, yes);
+        var notice = Paper.Dialog("Do you want to sign in?", no, yes);
         notice.Child("Paper/Title")!.Translated();
         notice.IsActive = false;
         return notice;
@@ -206,8 +210,8 @@ static class RootScene
 
     static SceneObject Name()
     {
-        var rim = Title("Nuvela", 64, White);
+        var rim = Texts.Title("Nuvela", 64, Colors.White);
         rim.Get<Label>()!.Outline = 0.24f;
-        return Group("Name", rim, Title("Nuvela", 64, BlueColor));
+        return Stage.Group("Name", rim, Texts.Title("Nuvela", 64, Colors.BlueColor));
     }
 }

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -7,14 +6,14 @@ static class Keyboards
 {
     const float Width = 960, LettersHeight = 300, BottomHeight = 92, Height = LettersHeight + 14 + BottomHeight, Gap = 10, KeyHeight = 78;
 
-    static readonly Paint _key = CardPaint with { Lip = "#BFCDE8", Pressed = BlueColor },
+    static readonly Paint _key = Colors.CardPaint with { Lip = "#BFCDE8", Pressed = Colors.BlueColor },
         _extra = _key with { Top = "#EEF3FD", Bottom = "#E6EDFB" };
 
     [Recipe]
     static ProgramTemplate Build()
     {
         var drawn = new DrawnKeyboards();
-        var button = RoundButton("keyboard").Reads("Keyboard");
+        var button = Controls.RoundButton("keyboard").Reads("Keyboard");
         (drawn._keyboardButton, drawn._arrow) = (button.Clicks(whenPaused: false), button.Child("Face")!);
         drawn._keyboardPanel = new("KeyboardModule") { new Rectangle(60, 60, -75, 0) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
             Large(button) };
@@ -40,21 +39,22 @@ static class Keyboards
             var (letters, y) = (rows[row], 59 + row * (KeyHeight + 13));
             var start = -(letters.Length - 1) / 2f * (width + Gap);
             for (var i = 0; i < letters.Length; i++)
-                keys.Add(Key(letters[i].ToString(), width, KeyHeight, letters[i] > 'z' && letters[i] != 'ñ' ? _extra : _key, Text("", 40))
+                keys.Add(Key(letters[i].ToString(), width, KeyHeight, letters[i] > 'z' && letters[i] != 'ñ' ? _extra : _key,
+                    Texts.Of("", 40))
                     .Beside(start + i * (width + Gap), y));
             if (row < rows.Length - 1) continue;
             var (edge, wide) = (-start + width / 2 + Gap, 455 + start - width / 2 - Gap);
-            var caps = Key("Caps", wide, KeyHeight, _extra, Text("ABC", 29)).Beside(-edge - wide / 2, y);
+            var caps = Key("Caps", wide, KeyHeight, _extra, Texts.Of("ABC", 29)).Beside(-edge - wide / 2, y);
             drawn._capsKeys = [.. drawn._capsKeys, caps.Get<Clickable>()!];
             keys.Add(caps);
-            keys.Add(Key("Backspace", wide, KeyHeight, _extra, Icon("backspace", Ink, 52)).Beside(edge + wide / 2, y));
+            keys.Add(Key("Backspace", wide, KeyHeight, _extra, Art.Icon("backspace", Colors.Ink, 52)).Beside(edge + wide / 2, y));
         }
         var bottom = new SceneObject("BottomRow")
         {
             Ground(LettersHeight + 14, BottomHeight),
             Signs(),
-            Key("Space", 420, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(-40, LettersHeight + 14 + 44),
-            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(250, LettersHeight + 14 + 44),
+            Key("Space", 420, 62, _key, Paper.Panel(200, 8, 4, Colors.SoftInk)).Beside(-40, LettersHeight + 14 + 44),
+            Key("Return", 128, 62, _extra, Art.Icon("done", Colors.Ink, 40)).Beside(250, LettersHeight + 14 + 44),
             // beyond it is the panel in a narrow window
         };
         var machine = new StateMachine("Keys");
@@ -75,7 +75,7 @@ static class Keyboards
 
         SceneObject Signs()
         {
-            var signs = Key("Signs", 128, 62, _extra, Text("1 ?", 29)).Beside(-326, LettersHeight + 14 + 44).Reads("Digits and signs");
+            var signs = Key("Signs", 128, 62, _extra, Texts.Of("1 ?", 29)).Beside(-326, LettersHeight + 14 + 44).Reads("Digits and signs");
             drawn._signKeys = [.. drawn._signKeys, signs.Get<Clickable>()!];
             return signs;
         }
@@ -84,8 +84,8 @@ static class Keyboards
     /// <summary>What lies between the keys belongs to the keyboard, too.</summary>
     static SceneObject Ground(float top, float height)
     {
-        var ground = Panel(Width, height, 36, "#D7E4FA").Beside(0, top + height / 2);
-        ground.Add(new BoxCollider(Width / PixelsPerUnit, height / PixelsPerUnit));
+        var ground = Paper.Panel(Width, height, 36, "#D7E4FA").Beside(0, top + height / 2);
+        ground.Add(new BoxCollider(Width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit));
         ground.Add(new PointerBlocker());
         return ground;
     }
@@ -93,7 +93,7 @@ static class Keyboards
     static SceneObject Key(string name, float width, float height, Paint paint, SceneObject sign)
     {
         if (name.Length == 1) sign.Get<Label>()!.Text = name;
-        var key = Pressable(name, new(width, height, 16, paint, Lip: 4, Shadow.None), null, sign);
+        var key = Paper.Pressable(name, new(width, height, 16, paint, Lip: 4, Shadow.None), null, sign);
         key.Clicks(whenPaused: false);
         return key;
     }
@@ -101,7 +101,7 @@ static class Keyboards
     /// <summary>Things of the kit on a canvas.</summary>
     static SceneObject Large(params SceneObject[] things)
     {
-        var large = Group("Parts", things);
+        var large = Stage.Group("Parts", things);
         large.LocalScale = new(100, 100, 1);
         return large;
     }

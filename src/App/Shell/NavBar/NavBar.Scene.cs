@@ -1,5 +1,4 @@
 using NV.Effects;
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -27,10 +26,10 @@ static class NavBarScene
         bar._navBarScale = overlays;
         foreach (var overlay in Overlays.For(bar)) overlays.Add(overlay);
 
-        var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
+        var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(Paper.FocusFrame(60, 60, 20))),
             new SortingGroup() };
         frame.IsActive = false;
-        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), keyboard._place, CenterButton(bar), Presentation(bar),
+        var screen = Stage.Screen(Frame(bar), recordPanel, Buttons(bar, progress), keyboard._place, CenterButton(bar), Presentation(bar),
             Assistance(bar), Rating.For(rating), overlays, frame);
         screen.Add(bar._developerTools = new("DeveloperTools") { Rectangle.Filling(), new SortingGroup(), (bar._passwordBox = new()),
             new DebugTools.LogHistory() });
@@ -73,9 +72,10 @@ static class NavBarScene
 
     static SceneObject Buttons(NavBarManager bar, ProgressManager progress)
     {
-        SceneObject pause = RoundButton("pause").Reads("Pause"), settings = RoundButton("settings").Reads("Settings"),
-            repeat = RoundButton("repeat", Blue).Reads("Say it again"), translate = RoundButton("globe", Blue).Reads("Translate"),
-            again = RoundButton("undo").Reads("Play again"), shop = RoundButton("sell").Reads("Shop");
+        SceneObject pause = Controls.RoundButton("pause").Reads("Pause"), settings = Controls.RoundButton("settings").Reads("Settings"),
+            repeat = Controls.RoundButton("repeat", Colors.Blue).Reads("Say it again"),
+            translate = Controls.RoundButton("globe", Colors.Blue).Reads("Translate"),
+            again = Controls.RoundButton("undo").Reads("Play again"), shop = Controls.RoundButton("sell").Reads("Shop");
         (bar._pauseButton, bar._settingsButton, bar._timeoutButton) = (pause.Clicks(), settings.Clicks(), repeat.Clicks(whenPaused: false));
         (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false),
             again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
@@ -91,7 +91,7 @@ static class NavBarScene
         foreach (var button in (SceneObject[])[pause, settings, repeat, translate, again]) row.Add(button.InRectangle(72, 72));
 
         var name = NameTag(bar);
-        var rail = new SceneObject("Rail") { Along(72, 26, 90, 48), new Image(White.WithAlpha(0.62f)) };
+        var rail = new SceneObject("Rail") { Along(72, 26, 90, 48), new Image(Colors.White.WithAlpha(0.62f)) };
         bar._standardPanel = new("Standard") { Rectangle.Filling(), Steps(progress) };
         bar._rewardsPanel = Rewards(bar, shop);
         return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), rail, bar._standardPanel, bar._rewardsPanel,
@@ -101,11 +101,11 @@ static class NavBarScene
     /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
     static SceneObject NameTag(NavBarManager bar)
     {
-        bar._studentName = new Label("") { Size = 17, Color = Ink, Wrap = false };
+        bar._studentName = new Label("") { Size = 17, Color = Colors.Ink, Wrap = false };
         return new("Name")
         {
             new Rectangle(0, 32, -30, 5) { _anchorMin = Vector2.One, _anchorMax = Vector2.One, _pivot = Vector2.One },
-            new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
+            new Image(Shapes.Picture(new(24, 38, 12, Colors.White))) { Color = Colors.White.WithAlpha(0.62f) },
             new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X),
             new SceneObject("Text") { new Rectangle(), bar._studentName },
         };
@@ -123,8 +123,8 @@ static class NavBarScene
         var bar = new SceneObject("Bar")
         {
             new Rectangle(-253, 25, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) },
-            new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
-            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
+            new Image(Shapes.Picture(new(8, 30, 15, Colors.White))) { Color = Colors.Track },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Colors.Grape.Top, Colors.Grape.Bottom))) },
         };
         progress._slider = new Slider { Fill = fill, _isInteractable = false };
         bar.Add(progress._slider);
@@ -133,9 +133,9 @@ static class NavBarScene
 
     static SceneObject Coin()
     {
-        SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Art("coin", 40);
+        SceneObject ring = Art.Picture("coin-ring", 48), rim = Art.Picture("coin-rim", 44), coin = Art.Of("coin", 40);
         ring.LocalPosition = new(0, 0, -0.1f); // also before the next coin
-        var step = new SceneObject("Coin") { ring, rim, Picture("coin-empty", 40), coin };
+        var step = new SceneObject("Coin") { ring, rim, Art.Picture("coin-empty", 40), coin };
         step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin, _landingSound = "coin" });
         return step.InRectangle(40, 40);
     }
@@ -143,13 +143,13 @@ static class NavBarScene
     /// <summary>In the place of the coins where rewards are spent.</summary>
     static SceneObject Rewards(NavBarManager bar, SceneObject shop)
     {
-        SceneObject bits = Text("0", 27, alignment: TextAlignment.Left), level = Text("1", 24, White);
+        SceneObject bits = Texts.Of("0", 27, alignment: TextAlignment.Left), level = Texts.Of("1", 24, Colors.White);
         (bar._boosterBitsText, bar._levelText) = (bits.Get<Label>()!, level.Get<Label>()!);
         var fill = new Rectangle(0, 25);
         var progress = new SceneObject("Level")
         {
-            new Rectangle(96, 25), new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
-            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
+            new Rectangle(96, 25), new Image(Shapes.Picture(new(8, 30, 15, Colors.White))) { Color = Colors.Track },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Colors.Grape.Top, Colors.Grape.Bottom))) },
         };
         bar._levelSlider = new Slider { Fill = fill, _isInteractable = false };
         progress.Add(bar._levelSlider);
@@ -157,15 +157,15 @@ static class NavBarScene
         return new("Rewards")
         {
             Rectangle.Filling(),
-            Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
-                progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50),
+            Stage.Edge(1, 1, Art.Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
+                progress.Beside(-298, -50), Stage.Group("LevelBadge", Paper.Panel(44, 44, 22, Colors.GrapeColor), level).Beside(-362, -50),
                 shop.Beside(-200, -54)),
         };
     }
 
     static SceneObject CenterButton(NavBarManager bar)
     {
-        var next = NextButton();
+        var next = Controls.NextButton();
         var button = next.Get<PressButton>()!;
         button.Looks =
             [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
@@ -178,9 +178,9 @@ static class NavBarScene
         (bar._nextStepSprite, bar._nextActivitySprite, bar._checkmarkSprite) = ("icon-page-next", "icon-next", "icon-done");
         (bar._exitSprite, bar._editSprite, bar._closeSprite) = ("icon-log-out", "icon-pencil", "icon-close");
 
-        Image background = new(Shapes.Picture(new(124, 124, 62, White))) { Color = Color.Clear };
+        Image background = new(Shapes.Picture(new(124, 124, 62, Colors.White))) { Color = Color.Clear };
         bar._centerButtonBackground = background;
-        var inlay = Edge(1, 1, next.Beside(-90, -76));
+        var inlay = Stage.Edge(1, 1, next.Beside(-90, -76));
         var corner = Rectangle.Filling();
         corner._pivot = new(1, 0); // a smaller one stays in its corner
         return bar._centerButtonInlayParent = new("CenterButton")
@@ -196,29 +196,32 @@ static class NavBarScene
     static SceneObject RecordPanel(RecordModuleManager recorder)
     {
         const float Width = 556, Height = 112, FromLowerEdge = 41;
-        SceneObject record = RoundButton("microphone", Blue, 84).Reads("Record"), replay = RoundButton("play").Reads("Play the recording");
+        SceneObject record = Controls.RoundButton("microphone", Colors.Blue, 84).Reads("Record"),
+            replay = Controls.RoundButton("play").Reads("Play the recording");
         recorder._recordButtonIcon = record.GetAllBelow<Sprite>(withInactive: true)
             .Find(sprite => sprite.Picture!.Name == "icon-microphone")!;
         (recorder._recordSprite, recorder._stopRecordingSprite) = ("icon-microphone", "icon-stop");
         (recorder._recordButton, recorder._replayRecordingButton) = (record.Clicks(whenPaused: false), replay.Clicks(whenPaused: false));
         record.Add(new CorrectAnswer { AdvanceActivity = true });
-        recorder._soundbarFill = new Image((Picture)"level-bars") { Color = BlueColor, FillDirection = FillDirection.Right, Fill = 0 };
-        recorder._paper = [Card(Width, Height), new("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Track } },
+        recorder._soundbarFill = new Image((Picture)"level-bars") { Color = Colors.BlueColor, FillDirection = FillDirection.Right,
+            Fill = 0 };
+        recorder._paper = [Paper.Card(Width, Height), new("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Colors.Track } },
             new("Level") { Bars(), recorder._soundbarFill }];
         var panel = new SceneObject("RecordPanel") { recorder._paper[0], record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width,
             Height);
         foreach (var levels in recorder._paper[1..]) panel.Add(levels);
         recorder._recordModulePanel = panel.Rectangle!;
 
-        var text = new Label("") { Face = FontFace.Title, Size = 22 / 1.2f, Color = White, Alignment = TextAlignment.Center, Wrap = false };
+        var text = new Label("") { Face = FontFace.Title, Size = 22 / 1.2f, Color = Colors.White, Alignment = TextAlignment.Center,
+            Wrap = false };
         recorder._recordingOverlayText = text;
         recorder._recordingOverlay = new("RecordingOverlay")
         {
-            Rectangle.Filling(), new Image(Shapes.Picture(new(40, 40, 10, Color.Clear) { Edge = 8, EdgeColor = BlueColor })),
+            Rectangle.Filling(), new Image(Shapes.Picture(new(40, 40, 10, Color.Clear) { Edge = 8, EdgeColor = Colors.BlueColor })),
             new SceneObject("Tab")
             {
                 new Rectangle(190, 36) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1), _pivot = new(0.5f, 1) },
-                new Image(Shapes.Picture(new(44, 44, 14, White))) { Color = BlueColor },
+                new Image(Shapes.Picture(new(44, 44, 14, Colors.White))) { Color = Colors.BlueColor },
                 new SceneObject("Text") { Rectangle.Filling(), text },
             },
         };
@@ -232,23 +235,23 @@ static class NavBarScene
 
     static SceneObject Presentation(NavBarManager bar)
     {
-        var exit = Button("Stop showing", 300, Blue, 72, 28).Translated();
+        var exit = Controls.Button("Stop showing", 300, Colors.Blue, 72, 28).Translated();
         bar._presentationModeExit = exit.Clicks();
-        return bar._presentationModeUI = new("Presentation") { Rectangle.Filling(), Edge(0.5f, 1, exit.Beside(0, -54)) };
+        return bar._presentationModeUI = new("Presentation") { Rectangle.Filling(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)) };
     }
 
     /// <summary>Hangs at the upper edge while a teacher works as a student.</summary>
     static SceneObject Assistance(NavBarManager bar)
     {
-        var end = Button("End", 84, Blue, 32, 18).Translated();
-        SceneObject text = Text("", 18, alignment: TextAlignment.Left), panel = Panel(800, 88, 20, PaperColor);
+        var end = Controls.Button("End", 84, Colors.Blue, 32, 18).Translated();
+        SceneObject text = Texts.Of("", 18, alignment: TextAlignment.Left), panel = Paper.Panel(800, 88, 20, Colors.PaperColor);
         var follows = new ShellText();
         text.Add(follows);
         panel.Add(text.Beside(-380, 20));
         panel.Add(end.Beside(344, 18));
         bar._assistModeManager = new AssistModeManager { _bannerPanel = panel, _text = follows };
         end.Get<PressButton>()!.Calls = [Call(bar._assistModeManager, a => a.EndAssistMode())];
-        return new("Assistance") { Rectangle.Filling(), new SortingGroup(), bar._assistModeManager, Edge(0.5f, 0, panel) };
+        return new("Assistance") { Rectangle.Filling(), new SortingGroup(), bar._assistModeManager, Stage.Edge(0.5f, 0, panel) };
     }
 
     /// <summary>Along the lower edge of the window, in pixels from its left, lower and right edges.</summary>

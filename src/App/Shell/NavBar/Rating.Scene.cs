@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -9,8 +8,8 @@ static class Rating
 
     public static SceneObject For(StudentRatingManager manager)
     {
-        SceneObject name = Text("", 33), skip = Button("Skip", 230, Paper, size: 32).Translated(),
-            done = Button("Done", 346, Leaf, size: 34, icon: "done", isIconFirst: true).Translated();
+        SceneObject name = Texts.Of("", 33), skip = Controls.Button("Skip", 230, Colors.Paper, size: 32).Translated(),
+            done = Controls.Button("Done", 346, Colors.Leaf, size: 34, icon: "done", isIconFirst: true).Translated();
         var follows = new ShellText();
         name.Add(follows);
         var stars = Enumerable.Range(0, Stars).Select(i => Star(i).Beside((i - 2) * 116, -60)).ToArray();
@@ -24,21 +23,21 @@ static class Rating
         manager._skipButton = skip.Clicks();
         skip.Add(new CorrectAnswer { AdvanceActivity = true });
 
-        var content = Group("Content", Mascot("happy", 148).Beside(0, -250),
-            Sheet(680, 440, Title("How was it?", 52).Translated().Beside(0, -162),
-            Group("Stars", stars), name.Beside(0, 38), skip.Beside(-185, 145), done.Beside(127, 145)).Beside(0, 20));
+        var content = Stage.Group("Content", Art.Mascot("happy", 148).Beside(0, -250),
+            Paper.Sheet(680, 440, Texts.Title("How was it?", 52).Translated().Beside(0, -162),
+            Stage.Group("Stars", stars), name.Beside(0, 38), skip.Beside(-185, 145), done.Beside(127, 145)).Beside(0, 20));
         content.LocalScale = new(100, 100, 1);
         (manager._studentRatingOpenPosition, manager._studentRatingClosedPosition) = (0, -620);
         manager._studentRatingPanel = new("StudentRating") { new Rectangle(800, 600, 0, -620), rating, content,
-            Greets("How did you like it? Tap the stars.", es: "¿Te gustó? Toca las estrellas.") };
-        manager._grayBackground = new("Gray") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() };
+            Voice.Greets("How did you like it? Tap the stars.", es: "¿Te gustó? Toca las estrellas.") };
+        manager._grayBackground = new("Gray") { Rectangle.Filling(), new Image(Colors.Veil), new PointerBlocker() };
         return new("Rating") { Rectangle.Filling(), new SortingGroup(), manager._grayBackground, manager._studentRatingPanel };
     }
 
     static SceneObject Star(int number)
     {
-        var star = Art("star", 114).Named($"Star {number + 1}").Reads($"{number + 1}");
-        star.Add(new BoxCollider(116 / PixelsPerUnit, 116 / PixelsPerUnit));
+        var star = Art.Of("star", 114).Named($"Star {number + 1}").Reads($"{number + 1}");
+        star.Add(new BoxCollider(116 / Stage.PixelsPerUnit, 116 / Stage.PixelsPerUnit));
         star.Add(new Clickable { _WorksWhenPaused = true });
         star.Add(new PressButton());
         return star;

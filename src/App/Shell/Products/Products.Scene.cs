@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
@@ -14,30 +13,32 @@ static class ProductsScene
         var content =
             new SceneObject("Content") { (adapter._buttonContent = new Rectangle((2 * Width + 28) / PixelsPerInterfaceUnit, 390, 0, -16)) };
         (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) =
-            Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked), Say("English"));
+            Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked), Voice.Say("English"));
         (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) =
-            Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked), Di("Español"));
+            Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked), Voice.Di("Español"));
         (adapter._folioProductButton, adapter._folioProductButtonDisabledSprite) =
-            Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Picture("product-folio", 76), isLocked));
+            Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Art.Picture("product-folio", 76), isLocked));
         (adapter._sextantProductButton, adapter._sextantProductButtonDisabledSprite) =
-            Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Picture("product-sextant", 76), isLocked));
+            Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Art.Picture("product-sextant", 76), isLocked));
         (adapter._tildeoProductButton, adapter._tildeoProductButtonDisabledSprite) =
-            Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Picture("product-rilo", 76), isLocked));
+            Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Art.Picture("product-rilo", 76), isLocked));
 
-        var name = OnOneLine(Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
+        var name = OnOneLine(Texts.Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
         adapter._userName = name.Get<ShellText>()!;
 
-        var leave = RoundButton("log-out").Reads("Logout");
+        var leave = Controls.RoundButton("log-out").Reads("Logout");
         adapter._logoutButton = leave.Clicks();
-        adapter._loadingSpinner = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88), HowFar(20)).At(640, 378);
+        adapter._loadingSpinner = Stage.Group("Loading", Paper.Panel(132, 132, 66, Colors.PaperColor), Controls.Spinner(88),
+            Controls.HowFar(20)).At(640, 378);
         adapter._loadingSpinner.IsActive = false;
 
         var screen = new SceneObject("Products")
         {
-            Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))),
+            Student(), name, Banner(adapter), Stage.Screen(Stage.Edge(0, 1, leave.Beside(72, -54))),
             new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
-            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner,
-            adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
+            (adapter._emptyPlace = Stage.Group("Nothing", Art.Mascot("thinking", 200).Beside(0, -160)).At(640, 440)),
+            adapter._loadingSpinner,
+            adapter, Voice.Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
         };
         screen.IsActive = false;
         return screen;
@@ -59,70 +60,73 @@ static class ProductsScene
         return (button, locked.Clicks());
     }
 
-    static SceneObject Own(string name, string language, string picture, bool isLocked) => CardButton(name, Width, OwnHeight,
-        Faded(Picture(picture, 230), isLocked).Beside(0, -43).CutOut(Width - 20, 260, 26, 0, -23),
-        Title(name, 32, alignment: TextAlignment.Left).Beside(-194, 102), Text(language, 23, SoftInk, alignment: TextAlignment.Left)
+    static SceneObject Own(string name, string language, string picture, bool isLocked) => Controls.CardButton(name, Width, OwnHeight,
+        Faded(Art.Picture(picture, 230), isLocked).Beside(0, -43).CutOut(Width - 20, 260, 26, 0, -23),
+        Texts.Title(name, 32, alignment: TextAlignment.Left).Beside(-194, 102),
+        Texts.Of(language, 23, Colors.SoftInk, alignment: TextAlignment.Left)
             .Beside(-194, 136),
-        (isLocked ? RoundButton("lock", Paper, 88) : RoundButton("play", Blue, 88)).Showing(ControlState.Normal).Beside(158, 75));
+        (isLocked ? Controls.RoundButton("lock", Colors.Paper, 88) : Controls.RoundButton("play", Colors.Blue, 88))
+        .Showing(ControlState.Normal).Beside(158, 75));
 
     static SceneObject Web(string name, string about, SceneObject picture, bool isLocked)
     {
         SceneObject[] sides =
         [
-            Faded(picture, isLocked).Beside(-168, 0), Title(name, 29, alignment: TextAlignment.Left).Beside(-112, -14),
-            Text(about, 21, SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21),
-            Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
+            Faded(picture, isLocked).Beside(-168, 0), Texts.Title(name, 29, alignment: TextAlignment.Left).Beside(-112, -14),
+            Texts.Of(about, 21, Colors.SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21),
+            Art.Icon(isLocked ? "lock" : "browser", Colors.SoftInk, 32).Beside(190, -16),
         ];
-        var card = CardButton(name, Width, WebHeight, sides);
+        var card = Controls.CardButton(name, Width, WebHeight, sides);
         card.Add(new StretchableCard { _sides = sides });
         return card;
     }
 
     static SceneObject Faded(SceneObject picture, bool isLocked)
     {
-        if (isLocked) picture.Get<Sprite>()!.Color = White.WithAlpha(0.45f);
+        if (isLocked) picture.Get<Sprite>()!.Color = Colors.White.WithAlpha(0.45f);
         return picture;
     }
 
     static SceneObject Student()
     {
-        var figure = Stage.Student(150).Beside(0, 33);
+        var figure = Cast.Student(150).Beside(0, 33);
         figure.Get<SortingGroup>()!.Destroy(); // a mask belongs to the group of what it cuts
         var portrait = figure.CutOut(80, 80, 40);
         portrait.Add(new SortingGroup());
-        return Group("Student", Panel(92, 92, 46, White), Panel(80, 80, 40, "#BFE3FB"), portrait).At(226, 78);
+        return Stage.Group("Student", Paper.Panel(92, 92, 46, Colors.White), Paper.Panel(80, 80, 40, "#BFE3FB"), portrait).At(226, 78);
     }
 
     /// <summary>For the grown-ups who help.</summary>
     static SceneObject Banner(ProductSelectionAdapter adapter)
     {
-        var text = Text("", 19, width: 760);
+        var text = Texts.Of("", 19, width: 760);
         text.Get<Label>()!.LineSpacing = 0.86f;
         Follow(text).Add(new BoxCollider());
         text.Add(new Clickable());
         text.Add(adapter._assessmentProductLink = new SmartText());
-        var keys = ForKeys(800, 84, 24);
+        var keys = Controls.ForKeys(800, 84, 24);
         adapter._supportButton = keys.Get<PressButton>()!;
-        return adapter._assessmentPrompt = Group("Banner", Panel(800, 84, 24, PaperColor), text, keys).At(702, 671);
+        return adapter._assessmentPrompt = Stage.Group("Banner", Paper.Panel(800, 84, 24, Colors.PaperColor), text, keys).At(702, 671);
     }
 
     static SceneObject Prompt(ProductSelectionAdapter adapter)
     {
-        SceneObject title = OnOneLine(Title("", 32, width: 560)), text = Follow(Text("", 22, width: 560)),
-            more = Follow(Text("", 18, SoftInk, width: 560)), close = Button("OK", 230, Paper, 68, 28),
-            test = Button("Take Test", 270, Blue, 68, 28).Translated(), words = Follow(close.Child("Face/Text")!);
+        SceneObject title = OnOneLine(Texts.Title("", 32, width: 560)), text = Follow(Texts.Of("", 22, width: 560)),
+            more = Follow(Texts.Of("", 18, Colors.SoftInk, width: 560)), close = Controls.Button("OK", 230, Colors.Paper, 68, 28),
+            test = Controls.Button("Take Test", 270, Colors.Blue, 68, 28).Translated(), words = Follow(close.Child("Face/Text")!);
         (adapter._hoverPromptTitleTextBox, adapter._hoverPromptTextBox, adapter._hoverPromptSubTextBox, adapter._hoverPromptButtonTextBox) =
             (title.Get<ShellText>()!, text.Get<ShellText>()!, more.Get<ShellText>()!, words.Get<ShellText>()!);
         text.Get<Label>()!.LineSpacing = more.Get<Label>()!.LineSpacing = 0.86f;
         (adapter._testLauncherButton, adapter._hoverPromptCancelButton) = (test.Clicks(), close.Clicks());
         var alone = adapter._hoverPromptCancelCornerLocator = new SceneObject("Alone").Beside(0, 106);
-        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -130), text.Beside(0, -70), more.Beside(0, 12),
+        var prompt = Stage.Group("Prompt", Paper.Sheet(640, 340, title.Beside(0, -130), text.Beside(0, -70), more.Beside(0, 12),
             close.Beside(-150, 106), test.Beside(130, 106), alone)).InRectangle(640, 340);
-        var indicator = Group("Arrow", Icon("play", PaperColor, 104).Turned(90).Beside(0, 8)).InRectangle(64, 64);
+        var indicator = Stage.Group("Arrow", Art.Icon("play", Colors.PaperColor, 104).Turned(90).Beside(0, 8)).InRectangle(64, 64);
         (adapter._testingHoverPrompt, adapter._testingHoverPromptIndicator) = (prompt.Rectangle!, indicator.Rectangle!);
         var explanation = adapter._explanation = new("Explanation")
         {
-            new Rectangle(800, 600), new SortingGroup { Order = 1 }, new SceneObject("Veil") { new Rectangle(4000, 2400), new Image(Veil),
+            new Rectangle(800, 600), new SortingGroup { Order = 1 },
+            new SceneObject("Veil") { new Rectangle(4000, 2400), new Image(Colors.Veil),
                 new PointerBlocker() }, indicator, prompt,
         };
         explanation.IsActive = false;

@@ -37,15 +37,15 @@ static class WrongRecipes
     [Recipe]
     static ProgramScene NoSuchPicture() => new("c")
     {
-        Stage.Text("fine"),
-        Stage.Picture("zebra-crossing"), // here
+        Texts.Of("fine"),
+        Art.Picture("zebra-crossing"), // here
     };
 
     [Recipe]
     static ProgramScene NoSuchBackground() => new("c2")
     {
-        Stage.Text("fine"),
-        Stage.Background("medow"), // here
+        Texts.Of("fine"),
+        Art.Background("medow"), // here
     };
 
     [Recipe]
@@ -103,7 +103,7 @@ static class WrongRecipes
     [Recipe] // here
     static ProgramScene TwiceInTheScene()
     {
-        var card = Stage.Text("fine");
+        var card = Texts.Of("fine");
         return new("twice") { Stage.Group("Cards", card), card };
     }
 }

@@ -32,14 +32,14 @@ static class AffixActionScene
     {
         var play = new StateMachine("Gameplay");
         var picture = new Sketch();
-        var machine = picture.Thing("machine", right: Stage.Becomes("word-machine-on")).Object.Get<Animator>()!;
-        ChoiceBoard[] wheels = [.. new[] { 353f, 626, 898 }.Select(x => Stage.Lines(236, 52, 40, (x, 297 - Row), (x, 297),
+        var machine = picture.Thing("machine", right: Motions.Becomes("word-machine-on")).Object.Get<Animator>()!;
+        ChoiceBoard[] wheels = [.. new[] { 353f, 626, 898 }.Select(x => Boards.Lines(236, 52, 40, (x, 297 - Row), (x, 297),
             (x, 297 + Row)))];
-        SceneObject[] tiles = [.. Enumerable.Range(0, 3).Select(i => Stage.WordTile("", 176, 60, 38).Beside((i - 1) * 184, 0))];
+        SceneObject[] tiles = [.. Enumerable.Range(0, 3).Select(i => Paper.WordTile("", 176, 60, 38).Beside((i - 1) * 184, 0))];
         var parts = new TurnedParts { _columns = wheels, _tiles = tiles };
-        var card = Stage.Card(572, 84, 26, tiles).At(640, 556);
-        var word = Stage.Passage("", 54, 420, TextAlignment.Center, isClickable: true);
-        var whole = Stage.Card(460, 84, 26, word.Object).At(640, 556);
+        var card = Paper.Card(572, 84, 26, tiles).At(640, 556);
+        var word = Texts.Passage("", 54, 420, TextAlignment.Center, isClickable: true);
+        var whole = Paper.Card(460, 84, 26, word.Object).At(640, 556);
         var markers = new MoveMarkers();
         SceneObject few = Box(7), many = Box(9), moves = new("Moves") { few, many, markers };
         moves.LocalPosition = Stage.OnScreen(1030, 196);
@@ -59,5 +59,5 @@ static class AffixActionScene
 
     /// <summary>A marker for each move, where scripts expect them.</summary>
     static SceneObject Box(int count) => Stage.Group("Box", Enumerable.Range(0, count).Select(i =>
-        Stage.Panel(15, 15, 7.5f, Stage.SunColor).Beside((i - (count - 1) / 2f) * 20, 360)));
+        Paper.Panel(15, 15, 7.5f, Colors.SunColor).Beside((i - (count - 1) / 2f) * 20, 360)));
 }

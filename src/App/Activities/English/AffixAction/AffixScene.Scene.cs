@@ -52,7 +52,7 @@ static class AffixScene
                 Call(script, s => s.SetupQuestion()),
                 .. begin, Call(build, b => b.Show(target)), Call(script, s => s.RightParts, right), Call(parts, p => p.Deal(right)),
             ],
-            Ask = [Call(build, b => b.Clip, clip), .. Stage.Asks(play, "Build the word", es: "Forma la palabra", clip)],
+            Ask = [Call(build, b => b.Clip, clip), .. Voice.Asks(play, "Build the word", es: "Forma la palabra", clip)],
             Answer = [new WaitForAnyInput { ParentObject = answers, StoreClickedGameObject = picked }],
             Judge =
             [
@@ -71,20 +71,20 @@ static class AffixScene
                 new Hide([build.Object, .. building]), new Show(whole, find.Object), Call(find, f => f.Show(target)),
                 Call(word, w => w.SetText(target, true)),
             ],
-            Ask = Stage.Asks(play, "Which letter is new? Tap it.", es: "¿Qué letra es nueva? Tócala."),
+            Ask = Voice.Asks(play, "Which letter is new? Tap it.", es: "¿Qué letra es nueva? Tócala."),
             Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = piece, CorrectOccurance = place,
                 StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
             Judge =
             [
                 Call(script, s => s.IsNew(letter, occurrence), isRight), Call(script, s => s.Letters, letters),
                 Call(script, s => s.Chosen(letter, occurrence), given),
-                Call(script, s => s.NameOf(piece, place), asked), .. Stage.Record(given, letters, asked),
+                Call(script, s => s.NameOf(piece, place), asked), .. Exercises.Record(given, letters, asked),
             ],
-            Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],
+            Tell = [Call(word, w => w.HighlightSubstring(start, length, Colors.LeafText, false, HighlightType.Color))],
         };
         change?.Invoke(builds, finds);
         var example = Example(builds, play.Declare<string[]>("ExampleParts", _example), play.Text("ExampleWord", string.Concat(_example)));
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
@@ -94,7 +94,7 @@ static class AffixScene
                 {
                     new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Example: Show"), On("Known", "Next"),
                 },
-                .. Stage.ShowsHow(example),
+                .. States.ShowsHow(example),
             ]);
         return [.. things.Select(layer => layer.Thing).Where(thing => thing.Parent == null), answers, whole, build.Object, find.Object];
 
@@ -103,7 +103,7 @@ static class AffixScene
             Name = "Example", Next = "Next",
             Show = [new Hide(whole, find.Object), new Show([build.Object, answers, .. building]), .. begin,
                 Call(build, b => b.Show(exampleWord)), Call(parts, p => p.Deal(exampleParts))],
-            Ask = [Call(build, b => b.Clip, clip), .. Stage.Asks(play, "Build the word", es: "Forma la palabra", clip)], Tell = builds.Tell,
+            Ask = [Call(build, b => b.Clip, clip), .. Voice.Asks(play, "Build the word", es: "Forma la palabra", clip)], Tell = builds.Tell,
         };
 
         List<SmartText> Texts(int column) => [.. parts._columns[column].Writable().Select(card =>

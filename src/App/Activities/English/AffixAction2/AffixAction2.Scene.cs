@@ -36,8 +36,8 @@ static class AffixAction2Scene
             _docks = docks };
         var wings = Stage.Group("Wings", Wing(560, 272, 0), Wing(720, 272, 0), Wing(560, 448, 180), Wing(720, 448, 180));
         wings.IsActive = false;
-        var word = Stage.Passage("", 56, 480, TextAlignment.Center, isClickable: true);
-        var whole = Stage.Card(520, 92, 30, word.Object).At(640, 560);
+        var word = Texts.Passage("", 56, 480, TextAlignment.Center, isClickable: true);
+        var whole = Paper.Card(520, 92, 30, word.Object).At(640, 560);
         var script = new AffixAction2();
         return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction2.AffixAction2Data>(_words, question =>
             {
@@ -63,5 +63,5 @@ static class AffixAction2Scene
                 }));
     }
 
-    static SceneObject Wing(float x, float y, float angle) => Stage.Art("solar-wing-open", 120).At(x, y).Turned(angle);
+    static SceneObject Wing(float x, float y, float angle) => Art.Of("solar-wing-open", 120).At(x, y).Turned(angle);
 }

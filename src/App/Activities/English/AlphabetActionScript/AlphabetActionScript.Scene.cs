@@ -12,19 +12,19 @@ static class AlphabetActionScene
     static Activity AlphabetActionScript()
     {
         var play = new StateMachine("Gameplay");
-        SmartText model = Stage.Passage("", 324, alignment: TextAlignment.Center), printed = Stage.Passage("", 40,
+        SmartText model = Texts.Passage("", 324, alignment: TextAlignment.Center), printed = Texts.Passage("", 40,
             alignment: TextAlignment.Center);
-        model.Object.Get<Label>()!.Color = Stage.Ink.WithAlpha(0.5f); // to be gone over, not to be read
-        var area = Stage.DrawingSheet(model.Object.Beside(0, -35));
+        model.Object.Get<Label>()!.Color = Colors.Ink.WithAlpha(0.5f); // to be gone over, not to be read
+        var area = Writing.DrawingSheet(model.Object.Beside(0, -35));
         var script = new AlphabetActionScript
         {
-            JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Stage.Say("Write the missing capital letter of"),
-            LowerCaseAudio = Stage.Say("Write the missing small letter of"), _thenSmallAudio = Stage.Say("Now the small letter of"),
+            JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Voice.Say("Write the missing capital letter of"),
+            LowerCaseAudio = Voice.Say("Write the missing small letter of"), _thenSmallAudio = Voice.Say("Now the small letter of"),
         };
-        var (mascot, picture, intro, name, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250), Stage.Heard(),
-            Stage.Passage("", 74, alignment: TextAlignment.Center));
-        SceneObject drawing = Stage.Drawing(404, higher: 108), letters = Letters(intro.Object),
-            desk = Stage.Group("Desk", [.. Stage.DrawingDesk(area, picture.Object.Beside(0, -92), word.Object.Beside(0, 82),
+        var (mascot, picture, intro, name, word) = (Cast.Mascot(), Prompts.PicturePanel(200), Prompts.PicturePanel(250), Prompts.Heard(),
+            Texts.Passage("", 74, alignment: TextAlignment.Center));
+        SceneObject drawing = Writing.Drawing(404, higher: 108), letters = Letters(intro.Object),
+            desk = Stage.Group("Desk", [.. Writing.DrawingDesk(area, picture.Object.Beside(0, -92), word.Object.Beside(0, 82),
                 printed.Object.Beside(0, 154)), drawing]);
         desk.IsActive = false;
 
@@ -33,7 +33,7 @@ static class AlphabetActionScene
             introduced = play.Text("IntroLetter"), whole = play.Text("PrintedWord");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var isKnown = play.Bool("IsKnown");
-        var draws = Stage.DrawnLetter(play, area, drawing, letter,
+        var draws = Writing.DrawnLetter(play, area, drawing, letter,
             [
                 new Hide(letters), new Show(desk), Call(script, s => s.GetPlainWord(question), plain),
                 Call(script, s => s.GetBlankWord(question), blank), Call(script, s => s.GetTargetLetter(question), letter),
@@ -50,7 +50,7 @@ static class AlphabetActionScene
                 Call(script, s => s.SetDrawingInWord(word.Object, drawing)), Call(script, s => s.GetTargetWord(question), whole),
                 Call(printed, p => p.SetText(whole, false)), Call(picture, p => p.Say()),
             ]);
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.SetDataset(dataset)), Total = total,
             CountAnswers = answers => Call(script, s => s.WordCount, answers),
@@ -61,14 +61,14 @@ static class AlphabetActionScene
         }, new State("Name") { Call(name, n => n.Say()), Then("Hear") },
             new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
         return Stage.Activity("workshop", script, play, Questionnaire.OfList(Questions(), isBare: true),
-            [mascot.Object, Stage.Speech("Write the missing letter.").Object, name.Object, letters, desk], tried: "1-26");
+            [mascot.Object, Paper.Speech("Write the missing letter.").Object, name.Object, letters, desk], tried: "1-26");
     }
 
     /// <summary>The letter in both sizes, and a word that begins with it.</summary>
     static SceneObject Letters(SceneObject picture)
     {
-        SceneObject Line(float size) => Stage.Passage("", size, alignment: TextAlignment.Center).Object;
-        return Stage.Card(760, 380, 36, Line(170).Beside(-270, -20), Line(170).Beside(-110, -20), Line(56).Beside(190, 136),
+        SceneObject Line(float size) => Texts.Passage("", size, alignment: TextAlignment.Center).Object;
+        return Paper.Card(760, 380, 36, Line(170).Beside(-270, -20), Line(170).Beside(-110, -20), Line(56).Beside(190, 136),
             picture.Beside(190, -40)).At(640, 386);
     }
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Activities;
 using NV.Activities.AlphabetBlackout;
 
 namespace NV.Baker;
@@ -35,7 +34,7 @@ static class SleepyHouse
                 new("Remind") { new If(hasBest, "Known", "New"), On("Known", "Dare"), On("New", "Begin") },
                 new("Dare")
                 {
-                    Stage.Introduce("Your best time is beside the trophy. Can you be faster today?",
+                    Voice.Introduce("Your best time is beside the trophy. Can you be faster today?",
                         es: "Tu mejor tiempo está junto al trofeo. ¿Puedes ir más rápido hoy?"),
                     Then("Begin"),
                 },
@@ -54,7 +53,7 @@ static class SleepyHouse
                 {
                     Call(script, s => s.Target, target), Call(asks, a => a.Show(target)), Call(script, s => s.Open()), Then("Look"),
                 },
-                new("Look") { Stage.SayOnce(play, "Look, here it is once more.", "Mira, aquí está otra vez."), Then("Say") },
+                new("Look") { Voice.SayOnce(play, "Look, here it is once more.", "Mira, aquí está otra vez."), Then("Say") },
                 new("Say") { Call(asks, a => a.Say()), new Delay(0.8f), Then("Sleep") },
                 new("Sleep") { Call(script, s => s.EndReview()), Then("Review") },
             ],
@@ -68,7 +67,7 @@ static class SleepyHouse
                 Call(script, s => s.Open()),
             ],
             Ask = [Call(asks, a => a.Clip, clip), .. findCase?.Invoke(play) ?? [],
-                .. Stage.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
+                .. Voice.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
             Answers = script._tilesGameObject,
             Answer = [new WaitForAnyInput { ParentObject = script._tilesGameObject, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
@@ -86,13 +85,13 @@ static class SleepyHouse
     static SceneObject Window(float size)
     {
         const float Height = 66;
-        var open = Stage.Signs("house-window-lit", Height, right: Stage.LightUp, layout: new(_ => [new(640, 360)], HasShadows: false),
+        var open = Boards.Signs("house-window-lit", Height, right: Motions.LightUp, layout: new(_ => [new(640, 360)], HasShadows: false),
             count: 1)._cards[0].Object;
         open.LocalPosition = default;
         var card = open.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), size / 12);
-        var window = new HouseWindow { _card = card, _shut = Stage.Art("house-window", Height),
-            _asleep = Stage.Art("house-window-asleep", Height) };
+        var window = new HouseWindow { _card = card, _shut = Art.Of("house-window", Height),
+            _asleep = Art.Of("house-window-asleep", Height) };
         SceneObject tile = new("Window") { window._shut, window._asleep, open, window };
         tile.IsActive = false;
         return tile;
@@ -102,15 +101,15 @@ static class SleepyHouse
     static (PlayTime, SceneObject) Time()
     {
         const float Length = 200, Down = 470;
-        SceneObject gone = Stage.Panel(Length, 14, 7, Stage.BlueColor),
-            knob = Stage.Shaped("Knob", new(32, 32, 16, Stage.White) { Edge = 5, EdgeColor = Stage.BlueColor }).Beside(-Length / 2, 0),
-            now = Stage.Title("0:00", 50), best = Stage.Title("", 34, Stage.SoftInk);
-        var way = Stage.Group("Way", Stage.Group("Bar", Stage.Panel(Length, 14, 7, Stage.Track), gone, knob).At(297, Down),
-            Stage.Art("trophy", 56).At(257, 528), best.At(338, 526));
+        SceneObject gone = Paper.Panel(Length, 14, 7, Colors.BlueColor),
+            knob = Art.Shaped("Knob", new(32, 32, 16, Colors.White) { Edge = 5, EdgeColor = Colors.BlueColor }).Beside(-Length / 2, 0),
+            now = Texts.Title("0:00", 50), best = Texts.Title("", 34, Colors.SoftInk);
+        var way = Stage.Group("Way", Stage.Group("Bar", Paper.Panel(Length, 14, 7, Colors.Track), gone, knob).At(297, Down),
+            Art.Of("trophy", 56).At(257, 528), best.At(338, 526));
         gone.LocalScale = new(0, 1, 1);
         PlayTime time = new() { _time = now.Get<Label>()!, _best = best.Get<Label>()!, _way = way, _knob = knob, _gone = gone,
             _length = Length / Stage.PixelsPerUnit };
-        time._clock = Stage.Group("Now", Stage.Art("hourglass", 66).At(213, 411), now.At(318, 412));
+        time._clock = Stage.Group("Now", Art.Of("hourglass", 66).At(213, 411), now.At(318, 412));
         var clock = Stage.Group("Clock", time._clock, way);
         clock.Add(time);
         return (time, clock);

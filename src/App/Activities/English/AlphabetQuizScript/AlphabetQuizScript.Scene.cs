@@ -30,7 +30,7 @@ static class AlphabetQuizScene
             new PictureKeys(before, (0, dark), (Leap, null)), new PictureKeys(after, (0, null), (Leap, lit)),
         ])));
         foreach (var part in (SceneObject[])[half, light]) part.LocalPosition += new Vector3(0, 0, -0.6f);
-        var dogs = picture.DifferentAnswers("answer", Stage.Turns("happy"), TiltsHead).GoTo(Stage.Target(200, 200).At(985, 337));
+        var dogs = picture.DifferentAnswers("answer", Motions.Turns("happy"), TiltsHead).GoTo(Dragging.Target(200, 200).At(985, 337));
         var (mascot, rounds) = (picture.Mascot, new Rounds
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),
@@ -46,7 +46,7 @@ static class AlphabetQuizScene
     {
         const float NeckX = 70, NeckY = 110, End = 0.9f;
         var (right, down) = (NeckX * dog.Scale - dog.Size.X / 2, NeckY * dog.Scale - dog.Size.Y / 2);
-        var head = dog.Body.Hides(Stage.Group("Head", Stage.Art(dog.Name + "#head", dog.Size.Y).Beside(-right, -down)).Beside(right, down));
+        var head = dog.Body.Hides(Stage.Group("Head", Art.Of(dog.Name + "#head", dog.Size.Y).Beside(-right, -down)).Beside(right, down));
         return
         [
             new PictureKeys(dog.Look.Get<Sprite>()!, (0, dog.Name + "#!head"), (End, dog.Name + "#!head"), (End + 0.01f, dog.Name)),

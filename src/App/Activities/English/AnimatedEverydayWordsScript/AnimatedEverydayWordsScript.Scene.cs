@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.AnimatedEverydayWordsScript;
 using Script = NV.Activities.AnimatedEverydayWordsScript.AnimatedEverydayWordsScript;
 
@@ -35,19 +34,19 @@ static class AnimatedEverydayWordsScriptScene
         Var<SceneObject?> picked = play.Thing("Picked");
         var clip = play.Declare<AudioClip?>("WordClip");
 
-        var mascot = Stage.LiveMascot(112).At(216, 62).WithVisitor("butterfly", 64, 150);
+        var mascot = Cast.Mascot(112).At(216, 62).WithVisitor("butterfly", 64, 150);
         var asks = mascot.Asks("Find the …!", most: 230);
         var (book, masks, pages, scene) = Book();
         var finds = new Exercise(Script.Skill)
         {
             Show = [Call(book, b => b.Ask(question), word), Call(asks, a => a.Show(word)), new Pick(lights, question, light)],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Find the", es: "Busca", clip)],
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Find the", es: "Busca", clip)],
             Answer = [new WaitForAnyInput { ParentObject = masks, StoreClickedGameObject = picked }],
             Judge =
             [
                 Call(book, b => b.NumberOf(picked), play.Int("Response")), 
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
-                Call(book, b => b.NameOf(picked), given), .. Stage.Record(given, names, word),
+                Call(book, b => b.NameOf(picked), given), .. Exercises.Record(given, names, word),
             ],
             Wrong = [Call(book, b => b.ShowWrong(picked)), Call(mascot, m => m.Say(given))],
             Tell = [Call(book, b => b.ShowRight(light)), Call(asks, a => a.Say())],
@@ -56,7 +55,7 @@ static class AnimatedEverydayWordsScriptScene
         {
             Play = play, First = 0, Total = play.Int("Things", Things), SetUp = _ => Call(script, s => s.Setup(masks, pages, dataset)),
         };
-        play.States = Stage.Questions(rounds,
+        play.States = States.Questions(rounds,
             mascot, [finds], introduction: new State("Open") { Call(book, b => b.Open()), Call(book, b => b.Names, names), Then("Next") });
 
         var activity = new Activity("AnimatedEverydayWordsScript", $"1-{_datasets.Length}", Script.Skill)
@@ -77,25 +76,25 @@ static class AnimatedEverydayWordsScriptScene
     static (WordBook Book, SceneObject Masks, SceneObject Pages, SceneObject Scene) Book()
     {
         string[] pictures = [.. Enumerable.Range(1, Things).Select(number => $"thing{number}")];
-        var light = Stage.Picture("halo", 260);
-        var masks = Stage.Group("Things", pictures.Select((picture, i) => Stage.Touchable($"Thing {i + 1}", picture)));
+        var light = Art.Picture("halo", 260);
+        var masks = Stage.Group("Things", pictures.Select((picture, i) => Controls.Touchable($"Thing {i + 1}", picture)));
         var found = pictures.Select(picture => new SceneObject("Found") { new Sprite(picture) { Order = 2 } }).ToArray();
-        var names = _places.Select(x => Stage.FittingText(30, 136).Beside(x, 40)).ToArray();
-        var pages = new SceneObject("Pages") { Stage.Art("word-book", 212) }.At(640, BookY);
+        var names = _places.Select(x => Texts.Fitting(30, 136).Beside(x, 40)).ToArray();
+        var pages = new SceneObject("Pages") { Art.Of("word-book", 212) }.At(640, BookY);
         pages.Children[0].Get<Sprite>()!.Size = Stage.Units(1000, 212);
         foreach (var part in found.Concat(names)) pages.Add(part);
-        var next = Stage.Shaped("Next", new(120, 104, 18, Color.Clear)
-            { Edge = 5, EdgeColor = Stage.BlueColor, Ring = 4, RingColor = Stage.BlueColor.WithAlpha(0.2f) });
+        var next = Art.Shaped("Next", new(120, 104, 18, Color.Clear)
+            { Edge = 5, EdgeColor = Colors.BlueColor, Ring = 4, RingColor = Colors.BlueColor.WithAlpha(0.2f) });
         var book = new WordBook
         {
             _things = [.. masks.Children], _found = [.. found.Select(thing => thing.Get<Sprite>()!)],
             _names = [.. names.Select(name => name.Get<Label>()!)],
-            _light = light, _next = next, _verdict = Stage.FloatingVerdict(),
+            _light = light, _next = next, _verdict = Boards.FloatingVerdict(),
         };
         light.IsActive = false;
         var shown = Stage.Group("Shown", new("Picture") { new Sprite("scene") }, light, masks).At(640, SceneY).Scaled(SceneScale);
         return (book, masks, pages, Stage.Group("Scene", Ground(), shown, pages,
-            Stage.Group("Places", _places.Select(x => Stage.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object,
+            Stage.Group("Places", _places.Select(x => Dragging.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object,
             new("Book") { book }));
     }
 

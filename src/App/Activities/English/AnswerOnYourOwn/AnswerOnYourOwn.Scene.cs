@@ -53,15 +53,15 @@ static class AnswerOnYourOwnScene
         intro.Thing("TTR_FSM");
         intro.States = [new("Wait")];
 
-        var mascot = Stage.LiveMascot(146).At(1055, 525);
-        var words = Stage.FittingText(30, 246, 88);
+        var mascot = Cast.Mascot(146).At(1055, 525);
+        var words = Texts.Fitting(30, 246, 88);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
-        var paper = Stage.Card(270, 100, 24, words).Reads().At(975, 84);
+        var paper = Paper.Card(270, 100, 24, words).Reads().At(975, 84);
         paper.Add(asks);
-        var answers = Stage.Phrases(3, 270, 72, hasLines: true);
+        var answers = Boards.Phrases(3, 270, 72, hasLines: true);
         answers.Object.At(975, 270);
-        SceneObject off = Stage.Art("lighthouse-lamp", 204).At(913, 506), on = Stage.Art("lighthouse-lamp-light", 204).At(913, 506),
-            ray = Stage.Picture("beam"), beam = Stage.Group("Beam", ray),
+        SceneObject off = Art.Of("lighthouse-lamp", 204).At(913, 506), on = Art.Of("lighthouse-lamp-light", 204).At(913, 506),
+            ray = Art.Picture("beam"), beam = Stage.Group("Beam", ray),
             overlay = new("Overlay") { new Sprite { Size = Stage.Units(268, 268), Order = 4 } };
         ray.Get<Sprite>()!.Size = new(1, 1.2f);
         ray.Get<Sprite>()!.Order = 3;
@@ -71,19 +71,19 @@ static class AnswerOnYourOwnScene
         station.Add(light);
 
         var venn = Venn(play);
-        var speakers = Stage.Speakers(answers, -135, 0, size: 40, isPale: true);
+        var speakers = Boards.Speakers(answers, -135, 0, size: 40, isPale: true);
         var script = new AnswerOnYourOwn { _speakers = speakers, _json = "questions", _gameplayFsm = play, _introFsm = intro,
             _gameplay = station, _loading = new() };
-        var choice = Stage.Choice(play, answers, [skill],
+        var choice = Exercises.Choice(play, answers, [skill],
             show:
             [
                 Call(light, l => l.GoOut()), Call(asks, a => a.Show(question)), Call(venn, v => v.Show()),
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
-            ask: Stage.AsksWord(play, asks, "", es: ""));
+            ask: Voice.AsksWord(play, asks, "", es: ""));
         choice.Wrong = [.. choice.Wrong, Call(light, l => l.Help(play))];
         choice.Tell = [Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)), .. choice.Tell];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = number => Call(script, s => s.PopulateQuestionData(number)),
@@ -161,9 +161,9 @@ static class AnswerOnYourOwnScene
         const float circle = 224, apart = 71;
         var (first, second) = (Heading(-208), Heading(208));
         SceneObject[] shades = [Shade(-128), Shade(0), Shade(128)];
-        var texts = new[] { -128f, 0, 128 }.Select(y => Stage.FittingText(25, 150, 66).Beside(0, y)).ToArray();
-        var diagram = Stage.Group("Diagram", [Stage.Panel(272, 462, 20, Stage.PaperColor), Circle(-apart, Stage.BlueColor),
-            Circle(apart, Stage.GrapeColor),
+        var texts = new[] { -128f, 0, 128 }.Select(y => Texts.Fitting(25, 150, 66).Beside(0, y)).ToArray();
+        var diagram = Stage.Group("Diagram", [Paper.Panel(272, 462, 20, Colors.PaperColor), Circle(-apart, Colors.BlueColor),
+            Circle(apart, Colors.GrapeColor),
             .. shades, first, second, .. texts]);
         diagram.LocalPosition = new(0, 0, -0.5f);
         var venn = new VennPage
@@ -174,9 +174,9 @@ static class AnswerOnYourOwnScene
         Stage.Group("Venn", diagram).At(TimeToReadScene.BookX - 152, 274).Add(venn);
         return venn;
 
-        static SceneObject Heading(float y) => Stage.Title("", 27, width: 260).Beside(0, y);
-        static SceneObject Shade(float y) => Stage.Shaped("Shade", new(164, 62, 31, "#FFE9AE")).Beside(0, y);
+        static SceneObject Heading(float y) => Texts.Title("", 27, width: 260).Beside(0, y);
+        static SceneObject Shade(float y) => Art.Shaped("Shade", new(164, 62, 31, "#FFE9AE")).Beside(0, y);
         static SceneObject Circle(float y, Color color) =>
-            Stage.Shaped("Circle", new(circle, circle, circle / 2, color.WithAlpha(0.12f)) { Edge = 4, EdgeColor = color }).Beside(0, y);
+            Art.Shaped("Circle", new(circle, circle, circle / 2, color.WithAlpha(0.12f)) { Edge = 4, EdgeColor = color }).Beside(0, y);
     }
 }

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ApplicationStation;
 
 namespace NV.Baker.English;
@@ -14,48 +13,48 @@ static class ApplicationStationScene
     static Activity ApplicationStation()
     {
         StateMachine play = new("Gameplay"), checklist = new("Checklist");
-        SceneObject heading = Stage.Heading(""), text = Stage.Paragraph(""), response = Stage.TextSheet(424, 186);
+        SceneObject heading = Texts.Heading(""), text = Texts.Paragraph(""), response = Writing.TextSheet(424, 186);
         response.Rectangle!.Pivot = new(0.5f, 1);
         heading.Add(new SmartText());
-        var prompt = Stage.FittingText(30, 286, 84);
+        var prompt = Texts.Fitting(30, 286, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
         prompt.Add(new SmartText());
         SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I read it again." }
-            .Select((item, i) => Stage.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
+            .Select((item, i) => Writing.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
         var script = new ApplicationStation
         {
             Json = "questions", BookJson = "book", _gameplayFSM = play, _checklistFSM = checklist, _title = heading.Get<SmartText>()!,
             _bookText = text.Get<SmartText>()!, _promptText = prompt.Get<SmartText>()!, _checklistToggles = toggles,
-            _thinkAboutAudios = [Stage.Say("Read and think about this story"), Stage.Say("Read and think about this article")],
-            _reviewAudios = [Stage.Say("Look again at your answer and at the story"),
-                Stage.Say("Look again at your answer and at the article")],
+            _thinkAboutAudios = [Voice.Say("Read and think about this story"), Voice.Say("Read and think about this article")],
+            _reviewAudios = [Voice.Say("Look again at your answer and at the story"),
+                Voice.Say("Look again at your answer and at the article")],
         };
-        var guide = Stage.LiveGuide();
-        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
+        var guide = Cast.Guide();
+        var sheet = Stage.Group("Sheet", Paper.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
-        var desk = Stage.Desk(response, new(398, 28), new(470, 172));
-        (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Stage.Say("Read the list, and tick all boxes."));
+        var desk = Writing.Desk(response, new(398, 28), new(470, 172));
+        (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Voice.Say("Read the list, and tick all boxes."));
         sheet.Add(desk);
 
         // the text, or the book that lies there
-        var open = Stage.Button("Open the book", 300);
-        SceneObject cover = Stage.Group("Cover", Stage.Picture("book-closed", 250).Beside(0, -40), open.Beside(0, 190)).At(398, 330),
-            close = Stage.RoundButton("close", size: 64).Reads("Close");
+        var open = Controls.Button("Open the book", 300);
+        SceneObject cover = Stage.Group("Cover", Art.Picture("book-closed", 250).Beside(0, -40), open.Beside(0, 190)).At(398, 330),
+            close = Controls.RoundButton("close", size: 64).Reads("Close");
         close.Clicks(whenPaused: false);
         close = close.OnPage(64, 64, 1086, 74, -40);
         close.IsActive = cover.IsActive = false;
-        SceneObject readText = Stage.RoundButton("speaker", Stage.Blue, 56).Reads("Read the text aloud").At(616, 52),
-            readPrompt = Stage.RoundButton("speaker", Stage.Blue, 56).Reads("Read the question aloud").At(1100, 52);
+        SceneObject readText = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the text aloud").At(616, 52),
+            readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1100, 52);
         readText.Get<PressButton>()!.Calls = [Call(script, s => s.ReadText())];
         readPrompt.Get<PressButton>()!.Calls = [Call(script, s => s.ReadPrompt())];
         sheet.Add(readPrompt);
         (script._cover, script._reader) = (cover, readText);
-        var station = Stage.Group("Station", Stage.ScrollCard(476, 578, heading, text).At(398, 321), cover,
-            Stage.Card(460, 226, 36, boxes).At(890, 491), sheet, readText);
+        var station = Stage.Group("Station", Texts.ScrollCard(476, 578, heading, text).At(398, 321), cover,
+            Paper.Card(460, 226, 36, boxes).At(890, 491), sheet, readText);
         var book = new StationBook { _play = play, _station = station, _close = close,
-            _missing = Stage.Say("The book can't be opened now. You can write, and try again in a moment.") };
+            _missing = Voice.Say("The book can't be opened now. You can write, and try again in a moment.") };
         open.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
 
         checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
@@ -90,7 +89,7 @@ static class ApplicationStationScene
             new("Warn")
             {
                 new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false },
-                Stage.Say("You have two minutes left.", es: "Te quedan dos minutos."), On("Sent", "Take"), On("Timer0Expired", "Take"),
+                Voice.Say("You have two minutes left.", es: "Te quedan dos minutos."), On("Sent", "Take"), On("Timer0Expired", "Take"),
                 Then("Remind"),
             },
             new("Remind")
@@ -102,15 +101,15 @@ static class ApplicationStationScene
             {
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                 new SetNavBarNextButtonEnabled { IsEnabled = false },
-                Call(desk, d => d.Close()), Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"),
+                Call(desk, d => d.Close()), Call(desk, d => d.Response, answer), Exercises.RecordFree(answer, "An answer"),
                 new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 new If(misses, ">", 0, "Empty", "Written"), On("Written", "Praise"), On("Empty", "Leave"),
             },
             new("Praise") { Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End") },
-            new("End") { Stage.Complete() },
-            new("Leave") { Stage.Complete(isTest: true) }, // nobody is praised for an empty sheet
+            new("End") { States.Complete() },
+            new("Leave") { States.Complete(isTest: true) }, // nobody is praised for an empty sheet
         ];
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1)
             .With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}"]), [
@@ -123,8 +122,8 @@ static class ApplicationStationScene
     static SceneObject Time()
     {
         const float Width = 420; // with room for the coin at its right
-        SceneObject bar = Stage.LiveBar(170), minutes = Stage.Text("15 min", 28).Beside(118, 0);
-        var shown = Stage.Group("Time left", Stage.Picture("hourglass", 46).Beside(-126, 0), bar.Beside(-20, 0), minutes);
+        SceneObject bar = Controls.LiveBar(170), minutes = Texts.Of("15 min", 28).Beside(118, 0);
+        var shown = Stage.Group("Time left", Art.Picture("hourglass", 46).Beside(-126, 0), bar.Beside(-20, 0), minutes);
         shown.Add(new TimeLeft { _bar = bar.GetBelow<Slider>()!, _minutes = minutes.Get<Label>()!, _whole = 900 });
         return new("Time") { shown, new InCoinsPlace { _shown = shown, _width = Width / Stage.PixelsPerUnit } };
     }

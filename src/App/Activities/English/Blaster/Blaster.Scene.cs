@@ -22,9 +22,10 @@ static class BlasterScene
         var others = play.Declare<string[]>("Others", []);
         Var[] lists =
             [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
-        var rockets = Stage.Signs("rocket", 320, right: Stage.Becomes("rocket-flying").And(Stage.FlyAway), layout: Stage.InARow(600));
-        var list = Stage.Shown(330, 400, 58);
-        var mascot = Stage.LiveMascot();
+        var rockets = Boards.Signs("rocket", 320, right: Motions.Becomes("rocket-flying").And(Motions.FlyAway),
+            layout: Layouts.InARow(600));
+        var list = Prompts.Shown(330, 400, 58);
+        var mascot = Cast.Mascot();
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
         {
             AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
@@ -51,7 +52,7 @@ static class BlasterScene
                 new Show(list.Object), new Join(words, lines, "\\n"), Call(script, s => s.NewLineString(lines)),
                 Call(list, w => w.Show(lines)), Then("Tell"),
             },
-            new("Tell") { new SayInstruction { English = Stage.Say("Here are your words."), Spanish = Stage.Di("Estas son tus palabras."),
+            new("Tell") { new SayInstruction { English = Voice.Say("Here are your words."), Spanish = Voice.Di("Estas son tus palabras."),
                 IsIntroduction = true },
                 Then("Read") },
             new("Read") { Call(list, w => w.Say()), Then("Done") },

@@ -14,9 +14,9 @@ static class BookBreakScene
         var script = new BookBreak { _glossaryFSM = card };
         var (book, parts) = RestingBooks.Lying(play, new(500, 265), 246, new(780, 300), new(234, 300), 32, new(781, 496),
             back: new(417, 496), reader: new(699, 496), next: new(863, 496), 72);
-        (book._glossaryFSM, book._asleep, book._awake) = (card, Stage.Art("cat-asleep", 143).At(1025, 528), Stage.Art("cat-awake", 143)
+        (book._glossaryFSM, book._asleep, book._awake) = (card, Art.Of("cat-asleep", 143).At(1025, 528), Art.Of("cat-awake", 143)
             .At(1025, 528));
-        book._bulbs = [.. Enumerable.Range(1, 12).Select(i => Stage.Art($"fairy-lights-on#bulb{i}", 120).At(640, 54))];
+        book._bulbs = [.. Enumerable.Range(1, 12).Select(i => Art.Of($"fairy-lights-on#bulb{i}", 120).At(640, 54))];
         play.States = RestingBooks.Read(play, book, parts, Call(script, s => s.LoadGlossary()));
         LookUp(card, script, glossary, close);
 
@@ -24,9 +24,9 @@ static class BookBreakScene
         var questions = RestingBooks.Pages(books, hasWords: true);
         var activity = new Activity("BookBreak", string.Join(',', questions.Datasets))
         {
-            Stage.Background("reading-corner"), script, play, Stage.Art("fairy-lights", 120).At(640, 54), book._bulbs,
-            Stage.Art("passage-book-coral", 490).At(640, 356),
-            Stage.Art("cocoa", 122).At(308, 547), book._asleep, book._awake, parts.All, glossary.Object,
+            Art.Background("reading-corner"), script, play, Art.Of("fairy-lights", 120).At(640, 54), book._bulbs,
+            Art.Of("passage-book-coral", 490).At(640, 356),
+            Art.Of("cocoa", 122).At(308, 547), book._asleep, book._awake, parts.All, glossary.Object,
             new SceneObject("Looking up") { card },
         };
         activity.Questions = questions;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Activities;
 
 namespace NV.Baker.English;
 
@@ -19,7 +18,7 @@ static class RestingBooks
     internal static (RestingBook Book, Parts Parts) Lying(StateMachine play, Vector2 picture, float width, Vector2 text, Vector2 room,
         float size, Vector2 number, Vector2 back, Vector2 reader, Vector2 next, float buttons)
     {
-        var passage = Stage.Passage("", size, room.X, isClickable: true);
+        var passage = Texts.Passage("", size, room.X, isClickable: true);
         passage.Object.Add(new KeyboardWords());
         passage.Object.Add(new CuePointHighlighter());
         var words = passage.TextComponent;
@@ -27,7 +26,7 @@ static class RestingBooks
             (Stage.Units(room.X, room.Y), TextAlignment.TopLeft, true, 1, words.Size);
         words.LineSpacing = LineHeight / FontFace.Reading.LineHeight;
         var parts = new Parts(new SceneObject("Picture") { new Sprite { Size = Stage.Units(width, width) } }.At(picture.X, picture.Y),
-            passage.Object.At(text.X, text.Y), Stage.Text("", 28, Stage.SoftInk).At(number.X, number.Y),
+            passage.Object.At(text.X, text.Y), Texts.Of("", 28, Colors.SoftInk).At(number.X, number.Y),
             Button("page-back", "Previous page", back),
             Button("speaker", "Read aloud", reader), Button("page-next", "Next page", next), new("Reading"));
         parts.Next.Add(new CorrectAnswer { AdvanceActivity = true });
@@ -41,7 +40,8 @@ static class RestingBooks
 
         SceneObject Button(string icon, string says, Vector2 place)
         {
-            var button = Stage.RoundButton(icon, icon == "speaker" ? Stage.Blue : Stage.Grape, buttons).Reads(says).At(place.X, place.Y);
+            var button = Controls.RoundButton(icon, icon == "speaker" ? Colors.Blue : Colors.Grape, buttons).Reads(says)
+                .At(place.X, place.Y);
             button.Clicks();
             return button;
         }
@@ -71,16 +71,17 @@ static class RestingBooks
             new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"),
                 On("Quiet", "Wait") },
             new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
-            new("End") { new Set(isComplete, true), Stage.Complete(isTest: true), Then("Wait") },
+            new("End") { new Set(isComplete, true), States.Complete(isTest: true), Then("Wait") },
             new("Wait")
             {
-                Stage.Tapped(next, "Next"), Stage.Tapped(back, "Back", isOptional: true), Stage.Tapped(reader, "Read", isOptional: true),
+                Controls.Tapped(next, "Next"), Controls.Tapped(back, "Back", isOptional: true),
+                Controls.Tapped(reader, "Read", isOptional: true),
                 On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
             },
             new("Listen")
             {
-                Call(book, b => b.Read()), Stage.Tapped(next, "Next", waits: false),
-                Stage.Tapped(back, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"), Then("Wait"),
+                Call(book, b => b.Read()), Controls.Tapped(next, "Next", waits: false),
+                Controls.Tapped(back, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"), Then("Wait"),
             },
             new("Next") { new Add(page, 1), new SetProgressIndex { Index = page }, Then("Show") },
             new("Back") { new Add(page, -1), Then("Show") },
@@ -90,7 +91,7 @@ static class RestingBooks
     /// <summary>Nobody has to hear it out.</summary>
     internal static SayInstruction TellsHow()
     {
-        var tell = Stage.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
+        var tell = Voice.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
             es: "Toca la flecha para pasar la página. Toca el altavoz para escuchar.");
         tell.WaitForCompletion = false;
         return tell;

@@ -22,11 +22,11 @@ static class BookBreakComprehensionScene
                 question = s.Text(q => q.Question);
             var shown = new NV.Activities.WordPicture { _picture = new Sprite { Size = Stage.Units(180, 180), Order = 1 },
                 _word = new Label("") { IsOn = false } };
-            var page = Stage.Card(204, 204, 28, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
+            var page = Paper.Card(204, 204, 28, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
                 .At(1010, 160);
             page.LocalAngle = -3;
             page.Add(shown);
-            var exercise = picture.Answers("answer", Stage.Becomes("pillow-word-happy"), Stage.Swing).Spoken()
+            var exercise = picture.Answers("answer", Motions.Becomes("pillow-word-happy"), Motions.Swing).Spoken()
                 .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), question,
                     right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
             exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(title))];

@@ -8,10 +8,10 @@ static class BouncyBlendsScene
     [Recipe("K-1", Trains.Sounds, after: "SoundPlay")]
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
     {
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         State mix = new("Mix") { Call(s, s => s.ChangeQuestionOrder()), Then("Next") };
         return Stage.Play((Rounds)s with { Introduction = [mix] }, mascot,
-            Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce)
+            Boards.Signs("ball#!band", 176, layout: Layouts.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Motions.Bounce)
             .Ask(s, mascot.Asks("Which word do you hear?").InParts(), "Listen and tap the word:", es: "Escucha y toca la palabra:",
                 s.Text(q => q.SkillName), s.Text(q => q.TargetWord), right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4)));

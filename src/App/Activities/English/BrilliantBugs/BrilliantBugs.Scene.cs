@@ -9,8 +9,8 @@ static class BrilliantBugsScene
     static Activity BrilliantBugs() => Stage.Activity<BrilliantBugs>("forest", s =>
     {
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
-        var bugs = Stage.Signs("ladybug#!plate", 130, right: Stage.LightUp, shows: Shows.Picture, above: true);
-        var mascot = Stage.LiveMascot();
+        var bugs = Boards.Signs("ladybug#!plate", 130, right: Motions.LightUp, shows: Shows.Picture, above: true);
+        var mascot = Cast.Mascot();
         return Stage.Play(s, mascot, bugs.Ask(s, mascot.Asks("Which word did you hear?"), "Listen. Which word do you hear?",
             es: "Escucha. ¿Qué palabra oyes?", skill, s.Text(q => q.TargetSentence), right: word,
             among: s._gameplayFSM.Declare<string[]>("Words")));

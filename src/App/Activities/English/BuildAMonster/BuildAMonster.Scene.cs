@@ -15,8 +15,8 @@ static class BuildAMonsterScene
         string[] prompts = ["Pick funny legs!", "Pick a funny body!", "Pick funny arms!", "Pick a funny head!"];
         return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, tried: "1,2,27,28")
         {
-            Stage.Background(picture.Place), script, play,
-            LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Stage.Becomes("potion-bubbling"),
+            Art.Background(picture.Place), script, play,
+            LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Motions.Becomes("potion-bubbling"),
                 picture.Mascot.Asks("Which letter do you hear?", most: 200), picture.Mascot.Asks("…", most: 200), prompts),
         }.Saying(SpokenLanguage.English, prompts);
     }

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.BuildAMonster;
 
 namespace NV.Baker;
@@ -18,19 +17,19 @@ static class LetterLab
         float size, Motion right, AskedQuestion asks, AskedQuestion picks, string[] prompts, string counts = "")
     {
         const int Each = 5;
-        var slots = _parts.Select(part => Stage.Art($"{kind}-{part.Part}-1", part.Height * size).Beside(0, -part.Up * size)).ToArray();
+        var slots = _parts.Select(part => Art.Of($"{kind}-{part.Part}-1", part.Height * size).Beside(0, -part.Up * size)).ToArray();
         var figure = Stage.Group("Figure", slots[2], slots[0], slots[1], slots[3]).At(640, feet);
         var letters = picture.Answers("answer", right);
         letters._isMixed = true;
         foreach (var card in letters._cards) (card._isSilent, card._word.Face) = (true, new("Andika Bold")); // the script says them
-        var parts = Stage.Figures(Stage.Hop, [.. letters._cards.Select(card => card.Object.LocalPosition * Stage.PixelsPerUnit)
+        var parts = Boards.Figures(Motions.Hop, [.. letters._cards.Select(card => card.Object.LocalPosition * Stage.PixelsPerUnit)
             .Select(place => new Figure(kind + "-head-1", 134, 640 + place.X, 360 - place.Y + 86))]);
         foreach (var card in parts._cards)
         {
             card._isSilent = true;
             if (kind == "robot") card.Object.FindBelow("ground-shadow")!.IsActive = false; // its parts float
         }
-        SceneObject above = Circle("#DCE9FF"), place = new("Place") { Circle(Stage.White.WithAlpha(0.25f)), above,
+        SceneObject above = Circle("#DCE9FF"), place = new("Place") { Circle(Colors.White.WithAlpha(0.25f)), above,
             new BoxCollider(1.6f, 1.4f), new DropZone(), new ShownWhileAbove { _shown = above } };
         above.IsActive = false;
         parts.GoTo(place);
@@ -66,7 +65,7 @@ static class LetterLab
         builds.IsPractice = true; // whichever the child likes
         builds.Ask =
         [
-            Call(picks, p => p.Clip, clip), new SayInstruction { English = Stage.Say("Pick a part"), Spanish = Stage.Di("Elige una parte"),
+            Call(picks, p => p.Clip, clip), new SayInstruction { English = Voice.Say("Pick a part"), Spanish = Voice.Di("Elige una parte"),
                 Words = [clip], OnlyWords = true, WaitForCompletion = false },
         ];
         builds.Tell = [Call(script, s => s.AddPart(picked)), new Add(play.Int("AnswerNumber"), -1)];
@@ -74,7 +73,7 @@ static class LetterLab
             builds.In([.. picture.Layers.Where(layer => layer.Thing != letters.Object), figure]));
 
         static SceneObject Circle(Color color) =>
-            Stage.Shaped("Circle", new(184, 184, 92, color) { Edge = 5, EdgeColor = Stage.BlueColor, IsDotted = true });
+            Art.Shaped("Circle", new(184, 184, 92, color) { Edge = 5, EdgeColor = Colors.BlueColor, IsDotted = true });
 
         Picture[] All(string part, string state = "") => [.. Enumerable.Range(1, Each).Select(i => (Picture)$"{kind}-{part}-{i}{state}")];
     }

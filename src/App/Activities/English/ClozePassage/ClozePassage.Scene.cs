@@ -13,14 +13,14 @@ static class ClozePassageScene
         var clicked = gaps.Text("ClickedBox");
         var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
         var picture = new Sketch();
-        var (page, menu) = Stage.GapPage(script, picture, hasPicture: true);
+        var (page, menu) = Passage.GapPage(script, picture, hasPicture: true);
         script._passageImageText = page.Object.GetBelow<TitlePicture>(withInactive: true)!.Object.Add(new ScreenReaderElement());
         script._passageText = page.Text.Object;
         gaps.States =
         [
             new("Wait") { On("ClickedBox", "Open") }, new("Open") { Call(menu, m => m.Choose(clicked)), Then("Wait") },
         ];
-        var things = Stage.FillPassage(new()
+        var things = Passage.FillPassage(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
         }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.");

@@ -19,7 +19,7 @@ static class ComicTalkScene
         Var<bool> isLeft = play.Bool("firstStatic");
         Var<string> line = play.Text("phrase"), target = play.Text("targetPhrase"), recording = play.Text("recordingName"),
             scored = play.Text("scoringName"), situation = play.Text("Situation");
-        var (told, situations) = (play.Declare<string[]>("Told", []), Stage.ComicSituations());
+        var (told, situations) = (play.Declare<string[]>("Told", []), Comics.ComicSituations());
         play.Declare<Vector3>("propLocation");
         var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
         var script = new ComicTalk
@@ -36,9 +36,9 @@ static class ComicTalkScene
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Who answers?");
-        var (panel, says, choices) = Stage.Comic(336, 644, 476, 262, (994, 112), (994, 262), (994, 412));
-        var (clip, module) = (play.Declare<AudioClip?>("WordClip"), Stage.RecordingModule());
-        play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
+        var (panel, says, choices) = Comics.Comic(336, 644, 476, 262, (994, 112), (994, 262), (994, 412));
+        var (clip, module) = (play.Declare<AudioClip?>("WordClip"), Recordings.RecordingModule());
+        play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
@@ -49,21 +49,21 @@ static class ComicTalkScene
             },
             new("Choose")
             {
-                Stage.SayOnce(play, "Who answers? Tap a figure.", es: "¿Quién responde? Toca una figura.", isAwaited: false),
+                Voice.SayOnce(play, "Who answers? Tap a figure.", es: "¿Quién responde? Toca una figura.", isAwaited: false),
                 new WaitForAnyInput { ParentObject = choices, StoreClickedGameObject = chosen }, Then("Bring"),
             },
             new("Bring")
             {
                 Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)), Then("Record"),
             },
-            .. Stage.Recorded(play, picture.Mascot, module,
+            .. Recordings.Recorded(play, picture.Mascot, module,
                 [
                     Call(says, w => w.Clip, clip),
-                    .. Stage.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip),
+                    .. Voice.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip),
                 ],
                 scored, target, number, longest: 8, called: recording),
         ]);
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Stage.ComicTalk.Select((row, i) =>
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Comics.ComicTalk.Select((row, i) =>
         {
             var isFirst = i / Datasets == 2; // the child says the first words once, too
             return new ComicTalkDataset
@@ -71,9 +71,9 @@ static class ComicTalkScene
                 DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"],
                 FirstText = isFirst ? "" : row["says"], SecondText = isFirst ? row["right"] : "record_button",
             };
-        })).In(Datasets).With(Stage._situations.Values), [new("Situations") { situations }, .. picture.Layers.Select(layer
+        })).In(Datasets).With(Comics._situations.Values), [new("Situations") { situations }, .. picture.Layers.Select(layer
             => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
 
-        static List<Picture?> Figures(params string[] names) => [.. Stage.Figures(names)];
+        static List<Picture?> Figures(params string[] names) => [.. Comics.FiguresOf(names)];
     }
 }

@@ -23,27 +23,27 @@ static class CompoundWorldScene
         var clip = play.Declare<AudioClip?>("WordClip");
 
         var picture = new Sketch();
-        var (mascot, board, asked) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.Heard());
+        var (mascot, board, asked) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Prompts.Heard());
         var speech = mascot.Asks("", BubbleAt.Left, most: 360)._bubble;
 
         // a flock that is parted
-        var (flock, parted) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 888), Stage.FloatingVerdict());
+        var (flock, parted) = (Boards.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 888), Boards.FloatingVerdict());
         flock._apart = 30 / Stage.PixelsPerUnit;
         flock._splitter.SplitterSprite.Object.Add(parted.Object.Beside(44, -124));
-        var splits = Stage.Split(play, flock, parted, skills[0], first, second,
+        var splits = Exercises.Split(play, flock, parted, skills[0], first, second,
             show:
             [
                 new Set(isSecond, false), Call(board, b => b.Show(word)),
                 Call(flock._splitter, w => w.ChangeWord(word)), Call(speech, b => b.Show("Drag the bar between the two words.")),
             ],
-            ask: [Call(board, b => b.Clip, clip), .. Stage.Asks(play, "Drag the bar between the two words of",
+            ask: [Call(board, b => b.Clip, clip), .. Voice.Asks(play, "Drag the bar between the two words of",
                 es: "Arrastra la barra entre las dos palabras de", clip)],
             automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
         splits.Wrong = [.. splits.Wrong, new Set(isSecond, true)];
         splits.Things = [picture["flock"], board.Object.Reads(), flock.Object.At(640, 480)];
 
         // a sentence on a board, below which sheep graze
-        var (sentence, found, sheep) = (Stage.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Stage.FloatingVerdict(),
+        var (sentence, found, sheep) = (Texts.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Boards.FloatingVerdict(),
             picture.Things("sheep"));
         sentence.Object.Add(new CuePointHighlighter());
         (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
@@ -56,28 +56,28 @@ static class CompoundWorldScene
                 Call(found, f => f.Forget()), Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(word), isThere),
                 Call(speech, b => b.Show("Tap the word in the sentence.")),
             ],
-            Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
+            Ask = Voice.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked,
                 StoreClickedOccurance = occurrence }],
             Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
-                .. Stage.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(found, f => f.ShowWrong())],
+                .. Exercises.Record(clicked, words, word)],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralTint, 0)), Call(found, f => f.ShowWrong())],
             Tell =
             [
-                Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(found, f => f.ShowRight()),
+                Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(found, f => f.ShowRight()),
                 Call(mascot, m => m.Say(text)), .. sheep.Select(one => one.JoinsIn().Tell!),
             ],
         };
 
         // what it means, on bales of hay
-        var (begins, meanings) = (Stage.Passage("", 52, 560, TextAlignment.Center), picture.Answers("answer", LetsASheepUp));
-        var explains = Stage.Choice(play, meanings, [skills[2]],
+        var (begins, meanings) = (Texts.Passage("", 52, 560, TextAlignment.Center), picture.Answers("answer", LetsASheepUp));
+        var explains = Exercises.Choice(play, meanings, [skills[2]],
             show:
             [
                 Call(begins, t => t.SetText(statement, true)), Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
                 Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
             ],
-            ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
+            ask: Voice.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         (explains.Name, explains.Things) = ("Explain", [picture["meaning"], begins.Object.At(640, 252).Reads(), meanings.Object]);
 
         var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
@@ -88,11 +88,11 @@ static class CompoundWorldScene
     /// <summary>Behind the right bale a sheep jumps up.</summary>
     static IEnumerable<ClipKeys> LetsASheepUp(Moving bale)
     {
-        var sheep = bale.Body.Hides(Stage.Art("letter-sheep-happy#!label", 170).Beside(0, 6), isBehind: true);
+        var sheep = bale.Body.Hides(Art.Of("letter-sheep-happy#!label", 170).Beside(0, 6), isBehind: true);
         var hidden = sheep.LocalPosition;
         return
         [
-            new ScaleKeys(sheep, (0, 0), (0.01f, 1)), .. Stage.Hop(bale),
+            new ScaleKeys(sheep, (0, 0), (0.01f, 1)), .. Motions.Hop(bale),
             new PositionKeys(sheep, (0, hidden), (0.25f, Up(120)), (0.45f, Up(98)), (0.65f, Up(118)), (0.85f, Up(98))),
         ];
 

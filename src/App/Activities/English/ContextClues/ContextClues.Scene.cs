@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ContextClues;
 
 namespace NV.Baker.English;
@@ -21,7 +20,7 @@ static class ContextCluesScene
             right = s.Text(q => q.Definition);
         Var<string[]> wrong = play.Declare<string[]>("Distractors", []), clues = s.Texts(q => q.ContextClues);
 
-        var text = Stage.Text("", 36, width: 790);
+        var text = Texts.Of("", 36, width: 790);
         var asks = new CluePassage { _word = text.Get<Label>()!, _gull = picture["gull"] };
         text.At(640, 237).Add(asks);
         var reminds = new StateMachine("Reminds")
@@ -29,7 +28,7 @@ static class ContextCluesScene
             States = [new("Wait") { On("TimedOut", "Help") }, new("Help") { Call(asks, a => a.Next()), Then("Wait") }],
         };
 
-        ChoiceBoard castles = picture.Answers("answer", Stage.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
+        ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
         Layer[] layers = [.. picture.Layers, picture.Mascot.Asks("What does it mean?").Of("")];
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));

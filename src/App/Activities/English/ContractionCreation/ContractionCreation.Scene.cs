@@ -26,14 +26,14 @@ static class ContractionCreationScene
         SceneObject left = Pool("First word", template, -1.7f), right = Pool("Second word", template, 1.7f), apostrophe = new("Apostrophe");
         apostrophe.IsActive = false;
         SceneObject[] gaps = [.. Enumerable.Range(0, 11).Select(_ =>
-            new SceneObject("Gap") { Stage.Dotted(64, 68, Stage.White.WithAlpha(0.12f), Stage.White.WithAlpha(0.9f)) })];
+            new SceneObject("Gap") { Dragging.Dotted(64, 68, Colors.White.WithAlpha(0.12f), Colors.White.WithAlpha(0.9f)) })];
         var words = Stage.Group("Words", [.. gaps, left, right, apostrophe]);
         var (verdict, whole) = Verdict();
-        var said = Stage.Heard();
+        var said = Prompts.Heard();
         said._isOnlyHeard = true;
         var board = new LetterBoard { _paper = verdict };
-        var (mascot, friends) = (picture.Mascot, new[] { Stage.LiveFigure(picture["left-friend"], "child-4"),
-            Stage.LiveFigure(picture["right-friend"], "child-5") });
+        var (mascot, friends) = (picture.Mascot, new[] { Cast.Figure(picture["left-friend"], "child-4"),
+            Cast.Figure(picture["right-friend"], "child-5") });
         mascot._friends = friends;
         var accordion = new Accordion
         {
@@ -56,20 +56,20 @@ static class ContractionCreationScene
         };
 
         Var<string> word = play.Text("Contraction"), blanks = play.Text("Blanks");
-        var spelling = Stage.Spelling(play, board, said, play.Text("curSkill"),
+        var spelling = Letters.Spelling(play, board, said, play.Text("curSkill"),
             [
                 Call(verdict, v => v.Forget()), Call(script, s => s.Contraction, word), Call(script, s => s.Blanks, blanks),
                 Call(said, a => a.Show(word)),
                 Call(accordion, a => a.Lay(first, second, folds, padding)), Call(script, s => s.ResetDragMultipleChoice()),
                 Call(board, b => b.Expect(blanks)),
             ],
-            Stage.Asks(play, "Put letters on the accordion. Make one short word out of",
+            Voice.Asks(play, "Put letters on the accordion. Make one short word out of",
                 es: "Pon letras en el acordeón. Haz una palabra corta de", play.Declare<AudioClip?>("basewordAudio"),
                 play.Declare<AudioClip?>("contractionWordAudio")));
         spelling.IsAskable = null;
         spelling.Wrong = [Call(accordion, a => a.SoundSour()), .. spelling.Wrong];
         spelling.Tell = [Call(accordion, a => a.ShowRight(word))];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("numQuestions"),
@@ -111,8 +111,8 @@ static class ContractionCreationScene
     static SceneObject Fold()
     {
         const float Height = 330;
-        SceneObject pleat = Stage.Art("accordion-fold#pleat", Height), place = Stage.Art("accordion-fold#!pleat", Height),
-            glow = Stage.Art("accordion-fold-sound#glow", Height), bar = Stage.Icon("music", "#FFE27A", 44).Named("tone_bar");
+        SceneObject pleat = Art.Of("accordion-fold#pleat", Height), place = Art.Of("accordion-fold#!pleat", Height),
+            glow = Art.Of("accordion-fold-sound#glow", Height), bar = Art.Icon("music", "#FFE27A", 44).Named("tone_bar");
         glow.IsActive = bar.IsActive = false;
         var paper = Stage.Group("Paper", glow, place);
         var machine = new StateMachine("Pad");
@@ -132,9 +132,9 @@ static class ContractionCreationScene
 
     static SceneObject Letter()
     {
-        var tile = Stage.LetterOnTile(64, 68);
+        var tile = Letters.OnTile(64, 68);
         SceneObject surface = tile.FindBelow("Surface")!, lip = tile.FindBelow("Lip")!, letter = tile.GetBelow<SmartText>()!.Object,
-            note = Stage.Picture("letter-note", 120).Beside(12, -22);
+            note = Art.Picture("letter-note", 120).Beside(12, -22);
         note.IsActive = false;
         letter.Get<Label>()!.MaxSize = 46 / Stage.PixelsPerFontSize;
         surface.Parent!.AddBehind(note);
@@ -146,7 +146,7 @@ static class ContractionCreationScene
     static (Verdict Verdict, Label Word) Verdict()
     {
         const float Width = 416, Height = 166;
-        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), card = Stage.KnownCard(Width, Height, word),
+        SceneObject word = Texts.Fitting(104, Width - 60, Height - 10), card = Prompts.KnownCard(Width, Height, word),
             wrong = new("Wrong");
         var verdict = new Verdict { _right = card, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
         Stage.Group("Verdict", card, wrong).At(640, AccordionY).Add(verdict);

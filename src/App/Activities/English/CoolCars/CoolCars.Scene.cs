@@ -10,8 +10,8 @@ static class CoolCarsScene
     [Recipe("K-1", Trains.Words)]
     static Activity CoolCars() => Stage.Activity<CoolCars>("road", s =>
     {
-        var (mascot, word) = (Stage.LiveMascot(), s.Text(q => q.TargetWord));
-        return Stage.Play(s, mascot, Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true)
+        var (mascot, word) = (Cast.Mascot(), s.Text(q => q.TargetWord));
+        return Stage.Play(s, mascot, Boards.Signs("race-car-back", 160, right: Motions.DriveAhead, layout: Layouts.InARow(604), above: true)
             .Ask(s, mascot.Asks("Which car says …?", shows: Shows.Picture), "Tap the car with the word", es: "Toca la palabra",
                 s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
     });

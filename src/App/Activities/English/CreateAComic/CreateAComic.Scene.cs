@@ -16,24 +16,24 @@ static class CreateAComicScene
     {
         var play = new StateMachine("Gameplay");
         var (record, chosen, line) = (play.Int("Record"), play.Thing("Chosen"), play.Text("Line"));
-        var (told, situation, situations) = (play.Declare<string[]>("Told", []), play.Text("Situation"), Stage.ComicSituations());
+        var (told, situation, situations) = (play.Declare<string[]>("Told", []), play.Text("Situation"), Comics.ComicSituations());
         var offered = play.Declare<int[]>("Offered", []);
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("What is the answer?", most: 270);
-        var (figures, says, choices) = Stage.Comic(328, 632, 440, 246, (978, 100), (978, 246), (978, 392));
-        figures._all = Stage.Figures(
+        var (figures, says, choices) = Comics.Comic(328, 632, 440, 246, (978, 100), (978, 246), (978, 392));
+        figures._all = Comics.FiguresOf(
             "pirate", "child-1", "child-2", "monkey", "robot", "queen", "fox", "astronaut", "child-3", "child-4", "owl", "frog", "teacher",
             "turtle", "cat-hero", "child-5", "child-6", "dragon", "reporter", "alien");
-        var words = Stage.Labels(276, 100, (978, 100), (978, 236), (978, 372)).Spoken()
-            .GoTo(Stage.Target(300, 110).At(632, 140));
+        var words = Boards.Labels(276, 100, (978, 100), (978, 236), (978, 372)).Spoken()
+            .GoTo(Dragging.Target(300, 110).At(632, 140));
         words._isMixed = true;
         var texts = words.Writable();
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         figures._line.Object.Add(new SmartText());
-        var tray = Stage.Panel(430, 112, 28).At(905, 540);
+        var tray = Paper.Panel(430, 112, 28).At(905, 540);
         SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
-        SceneObject[] paper = [Stage.Target(608, 414).At(480, 240), Stage.Target(430, 112).At(905, 540)]; // the comic, and the tray
+        SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(430, 112).At(905, 540)]; // the comic, and the tray
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],
@@ -50,7 +50,7 @@ static class CreateAComicScene
                     Then("Choose") },
                 new("Choose")
                 {
-                    Stage.Say("Tap a figure for your comic.", es: "Toca una figura para tu cómic.", isAwaited: false), Picks(),
+                    Voice.Say("Tap a figure for your comic.", es: "Toca una figura para tu cómic.", isAwaited: false), Picks(),
                     Then("Enter"),
                 },
                 new("Enter")
@@ -58,11 +58,11 @@ static class CreateAComicScene
                     Call(figures, f => f.BringFirst(chosen)), Call(script, s => s.GetNeutralCharactersToUse(), offered),
                     Call(figures, f => f.Offer(offered)), Then("Choose another"),
                 },
-                new("Choose another") { Stage.Say("And who else?", es: "¿Y quién más?", isAwaited: false), Picks(), Then("Enter as well") },
+                new("Choose another") { Voice.Say("And who else?", es: "¿Y quién más?", isAwaited: false), Picks(), Then("Enter as well") },
                 new("Enter as well")
                 {
                     Call(figures, f => f.Bring(chosen)), new Hide(choices),
-                    Stage.Introduce("You can add stickers, too.", es: "También puedes poner calcomanías."),
+                    Voice.Introduce("You can add stickers, too.", es: "También puedes poner calcomanías."),
                     Then("Next"),
                 },
             ],
@@ -77,10 +77,11 @@ static class CreateAComicScene
                 Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
             ],
         ];
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(Stage.ComicTalk.Select(row => new CreateAComicDatasetData
+        return Stage.Activity(picture.Place, script, play,
+            Questionnaire.OfRecords(Comics.ComicTalk.Select(row => new CreateAComicDatasetData
         {
             FirstText = row["says"], SecondText = row["right"], DistractorTexts = [row["wrong_1"], row["wrong_2"]],
-        })).In(Datasets).With(Stage._situations.Values),
+        })).In(Datasets).With(Comics._situations.Values),
             Stage.Play(rounds, picture.Mascot, answer).Append(new("Situations") { situations }), Skill);
 
         SmartText Label(int answer) => texts[answer].GetBelow<SmartText>()!;
@@ -91,11 +92,11 @@ static class CreateAComicScene
     /// <summary>Stays wherever the child puts it on the comic, and comes back from below the answers, where nobody would find it.</summary>
     static SceneObject Sticker(string thing, float x)
     {
-        var sticker = Stage.Art(thing, 88).At(x, 536);
+        var sticker = Art.Of(thing, 88).At(x, 536);
         var size = sticker.Get<Sprite>()!.Size;
         sticker.Add(new BoxCollider(size.X, size.Y));
         sticker.Add(new Clickable());
-        var dragging = Stage.Dragging();
+        var dragging = Dragging.Free();
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         sticker.Add(dragging);
         return sticker.Reads(thing);

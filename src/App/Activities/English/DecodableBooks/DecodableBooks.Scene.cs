@@ -1,4 +1,3 @@
-using NV.Activities.DecodableBooks;
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 
@@ -28,10 +27,10 @@ static class DecodableBooksScene
     static Activity DecodableBooks()
     {
         StateMachine play = new("Book"), card = new("Glossary");
-        var (canvas, book) = Stage.PageBook(play, card);
+        var (canvas, book) = Books.PageBook(play, card);
         var reader = book._readButton!;
-        SceneObject cover = Stage.Host(236, 250, 216), hunt = Stage.Host(236, 98, 708);
-        SceneObject dot = Stage.Halo(book._recordButton.Object), square = Stage.Halo(book._stopButton.Object);
+        SceneObject cover = Books.Host(236, 250, 216), hunt = Books.Host(236, 98, 708);
+        SceneObject dot = Controls.Halo(book._recordButton.Object), square = Controls.Halo(book._stopButton.Object);
         hunt.IsActive = dot.IsActive = square.IsActive = false;
         var sound = new RecordingSteps();
 
@@ -69,25 +68,25 @@ static class DecodableBooksScene
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Stage.Introduce("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
+            new("Tell to read") { Voice.Introduce("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
             new("Told to read") { new If(isDecodable, "No cards", "Cards"), On("No cards", "Begin"), On("Cards", "Tell of bold words") },
             new("Tell of bold words")
             {
                 new SayInstruction
                 {
-                    English = Stage.Say("Tap a bold word to learn what it means."), EnglishText = "Tap a bold word to learn what it means.",
-                    Spanish = Stage.Di("Toca una palabra en negrita para saber qué significa."),
+                    English = Voice.Say("Tap a bold word to learn what it means."), EnglishText = "Tap a bold word to learn what it means.",
+                    Spanish = Voice.Di("Toca una palabra en negrita para saber qué significa."),
                     SpanishText = "Toca una palabra en negrita.", IsIntroduction = true,
                 },
                 Then("Begin"),
             },
-            new("Tell to listen") { Stage.Introduce("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
+            new("Tell to listen") { Voice.Introduce("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
             new("Tell to record")
             {
                 new SayInstruction // of which the bubble shows what fits beside the book
                 {
-                    English = Stage.Say("Read each page aloud. Tap the dot before you begin, and the square when you have finished."),
-                    Spanish = Stage.Di("Lee cada página en voz alta. Toca el círculo antes de empezar y el cuadrado cuando termines."),
+                    English = Voice.Say("Read each page aloud. Tap the dot before you begin, and the square when you have finished."),
+                    Spanish = Voice.Di("Lee cada página en voz alta. Toca el círculo antes de empezar y el cuadrado cuando termines."),
                     IsIntroduction = true, EnglishText = "Read each page aloud.", SpanishText = "Lee cada página en voz alta.",
                 }, Then("Begin"),
             },
@@ -100,7 +99,7 @@ static class DecodableBooksScene
             },
             new("Tell of arrow")
             {
-                Turns(waits: false), Stage.Introduce("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
+                Turns(waits: false), Voice.Introduce("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
                 On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
             },
             new("Go to start")
@@ -127,7 +126,7 @@ static class DecodableBooksScene
             },
             new("Wait")
             {
-                Turns(), Stage.Tapped(reader, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
+                Turns(), Controls.Tapped(reader, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
             },
             new("Next")
             {
@@ -148,7 +147,7 @@ static class DecodableBooksScene
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
             new("Last page") { Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
-            new("End") { new Set(isComplete, true), new UploadRecordings(), Stage.Complete(),
+            new("End") { new Set(isComplete, true), new UploadRecordings(), States.Complete(),
                 Then("Wait") },
 
             // The child's own voice
@@ -160,11 +159,12 @@ static class DecodableBooksScene
             },
             new("Ask to record")
             {
-                new Show(dot), Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true),
+                new Show(dot), Controls.Tapped(book._recordButton, "Record"), Controls.Tapped(book._replayButton, "Read", isOptional: true),
                 On("Record", "Start"),
                 On("Read", "Read to"),
             },
-            new("Read to") { Call(book, b => b.ReadPage()), Stage.Tapped(book._recordButton, "Record", waits: false), On("Record", "Start"),
+            new("Read to") { Call(book, b => b.ReadPage()), Controls.Tapped(book._recordButton, "Record", waits: false),
+                On("Record", "Start"),
                 Then("Ask to record") },
             new("Start")
             {
@@ -174,7 +174,7 @@ static class DecodableBooksScene
             },
             new("Speak")
             {
-                new Show(square), Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop", waits: false),
+                new Show(square), Call(book, b => b.SetPanelRecording()), Controls.Tapped(book._stopButton, "Stop", waits: false),
                 new Delay(120),
                 On("Stop", "Stop"), On("Resumed After Pause", "Interrupted"), Then("Stop"),
             },
@@ -196,13 +196,14 @@ static class DecodableBooksScene
             },
             new("End of recording")
             {
-                new Set(isComplete, true), new UploadRecordings(), Stage.Complete(), Then("Choose"),
+                new Set(isComplete, true), new UploadRecordings(), States.Complete(), Then("Choose"),
             },
             new("Choose")
             {
-                Turns(), Stage.Tapped(book._recordButton, "Record", isOptional: true),
-                Stage.Tapped(book._playButton, "Play", isOptional: true),
-                Stage.Tapped(book._replayButton, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Record", "Start"),
+                Turns(), Controls.Tapped(book._recordButton, "Record", isOptional: true),
+                Controls.Tapped(book._playButton, "Play", isOptional: true),
+                Controls.Tapped(book._replayButton, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"),
+                On("Record", "Start"),
                 On("Play", "Play"), On("Read", "Read again"),
             },
             new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip },
@@ -230,7 +231,7 @@ static class DecodableBooksScene
             new("Find") { Call(book, b => b.ListenForWord()), On("Correct", "Found"), On("False", "Missed") },
             new("Missed")
             {
-                Stage.Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"),
+                Voice.Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"),
                 Then("Help"),
             },
             new("Help")
@@ -238,13 +239,13 @@ static class DecodableBooksScene
                 Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find"), On("Correct", "Found"),
             },
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
-            new("Found") { Stage.Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
-            new("All found") { Stage.Complete() },
+            new("Found") { Voice.Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
+            new("All found") { States.Complete() },
         ];
         var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
-            data: "Mode=read|listentostory|findword|record", templates: Stage.PageTemplates())
+            data: "Mode=read|listentostory|findword|record", templates: Books.PageTemplates())
         {
-            Stage.Background("classroom"), cover, hunt, canvas, sound, PageBook.Common(),
+            Art.Background("classroom"), cover, hunt, canvas, sound, PageBook.Common(),
         };
         foreach (var (text, dataset) in _books) PageBook.AddTo(activity, text, dataset);
         activity.GradesOf = dataset => SchoolGrades.Parse(BookText.Of(_books.First(entry => entry.Dataset == dataset).Text).Grades);
@@ -265,7 +266,8 @@ static class DecodableBooksScene
         };
 
         MachineAction[] Turns(bool waits = true) =>
-            [Stage.Tapped(book.NextPageCurl, "Next", waits: waits), Stage.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
+            [Controls.Tapped(book.NextPageCurl, "Next", waits: waits),
+                Controls.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
 
         MachineAction Name() =>
             new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true,

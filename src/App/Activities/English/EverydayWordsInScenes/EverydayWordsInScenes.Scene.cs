@@ -22,15 +22,15 @@ static class EverydayWordsInScenesScene
 
         var icons = Stage.Group("Icons", Numbered("icon").Select(Icon)).At(554, 444).Scaled(SceneScale);
         SceneObject spots = Stage.Group("Spots", Numbered("icon").Select(_ => Spot())),
-            extras = Stage.Group("Extras", Stage.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
+            extras = Stage.Group("Extras", Art.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
             scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414)
                 .Scaled(SceneScale),
             way = new SceneObject("Way").At(640, 420);
         var board = new PictureBoard { _things = [.. icons.GetAllBelow<Dragable>()], _spots = [.. spots.Children],
-            _verdict = Stage.FloatingVerdict() };
+            _verdict = Boards.FloatingVerdict() };
         way.Add(board);
         SceneObject?[] all = [.. icons.Children], places = [.. spots.Children];
-        var (mascot, speech, hand) = (Stage.LiveMascot().WithVisitor("hummingbird", 90, 190), Stage.Speech(), Stage.HelpingHand());
+        var (mascot, speech, hand) = (Cast.Mascot().WithVisitor("hummingbird", 90, 190), Paper.Speech(), Dragging.HelpingHand());
 
         var puts = new Exercise("Everyday Words")
         {
@@ -40,7 +40,7 @@ static class EverydayWordsInScenesScene
                 new Pick(clips, asked, clip),
                 new Format(text, "Where does the {0} belong?", word), Call(speech, b => b.Show(text)),
             ],
-            Ask = [Call(board, b => b.LetTake(true)), .. Stage.Asks(play, "Drag this to its place in the picture:",
+            Ask = [Call(board, b => b.LetTake(true)), .. Voice.Asks(play, "Drag this to its place in the picture:",
                 es: "Arrastra esto a su lugar en el dibujo:", clip), Call(hand, h => h.ShowOnce(icons.Children[0], way))],
             Answer = [new WaitForDragAndDropInput { Dragables = new(all), DropZones = new(places),
                 InteractionType = DragInteractionStates.DropOnZone, Dragable = thing, DropZone = spot, HoverColor = null }],
@@ -48,16 +48,16 @@ static class EverydayWordsInScenesScene
             [
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(thing), play.Int("Response")),
                 Call(board, b => b.IsRight(thing, spot), play.Bool("IsRight")), Call(board, b => b.Describe(thing, spot, names), given),
-                .. Stage.Record(given, names, word),
+                .. Exercises.Record(given, names, word),
             ],
             Wrong = [Call(board, b => b.ShowWrong(thing, spot))], Tell = [Call(board, b => b.ShowRight()), Call(mascot, m => m.Say(clip))],
         };
-        var tray = Stage.Panel(122, 430, 32).At(222, 393);
+        var tray = Paper.Panel(122, 430, 32).At(222, 393);
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Begin(dataset), names), names) with
         {
             Review = [new("Clear up") { new Hide(tray), Then("End") }],
         };
-        play.States = Stage.Questions(rounds, mascot, [puts],
+        play.States = States.Questions(rounds, mascot, [puts],
             introduction: new State("Arrange")
             {
                 Call(script, s => s.PositionTheIcons(icons, dataset)), Call(script, s => s.InitHotSpots(spots, extras, dataset)),
@@ -77,7 +77,7 @@ static class EverydayWordsInScenesScene
     /// <summary>As small as its place beside the scene, until it is in the scene.</summary>
     static SceneObject Icon(string name) => new SceneObject(name)
     {
-        new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
+        new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Dragging.Free(),
         new ScaleToSizeByLocation { StartSize = new(0.76f, 0.76f), EndtAt = -2.2f },
         new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
     }.Reads("Picture");

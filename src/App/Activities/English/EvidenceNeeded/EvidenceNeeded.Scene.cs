@@ -31,13 +31,13 @@ static class EvidenceNeededScene
         Var<string> text = play.Text("Article"), task = play.Text("Task");
         var tapped = play.Thing("Phrase");
 
-        var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
+        var (title, author) = (Passage.PageTitle(), Passage.PageCaption());
         var picture = new Sketch();
         var press = Press();
-        var page = picture.Reading((762, 72, 716, 92), press, Stage.Labels(), new(Title: title, Caption: author, HasPicture: true));
-        SmartText front = page.Text.Get<SmartText>()!, back = Stage.SameBehind(front), webTitle = Stage.Passage(""),
-            webAuthor = Stage.Passage(""),
-            webText = Stage.Passage("");
+        var page = picture.Reading((762, 72, 716, 92), press, Boards.Labels(), new(Title: title, Caption: author, HasPicture: true));
+        SmartText front = page.Text.Get<SmartText>()!, back = Passage.SameBehind(front), webTitle = Texts.Passage(""),
+            webAuthor = Texts.Passage(""),
+            webText = Texts.Passage("");
         var web = Stage.Group("Web", webTitle.Object, webAuthor.Object, webText.Object);
         web.IsActive = false;
         var script = new EvidenceNeeded
@@ -48,7 +48,7 @@ static class EvidenceNeededScene
             _sectionColor = "#FFF0C2",
         };
 
-        var find = Stage.Find(play, page, "Finding evidence", "Tap a sentence in the yellow part.",
+        var find = Passage.Find(play, page, "Finding evidence", "Tap a sentence in the yellow part.",
             es: "Toca una oración de la parte amarilla.",
             Call(page.Text, t => t.AskWithin(sentences, right)), task);
         find.Show =
@@ -64,14 +64,14 @@ static class EvidenceNeededScene
         find.Wrong = [.. find.Wrong, new Put(wrong, null, sentence)];
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
-            Stage.Search(new()
+            Passage.Search(new()
             {
                 Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),
                 CountAnswers = answers => Call(script, s => s.Steps, answers),
             }, page, [find],
                 [new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
                     Call(press, f => f.Begin(steps)), Then("Introduce") },
-                .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
+                .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, press.Object, Passage.FindsHeight),
                     ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
                     ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
                         "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres autos."))])
@@ -83,28 +83,28 @@ static class EvidenceNeededScene
     {
         const float height = 446, x = 314, y = 391, fall = 0.5f, turn = 0.7f;
         const int most = 4;
-        var press = Stage.Puppet("printing-press", height, x, y);
+        var press = Art.Puppet("printing-press", height, x, y);
         press.Part("shadow");
         var crank = press.Part("crank", 312, 212);
         press.Part("!shadow,crank,topic,fact,quote,number,papers,lamp");
         SceneObject[] copies = [.. Enumerable.Range(0, most).Select(_ => press.Part("papers", 165, 418).Scaled(0))];
         press.Part("lamp");
         var lamp = press.Part("lamp", state: "on");
-        var finds = Stage.FindsIn(press.Object, height, x, y, [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
+        var finds = Passage.FindsIn(press.Object, height, x, y, [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
         var all = finds.Object.Around(x, y + height / 2);
         return finds.With(press.Object.Does([.. Enumerable.Range(1, most).Select(Prints)]),
             crank.Does(("right", [new AngleKeys(crank, (0, 0), (turn, -360))]),
                 ("wrong", [new AngleKeys(crank, (0, 0), (0.12f, -34), (0.2f, -22), (0.28f, -34), (0.36f, -22), (0.44f, -34), (0.7f, 0))])),
-            all.Does(("all", [Stage.Fades(lamp, (0, 0), (turn, 0), (turn + 0.2f, 1))]),
-                ("wrong", [Stage.Moves(all, (0, 0, 0), (0.1f, 4, 0), (0.2f, -4, 0), (0.3f, 4, 0), (0.4f, 0, 0))])));
+            all.Does(("all", [Motions.Fades(lamp, (0, 0), (turn, 0), (turn + 0.2f, 1))]),
+                ("wrong", [Motions.Moves(all, (0, 0, 0), (0.1f, 4, 0), (0.2f, -4, 0), (0.3f, 4, 0), (0.4f, 0, 0))])));
 
         (string, ClipKeys[]) Prints(int count) => ($"{count}",
         [
             .. copies.Take(count - 1).SelectMany((copy, i) => (ClipKeys[])[new ScaleKeys(copy, (0, 1)),
-                Stage.Moves(copy, (0, 0, -13 * i))]),
+                Motions.Moves(copy, (0, 0, -13 * i))]),
             new ScaleKeys(copies[count - 1], (turn - fall, new Vector3(0.9f, 0, 1)), (turn - fall / 2, new(0.9f, 1.6f, 1)),
                 (turn, Vector3.One)),
-            Stage.Moves(copies[count - 1], (turn - fall, 0, -84), (turn - fall / 2, 0, -60), (turn, 0, -13 * (count - 1))),
+            Motions.Moves(copies[count - 1], (turn - fall, 0, -84), (turn - fall / 2, 0, -60), (turn, 0, -13 * (count - 1))),
         ]);
 
         static (string, string, string?) Part(string name) => ($"printing-press#{name}", $"printing-press-on#{name}", null);

@@ -18,15 +18,15 @@ static class ExcellentEditorScene
         Var<string[]> facts = play.Declare<string[]>("funFacts", []), mistakes = play.Declare<string[]>("Mistakes", []);
         Var<int> total = play.Int("FunFacts"), steps = play.Int("StepsHere", 2);
 
-        var title = Stage.PageTitle();
+        var title = Passage.PageTitle();
         var picture = new Sketch();
-        var page = picture.Reading((744, 102, 440, 84), null, Stage.Labels(), new(Size: 38, LineHeight: 52, Title: title));
+        var page = picture.Reading((744, 102, 440, 84), null, Boards.Labels(), new(Size: 38, LineHeight: 52, Title: title));
         page.Text._countsEach = true;
         var script = new ExcellentEditor { _json = "questions", _gameplayFSM = play };
         var (word, keys) = PhoneKeys();
         page.Guide.Object.CutOut(304, 522, 1, right: -302, down: -43); // the picture that the telephone takes
         page.Guide.With(picture["hearts"].Scaled(0), Rise);
-        SceneObject high = Stage.Card(572, 258, 28).At(800, 276), low = Stage.Card(572, 170, 28).At(800, 232);
+        SceneObject high = Paper.Card(572, 258, 28).At(800, 276), low = Paper.Card(572, 170, 28).At(800, 232);
         low.IsActive = false;
         foreach (var paper in (SceneObject[])[high, low])
         {
@@ -40,7 +40,7 @@ static class ExcellentEditorScene
         };
         page.Object.Add(report);
 
-        var find = Stage.Find(play, page, m1Skill, "Tap what is misspelled.", es: "Toca lo que está mal escrito.",
+        var find = Passage.Find(play, page, m1Skill, "Tap what is misspelled.", es: "Toca lo que está mal escrito.",
             Call(page.Text, t => t.OfferWords(fact, mistakes)));
         find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps), .. find.Show];
@@ -53,13 +53,13 @@ static class ExcellentEditorScene
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
-            Stage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
+            Passage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
                 .Append(Stage.RootOf(keys.Object)));
 
         Exercise Fix(int mistake)
         {
             var number = mistake + 1;
-            var (asked, ask) = Stage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.");
+            var (asked, ask) = Passage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.");
             Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"),
                 fix = play.Text($"m{number}Fix");
             var isAnswer = play.Bool("IsAnswer");
@@ -70,7 +70,7 @@ static class ExcellentEditorScene
                 Answer = [Call(word, w => w.Next, next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
                 Look = [Call(word, w => w.Take(letter), isAnswer)],
                 Judge = [Call(word, w => w.IsRight, play.Bool("IsRight")), Call(word, w => w.Typed, given),
-                    .. Stage.RecordFree(given, fix)],
+                    .. Exercises.RecordFree(given, fix)],
                 Tell = [Call(word, w => w.Complete()), Call(report, r => r.Mend(mistake))],
             };
         }
@@ -106,11 +106,11 @@ static class ExcellentEditorScene
         SceneObject[] keys = [.. rows.SelectMany(row => row.Letters.Select((letter, i) => Key($"{letter}")
             .Beside(row.X + i * Step - X, row.Y - Y)))];
 
-        var letters = Stage.Text("", 45, alignment: TextAlignment.Left);
+        var letters = Texts.Of("", 45, alignment: TextAlignment.Left);
         letters.Get<Label>()!.BoxSize = Stage.Units(FieldWidth - 56, 60);
-        var caret = Stage.Panel(4, 46, 2, Stage.BlueColor);
-        var field = Stage.Shaped("Field", new(FieldWidth, FieldHeight, 22, Stage.White) { Edge = 4, EdgeColor = Stage.BlueColor, Ring = 6,
-            RingColor = Stage.BlueColor.WithAlpha(0.2f) });
+        var caret = Paper.Panel(4, 46, 2, Colors.BlueColor);
+        var field = Art.Shaped("Field", new(FieldWidth, FieldHeight, 22, Colors.White) { Edge = 4, EdgeColor = Colors.BlueColor, Ring = 6,
+            RingColor = Colors.BlueColor.WithAlpha(0.2f) });
         field.Add(letters);
         field.Add(caret);
         var word = new TypedWord { _letters = letters.Get<Label>()!, _caret = caret };
@@ -124,11 +124,11 @@ static class ExcellentEditorScene
 
         static SceneObject Key(string letter)
         {
-            SceneObject down = Stage.Shaped("Down", new(KeyWidth, KeyHeight, 10, Stage.BlueColor));
-            down.Add(Stage.Text(letter, 28, Stage.White));
+            SceneObject down = Art.Shaped("Down", new(KeyWidth, KeyHeight, 10, Colors.BlueColor));
+            down.Add(Texts.Of(letter, 28, Colors.White));
             down.IsActive = false;
-            return Stage.Pressable(letter, new(KeyWidth, KeyHeight, 10, Stage.CardPaint, Lip: 3, Shadow.None), null,
-                Stage.Text(letter, 28), down).Reads(letter);
+            return Paper.Pressable(letter, new(KeyWidth, KeyHeight, 10, Colors.CardPaint, Lip: 3, Shadow.None), null,
+                Texts.Of(letter, 28), down).Reads(letter);
         }
     }
 }

@@ -15,12 +15,12 @@ static class ExploreEverydayWordsScene
         Var<SceneObject?> thing = play.Thing("Thing");
         Var<bool> isNew = play.Bool("IsNew"), isDone = play.Bool("IsDone");
         var icons = Stage.Row("Icons", 546, Step, [.. Enumerable.Range(1, Icons).Select(number => Icon($"icon{number}"))]);
-        var tray = Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546);
+        var tray = Paper.Panel(Icons * Step + 24, 120, 32).At(640, 546);
         var script = new ExploreEverydayWordsScript { _icons = [.. icons.Children] };
         var area = new SceneObject("Picture") { new BoxCollider(8, 3.1f), new DropZone() }.At(640, 304);
         SceneObject?[] things = [.. icons.Children], places = [area];
-        var mascot = Stage.LiveMascot().WithVisitor("honey-bee#!thread,plate", 70, 190);
-        var (speech, hand) = (Stage.Speech(), Stage.HelpingHand());
+        var mascot = Cast.Mascot().WithVisitor("honey-bee#!thread,plate", 70, 190);
+        var (speech, hand) = (Paper.Speech(), Dragging.HelpingHand());
 
         play.States =
         [
@@ -30,7 +30,7 @@ static class ExploreEverydayWordsScene
                 Call(script, s => s.SetupPolygonColliders()),
                 Call(script, s => s.EnableAllPlayAudioOnClick(icons)), Then("Invite"),
             },
-            new("Invite") { Stage.Introduce("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
+            new("Invite") { Voice.Introduce("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
                 Call(hand, h => h.ShowOnce(icons.Children[0], area)), Then("Wait") },
             new("Wait")
             {
@@ -45,7 +45,7 @@ static class ExploreEverydayWordsScene
             new("Praise") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 Call(script, s => s.AreAllPlaced, isDone), new If(isDone, "Done", "More"), On("Done", "End"), On("More", "Wait") },
             new("End") { new Hide(tray), new Delay(1), Then("Finish") },
-            new("Finish") { Stage.Complete() },
+            new("Finish") { States.Complete() },
         ];
         return new("ExploreEverydayWords", datasets: "1-3")
         {
@@ -67,7 +67,7 @@ static class ExploreEverydayWordsScene
     /// <summary>Small on its tray, and as large as it is in the picture.</summary>
     static SceneObject Icon(string name)
     {
-        var dragging = Stage.Dragging();
+        var dragging = Dragging.Free();
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         return new SceneObject(name)
         {

@@ -21,19 +21,19 @@ static class FigurativeFindsScene
         var compared = play.Declare<string[]>("Compared", []);
         var hasStory = play.Bool("HasStory");
 
-        var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
+        var (title, author) = (Passage.PageTitle(), Passage.PageCaption());
         var picture = new Sketch();
         const int steps = 6;
         var mixer = new Mixer(steps);
-        var page = picture.Reading((624, 72, 560, 98), mixer.Finds, Stage.LabelsBeside(950, top: 176, height: 112),
+        var page = picture.Reading((624, 72, 560, 98), mixer.Finds, Boards.LabelsBeside(950, top: 176, height: 112),
             new(MarksPhrases: true, Title: title, Caption: author));
         var board = page.Answers;
         board.Writable();
-        var linked = Stage.Passage("");
+        var linked = Texts.Passage("");
         linked.Object.IsActive = false;
         SceneObject[] fruits = [.. ((string[])["lime", "apple", "banana", "ice", "grapes", "pomegranate"]).Select((fruit, i) =>
-            Stage.Picture("fruit-" + fruit, 96).At(i < 3 ? 860 : 1060, 536))];
-        var cup = Stage.Puppet("smoothie-cup", 300, 960, 434);
+            Art.Picture("fruit-" + fruit, 96).At(i < 3 ? 860 : 1060, 536))];
+        var cup = Art.Puppet("smoothie-cup", 300, 960, 434);
         cup.Part("!smoothie");
         var smoothie = cup.Part("smoothie", 45, 120);
         var fills = cup.Object.Does(("fills", [new ScaleKeys(smoothie, (0.2f, new Vector3(0.86f, 0, 1)), (1.8f, Vector3.One))]));
@@ -44,18 +44,18 @@ static class FigurativeFindsScene
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
         };
 
-        var find = Stage.Find(play, page, identify, "Tap the words that compare two things.",
+        var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.Show = [Call(linked, l => l.HtmlEncodedText, text), .. find.Show];
         find.Tell = [.. find.Tell, new Gather(compared, first, second), .. mixer.Mix(first, second),
             Call(page.Guide, g => g.Say(compared))];
-        var choose = Stage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
+        var choose = Passage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
         choose.Show = [.. choose.Show[..^2], Call(board, b => b.DealMarked()), choose.Show[^1]]; // the script has written them
 
         choose.Tell = [.. choose.Tell, Call(mixer.Juice, j => j.Rise())];
 
-        var things = Stage.Search(new()
+        var things = Passage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 3), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2,
@@ -70,13 +70,13 @@ static class FigurativeFindsScene
                 new("Read it again")
                 {
                     new Set(number, 0), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                    Stage.Below(page, mixer.Finds.Object, Stage.FindsHeight), Call(mixer.Finds, f => f.Begin(1)), Then("Page"),
+                    Passage.Below(page, mixer.Finds.Object, Passage.FindsHeight), Call(mixer.Finds, f => f.Begin(1)), Then("Page"),
                 },
                 new("Page")
                 {
                     Call(script, s => s.SetPage(number)), new Pick(pages, number, story), Call(page.Text, t => t.Show(story)),
                     Call(page.Heading, h => h.Ask("")),
-                    Stage.SayOnce(play, "Read the story again.", es: "Lee el cuento otra vez.", isAwaited: false),
+                    Voice.SayOnce(play, "Read the story again.", es: "Lee el cuento otra vez.", isAwaited: false),
                     new SetNavBarNextButtonEnabled(), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
                         EventToCall = "Turn", Wait = false },
                     On("Turn", "Turn"),
@@ -85,7 +85,7 @@ static class FigurativeFindsScene
                 new("Following page") { new Add(number, 1), Then("Page") },
                 new("Mix")
                 {
-                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Stage.Below(page, reward, 108),
+                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Passage.Below(page, reward, 108),
                     Call(page.Heading, h => h.Ask("")), Call(fills, f => f.Play("fills")), Then("End"),
                 },
             ],

@@ -14,25 +14,25 @@ static class FindTheWordScene
     [Recipe("1-3", Trains.Vocabulary)]
     static Activity FindTheWord() => Stage.Activity<FindTheWord>("autumn-tree", questions: Questions(out var pages), play: s =>
     {
-        var (play, mascot) = (s._gameplayFSM, Stage.LiveMascot(138).At(234, 96));
+        var (play, mascot) = (s._gameplayFSM, Cast.Mascot(138).At(234, 96));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"),
             clue = play.Text("Clue"), entry = play.Text("Entry");
         var picked = play.Thing("Picked");
-        var words = Stage.FittingText(31, 700, 96);
+        var words = Texts.Fitting(31, 700, 96);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
-        var bubble = Stage.Bubble("", 756, 112).At(722, 92);
+        var bubble = Paper.Bubble("", 756, 112).At(722, 92);
         bubble.Add(words);
         bubble.Add(asks);
 
-        var text = Stage.FittingText(Size, Width, 352);
+        var text = Texts.Fitting(Size, Width, 352);
         text.Get<Label>()!.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         text.Add(new SmartText());
-        var paper = Stage.Card(600, 400, 32, text).At(480, 376);
+        var paper = Paper.Card(600, 400, 32, text).At(480, 376);
         var acorns = new FallingAcorns
         {
             _text = text, _rightSound = "right", _wrongSound = "wrong",
-            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Stage.Thing("acorn-word-found", 118, place.Item1,
+            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Prompts.Thing("acorn-word-found", 118, place.Item1,
                 place.Item2))],
         };
         var heap = Stage.Group("Acorns", acorns._acorns.Select(acorn => acorn.Object));
@@ -41,7 +41,7 @@ static class FindTheWordScene
         var exercise = new Exercise(skill)
         {
             Answers = text, AreNamed = true,
-            Show = [Call(s, s => s.ShowPage(text, page)), Call(asks, a => a.Show(clue))], Ask = Stage.AsksWord(play, asks, "", es: ""),
+            Show = [Call(s, s => s.ShowPage(text, page)), Call(asks, a => a.Show(clue))], Ask = Voice.AsksWord(play, asks, "", es: ""),
             Answer = [new WaitForAnyInput { ParentObject = text, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
             Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall())],
@@ -49,7 +49,7 @@ static class FindTheWordScene
         exercise.Knowing(page, entry, pages.Select(known => (known.Entry, known.Page)))
             .Knowing(clue, entry, pages.Select(known => (known.Entry, known.Clue)));
         exercise.Show = [new Format(entry, "{0} {1}", play.Int("BookNumber"), word), .. exercise.Show]; // two books may have a word
-        return Stage.Play(s, mascot, exercise.In(bubble, paper, Stage.Art("squirrel", 236).At(1040, 458), heap));
+        return Stage.Play(s, mascot, exercise.In(bubble, paper, Art.Of("squirrel", 236).At(1040, 458), heap));
     });
 
     /// <summary>For each book the pages on which it explains a word, and what that means.</summary>

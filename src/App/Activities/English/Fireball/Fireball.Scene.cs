@@ -11,13 +11,13 @@ static class FireballScene
     static Activity Fireball()
     {
         var picture = new Sketch();
-        var lanterns = picture.Answers("answer", Stage.Becomes("paper-lantern-light").And(Stage.Rise));
+        var lanterns = picture.Answers("answer", Motions.Becomes("paper-lantern-light").And(Motions.Rise));
         foreach (var other in lanterns._cards[1..]) other.Object.Destroy(); // the script copies the first one
         lanterns._cards = lanterns._cards[..1];
         lanterns._cards[0].Object.Add(new PlayAudioOnClick());
-        var fire = Stage.Art("comet-ball", 60).At(428, 442);
+        var fire = Art.Of("comet-ball", 60).At(428, 442);
         var dragon = new Dragon { _fire = fire, _answers = lanterns };
-        picture.Thing("dragon", right: Stage.Becomes("dragon-happy")).Object.Add(dragon);
+        picture.Thing("dragon", right: Motions.Becomes("dragon-happy")).Object.Add(dragon);
         return new WordPartGameScene(new Fireball(), picture, "brazier", "brazier-light", Height: 80, BaseX: 569, Step: 64)
             .Of(lanterns, "Light the word you hear.", "Light the word", es: "Enciende la palabra", exercise =>
             {

@@ -55,7 +55,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
             card.Named($"card{i + 1}").Add(Memory(look));
             card.Get<CorrectAnswer>()!.IsOn = i == 0;
         }
-        var tally = Stage.Tally(Base, Reached, Height, [.. Enumerable.Range(0, Bases).Select(i => (BaseX + i * Step, 574f))]).Thing;
+        var tally = Art.Tally(Base, Reached, Height, [.. Enumerable.Range(0, Bases).Select(i => (BaseX + i * Step, 574f))]).Thing;
         var bases = new Bases { _tally = tally.Get<Tally>()! };
         tally.Add(bases);
         var (score, screen) = Score();
@@ -70,8 +70,8 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         };
         var asked = Picture.Mascot.Asks(asks);
         var clock = Clock();
-        var part = Stage.Passage("", 42, alignment: TextAlignment.Center);
-        var sign = Stage.Card(128, 66, 24, part.Object).Reads().At(1056, 166);
+        var part = Texts.Passage("", 42, alignment: TextAlignment.Center);
+        var sign = Paper.Card(128, 66, 24, part.Object).Reads().At(1056, 166);
         Layer[] things = [.. Picture.Layers, clock, sign, tally];
         var (demo, tried, found, again) = (Ask("Demo"), Ask("Try"), Ask(""), Ask("Missed"));
         demo.IsPractice = tried.IsPractice = again.IsPractice = true;
@@ -81,7 +81,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         again.Wrong = [.. again.Wrong, Call(Script, s => s.OnIncorrectAnswer(question, picked, true))];
         found.Found = again.Found = [Call(bases, b => b.Reach(misses))];
 
-        _play.States = Stage.OneAfterTheOther(rounds with
+        _play.States = States.OneAfterTheOther(rounds with
         {
             Review =
             [
@@ -100,12 +100,12 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
                 Call(part, p => p.SetText(_play.Text("wordPartObjectString"), false)), Then("Demo") },
             .. Segment(WordPartGame.FirstDemo, demo, "Try"), .. Segment(WordPartGame.SecondDemo, tried, "Begin"),
             new("Begin") { new Send("Start", _time), Then("Next") },
-        ], (_, number) => [new("Deal") { Then("Show") }, .. Stage.Attempts(_play, Picture.Mascot, found, number, isTest: false)]);
+        ], (_, number) => [new("Deal") { Then("Show") }, .. States.Attempts(_play, Picture.Mascot, found, number, isTest: false)]);
         score.IsActive = false;
         var activity = Stage.Activity(Picture.Place, Script, _play,
             Questionnaire.OfWhole(new FireBallDataset { Datasets = [.. Datasets()] }),
             [.. found.Things, score])
-            .Showing([.. _praise.Select((praise, i) => Stage.Film($"rewardVideo{i + 1}", Picture.Place, "reporter").Speaks(praise))]);
+            .Showing([.. _praise.Select((praise, i) => Films.Film($"rewardVideo{i + 1}", Picture.Place, "reporter").Speaks(praise))]);
         activity.Add(new SceneObject("Time") { _time });
         activity.SkillsIn = dataset => Datasets().First(data => data.Dataset == dataset).Questions.Select(asked => "wba_" + asked.Target);
         return activity;
@@ -134,16 +134,16 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
                 On("More", name + ": set up"), On("Over", next),
             },
             new(name + ": set up") { Call(Script, s => s.SetupQuestion(segment, number)), Then(name + ": Show") },
-            .. segment == WordPartGame.FirstDemo ? Stage.ShowsHow(exercise)
-                : Stage.Attempts(_play, Picture.Mascot, exercise, number, isTest: false),
+            .. segment == WordPartGame.FirstDemo ? States.ShowsHow(exercise)
+                : States.Attempts(_play, Picture.Mascot, exercise, number, isTest: false),
             new(name + ": next") { new Add(number, 1), Then(name) },
         ];
     }
 
     SceneObject Clock()
     {
-        var digits = Stage.Text("00:00", 38);
-        var clock = Stage.Card(196, 84, 28, Stage.Picture("hourglass", 60).Beside(-62, 0), digits.Beside(30, 0)).At(1022, 82);
+        var digits = Texts.Of("00:00", 38);
+        var clock = Paper.Card(196, 84, 28, Art.Picture("hourglass", 60).Beside(-62, 0), digits.Beside(30, 0)).At(1022, 82);
         clock.Add(new GameClock { _time = _time, _digits = digits.Get<Label>()! });
         return clock;
     }
@@ -155,16 +155,16 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         var film = new SceneObject("Film") { new Sprite { Size = new Vector2(Film, FilmHeight) / Stage.PixelsPerUnit }, new VideoPlayer(),
             new ScreenReaderElement() };
         var bases = Stage.Group("Bases", Enumerable.Range(0, Bases).Select(i =>
-            Stage.Art(Reached, Height).Beside((i - (Bases - 1) / 2f) * Step, 0)));
+            Art.Of(Reached, Height).Beside((i - (Bases - 1) / 2f) * Step, 0)));
         var digits = Stage.Group("Time", Enumerable.Range(0, 4).Select(i =>
         {
-            var digit = Stage.Text("0", 64);
+            var digit = Texts.Of("0", 64);
             digit.Add(new SmartText());
             return digit.Beside((i - 1.5f) * Digit + (i < 2 ? -8 : 8), 0);
         }));
         (Script._scoreBoardBaseParent, Script._timerParent) = (bases, digits);
-        var card = Stage.Card(700, 420, 36, film.Beside(-110, -60), Stage.Picture("hourglass", 90).Beside(222, -110),
-            Stage.Group("Clock", digits, Stage.Text(":", 64)).Beside(222, 0), bases.Beside(0, 140));
+        var card = Paper.Card(700, 420, 36, film.Beside(-110, -60), Art.Picture("hourglass", 90).Beside(222, -110),
+            Stage.Group("Clock", digits, Texts.Of(":", 64)).Beside(222, 0), bases.Beside(0, 140));
         return (card.At(790, 330), film);
     }
 

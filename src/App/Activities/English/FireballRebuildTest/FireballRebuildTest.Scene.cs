@@ -11,8 +11,8 @@ static class FireballRebuildTestScene
     static Activity FireballRebuildTest()
     {
         var picture = new Sketch();
-        var gates = picture.Answers("answer", Stage.Becomes("ski-gate-light"))
-            .Bring(picture.Thing("skier", right: Stage.Becomes("penguin-sled-happy")), to: () => Stage.Target(200, 120).Beside(0, 84),
+        var gates = picture.Answers("answer", Motions.Becomes("ski-gate-light"))
+            .Bring(picture.Thing("skier", right: Motions.Becomes("penguin-sled-happy")), to: () => Dragging.Target(200, 120).Beside(0, 84),
                 seconds: 0.8f);
         foreach (var gate in gates._cards) gate.Object.Add(new InteractiveAudio { AudioClips = [null] });
         return new WordPartGameScene(new FireballRebuildTest(), picture, "slope-flag", "slope-flag-on", Height: 62, BaseX: 330, Step: 56)

@@ -25,25 +25,25 @@ static class FixItUpScene
         var picked = play.Thing("Picked");
 
         var picture = new Sketch();
-        var bus = picture.Thing("bus", right: Stage.Becomes("camp-bus-ready")).JoinsIn();
-        var (mascot, speech) = (picture.Mascot, Stage.Speech());
-        var word = Stage.Passage("", 124, alignment: TextAlignment.Center, isClickable: true);
+        var bus = picture.Thing("bus", right: Motions.Becomes("camp-bus-ready")).JoinsIn();
+        var (mascot, speech) = (picture.Mascot, Paper.Speech());
+        var word = Texts.Passage("", 124, alignment: TextAlignment.Center, isClickable: true);
         word.ReturnClickedLetter = true;
         word.Object.Fits(700, 160);
-        SceneObject affixTile = Tile("#E3EDFF"), baseTile = Tile("#FFF3CF"), scissors = Stage.Picture("scissors", 92).Beside(0, -56);
+        SceneObject affixTile = Tile("#E3EDFF"), baseTile = Tile("#FFF3CF"), scissors = Art.Picture("scissors", 92).Beside(0, -56);
         var parts = new WordParts { _affix = affixTile, _base = baseTile, _between = scissors };
-        var partsCard = Stage.Card(330, 130, 32, Stage.Group("Parts", affixTile, baseTile, scissors));
+        var partsCard = Paper.Card(330, 130, 32, Stage.Group("Parts", affixTile, baseTile, scissors));
         partsCard.Add(parts);
-        var chopCard = Stage.JudgedCard(780, 176, word.Object);
+        var chopCard = Boards.JudgedCard(780, 176, word.Object);
 
         SceneObject[] words = [.. Enumerable.Range(0, 4).Select(i => Choice().Beside((i - 1.5f) * 236, 0))];
         var choices = new AffixChoices { _words = [.. words.Select(choice => choice.Get<SmartText>()!)] };
         var choose = Stage.Group("Choices", words).At(640, 506);
         choose.Add(choices);
 
-        var paragraph = Stage.Passage("", 30, 850);
+        var paragraph = Texts.Passage("", 30, 850);
         paragraph.TextComponent.LineSpacing = 1.3f;
-        SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Stage.Gap(GapWidth, GapHeight))],
+        SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Dragging.Gap(GapWidth, GapHeight))],
             tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(680 + i * TyreSize, 516))];
         var board = new DragMultipleChoice
         {
@@ -51,8 +51,8 @@ static class FixItUpScene
             _locationSprites = [.. gaps.Select(gap => gap.Child("Above")!)], _shuffleChoices = false,
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
-        var page = Stage.JudgedCard(904, 196, paragraph.Object);
-        SceneObject[] tyres = [.. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, TyreSize).At(680 + i * TyreSize, 516))];
+        var page = Boards.JudgedCard(904, 196, paragraph.Object);
+        SceneObject[] tyres = [.. Enumerable.Range(0, 3).Select(i => Art.Of(Tyre, TyreSize).At(680 + i * TyreSize, 516))];
         var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. tyres, .. gaps, .. tiles]);
         fix.Add(board);
         var wheels = new BusWheels { _words = board, _bus = bus.Thing, _tyres = tyres, _size = 98 / TyreSize,
@@ -64,8 +64,8 @@ static class FixItUpScene
             _json = "questions", _instructionQuestions = [.. choices._words],
             _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
-            _correctTextColor = Stage.LeafText, _incorrectAudio1 = Stage.Say("Let’s see!"),
-            _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
+            _correctTextColor = Colors.LeafText, _incorrectAudio1 = Voice.Say("Let’s see!"),
+            _incorrectAudio2 = Voice.Say("Look at the pink word. It helps you."),
         };
         choices._script = script;
         partsCard.IsActive = choose.IsActive = fix.IsActive = false;
@@ -76,7 +76,7 @@ static class FixItUpScene
             Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!,
                 Call(word, t => t.SetText(chop, true)), Call(speech, b => b.Show("Chop off the prefix or suffix."))],
             Ask =
-                Stage.Asks(play,
+                Voice.Asks(play,
                 "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
                 es: "Algunas palabras tienen una parte pequeña, al principio o al final, que se puede quitar. Toca el punto donde la cortas."),
             Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = "•", CorrectOccurance = correctDot,
@@ -85,7 +85,7 @@ static class FixItUpScene
             Look = [Call(script, s => s.IsDot(letter), isDot)],
             Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
                 Call(script, s => s.ChopAt(correctDot), right), Call(script, s => s.Chops, offered),
-                .. Stage.Record(given, offered, right)],
+                .. Exercises.Record(given, offered, right)],
             Wrong = [Call(chopCard, c => c.ShowWrong())],
             Tell = [new Hide(chopCard.Object), Call(parts, p => p.Show(affix, baseWord, isPrefix)), new Show(partsCard),
                 Call(script, s => s.WholeWord, right), Call(mascot, m => m.Say(right))],
@@ -96,7 +96,7 @@ static class FixItUpScene
             Show = [new Hide(chopCard.Object, fix, bus.Thing), new Show(choose, partsCard),
                 new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 262) }, Call(choices, c => c.Begin()),
                     Call(speech, b => b.Show("Which three words can take it, too?"))],
-            Ask = Stage.Asks(play, "Three of these words can take the same part. Tap them.",
+            Ask = Voice.Asks(play, "Three of these words can take the same part. Tap them.",
                 es: "Tres de estas palabras pueden llevar la misma parte. Tócalas."),
             Answer = [new WaitForAnyInput { ParentObject = choose, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(choices, c => c.Count(picked)),
@@ -110,49 +110,50 @@ static class FixItUpScene
             Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!,
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()), Call(wheels, w => w.Begin()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
-            Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.",
+            Ask = Voice.Asks(play, "Fix the paragraph. Put each word where it belongs.",
                 es: "Arregla el párrafo. Pon cada palabra en su lugar."),
             Answer = [new MultiChoiceDrag { ParentObject = fix, TakesFull = true }],
             Change = [new MultiChoiceDrag { ParentObject = fix, OnChange = "Changed", Wait = false }],
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
-                Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered), .. Stage.Record(given, offered, right)],
+                Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered),
+                .. Exercises.Record(given, offered, right)],
             Found = [Call(script, s => s.CheckParagraph())], Wrong = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = one, SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 3,
             CountAnswers = answers => new Set(answers, 3),
         }, mascot, [chops, chooses, fixes]);
         return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
         {
-            Stage.Background(picture.Place), new SceneObject("FixItUp") { script, play }, 
+            Art.Background(picture.Place), new SceneObject("FixItUp") { script, play }, 
             Stage.Group("Picture", picture.Layers.Select(layer => layer.Root)),
             chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object.Beside(0, -38),
         };
     }
 
-    static SceneObject Tile(Color color) => Stage.Group("Tile", Stage.Panel(120, 84, 18, color), Stage.Text("", 48));
+    static SceneObject Tile(Color color) => Stage.Group("Tile", Paper.Panel(120, 84, 18, color), Texts.Of("", 48));
 
     /// <summary>A word to be tapped, on a tyre; its text belongs to the card itself.</summary>
     static SceneObject Choice()
     {
-        var choice = Written(Stage.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
-        choice.AddBehind(Stage.Art(Tyre, 184));
+        var choice = Written(Boards.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
+        choice.AddBehind(Art.Of(Tyre, 184));
         return choice;
     }
 
     static SceneObject Draggable()
     {
-        var tile = Written(Stage.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false });
+        var tile = Written(Paper.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false });
         tile.Add(new SortingGroup());
         return tile;
     }
 
     static SceneObject Written(SceneObject thing, float size, params Component[] more)
     {
-        var label = Stage.Text("", size).Get<Label>()!;
+        var label = Texts.Of("", size).Get<Label>()!;
         Label own = new("") { Size = label.Size, Color = label.Color, Alignment = label.Alignment, Order = 1 };
         foreach (var component in (Component[])[own, new SmartText { _perWordClickable = false, _autoResizeCollider = false }, .. more])
             thing.Add(component);

@@ -22,7 +22,7 @@ static class AliensScene
         (script._speedIncreaseSfx, script._speedDecreaseSfx) = ("faster", "slower");
         var craters = Craters();
         var (speed, tallies) = (SpeedMeter(), Tallies());
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         var (sign, letterText, heard) = Sign(asks);
         var template = Alien(script, speed, mascot, [new Hide(heard), new Show(letterText.Object)]);
         var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters,
@@ -34,7 +34,7 @@ static class AliensScene
 
         Activity activity = new(script.GetType().Name, datasets.All, skill, tried: datasets.Tried)
         {
-            Stage.Background("space"), script, play, spawner, spawner._objectPool,
+            Art.Background("space"), script, play, spawner, spawner._objectPool,
             new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },
             new SceneObject("Progress") { progress }, new SceneObject("AlienManager") { manager }, craters.Object, template, mascot.Object,
             sign, speed.Object, tallies.Object,
@@ -67,13 +67,13 @@ static class AliensScene
             new("Ask")
             {
                 Call(script, s => s.SetLetterSound(clip)),
-                new SayInstruction { English = Stage.Say("Catch every"), Spanish = Stage.Di("Atrapa cada letra"), Words = [clip] },
+                new SayInstruction { English = Voice.Say("Catch every"), Spanish = Voice.Di("Atrapa cada letra"), Words = [clip] },
                 Then("Asked"),
             },
             new("Asked") { new If(isSilent, "Explain", "Play"), On("Explain", "Explain"), On("Play", "Play") },
             new("Explain")
             {
-                new SayInstruction { English = Stage.Say("In Spanish, h makes no sound."), Spanish = Stage.Di("La hache no suena.") },
+                new SayInstruction { English = Voice.Say("In Spanish, h makes no sound."), Spanish = Voice.Di("La hache no suena.") },
                 Then("Play"),
             },
             new("Play") { new Turn(manager, true), Then("Wait") },
@@ -88,7 +88,7 @@ static class AliensScene
             },
             new("Clear") { Call(script, s => s.StopAliens()), new Delay(0.5f), Then("Cheer") },
             new("Cheer") { Call(craters, c => c.Celebrate(spawner, letter)), Then("End") },
-            new("End") { Stage.Complete() },
+            new("End") { States.Complete() },
         ];
     }
 
@@ -127,9 +127,9 @@ static class AliensScene
         Var<int> frame = play.Int("int_speedFrame"), corrects = play.Int("int_numCorrects"), crater = play.Int("Crater"),
             reached = play.Int("Speed");
         var skill = play.Text("Skill");
-        SceneObject colored = Stage.Picture("alien#!eyes,mouth", 232), face = Stage.Picture("alien#eyes,mouth", 232),
-            letter = Stage.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
-            right = Stage.Picture("check", 92).Beside(92, -70), wrong = Stage.Picture("cross", 92).Beside(92, -70);
+        SceneObject colored = Art.Picture("alien#!eyes,mouth", 232), face = Art.Picture("alien#eyes,mouth", 232),
+            letter = Texts.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
+            right = Art.Picture("check", 92).Beside(92, -70), wrong = Art.Picture("cross", 92).Beside(92, -70);
         letter.Get<Label>()!.Face = new("Andika Bold");
         foreach (var part in (SceneObject[])[colored, face, letter, right, wrong]) part.Get<Visual>()!.MaskInteraction =
             MaskInteraction.InsideMask;
@@ -213,7 +213,7 @@ static class AliensScene
     static SceneObject Above(float line)
     {
         const float Height = 1800;
-        var mask = Stage.Panel(320, Height, 1).Get<Sprite>()!;
+        var mask = Paper.Panel(320, Height, 1).Get<Sprite>()!;
         return new SceneObject("Mask") { new SpriteMask(mask.Picture) { Mode = mask.Mode, Size = mask.Size } }.Beside(0, line - Height / 2);
     }
 
@@ -223,7 +223,7 @@ static class AliensScene
         (float Left, float Y, float Size)[] rows = [(262, 293, 0.6f), (360, 431, 0.636f), (262, 568, 0.68f)];
         var craters = rows.SelectMany((row, number) => Enumerable.Range(0, 4).Select(i =>
         {
-            SceneObject back = Stage.Picture("crater#back"), front = Stage.Picture("crater#front");
+            SceneObject back = Art.Picture("crater#back"), front = Art.Picture("crater#front");
             front.LocalPosition = new(0, 0, -0.2f);
             var crater = Stage.Group("Crater", back, front).At(row.Left + 222 * i, row.Y).Scaled(row.Size);
             crater.LocalPosition += new Vector3(0, 0, rows.Length - number);
@@ -238,12 +238,12 @@ static class AliensScene
     /// <summary>The letter is only heard at first.</summary>
     static (SceneObject Sign, SmartText Letter, SceneObject Heard) Sign(string asks)
     {
-        var letter = Stage.Passage("m", 50, alignment: TextAlignment.Center);
+        var letter = Texts.Passage("m", 50, alignment: TextAlignment.Center);
         letter.Object.Get<Label>()!.Face = new("Andika Bold");
-        var sign = Stage.Bubble("", 330).At(501, 94);
-        sign.Add(Stage.Text(asks, 33, alignment: TextAlignment.Left).Beside(-144, 0));
-        sign.Add(Stage.Panel(74, 68, 16, "#FFE9AE").Beside(108, -2));
-        var heard = Stage.Icon("speaker", Stage.BlueColor, 44).Beside(108, -2);
+        var sign = Paper.Bubble("", 330).At(501, 94);
+        sign.Add(Texts.Of(asks, 33, alignment: TextAlignment.Left).Beside(-144, 0));
+        sign.Add(Paper.Panel(74, 68, 16, "#FFE9AE").Beside(108, -2));
+        var heard = Art.Icon("speaker", Colors.BlueColor, 44).Beside(108, -2);
         sign.Add(heard);
         sign.Add(letter.Object.Beside(108, -2));
         letter.Object.IsActive = false;
@@ -252,19 +252,19 @@ static class AliensScene
 
     static StepGauge SpeedMeter()
     {
-        var panel = Stage.Card(320, 92, 34).At(946, 94).Named("Speed");
-        panel.Add(Stage.Title("»", 78, Stage.BlueColor).Beside(-118, -6));
+        var panel = Paper.Card(320, 92, 34).At(946, 94).Named("Speed");
+        panel.Add(Texts.Title("»", 78, Colors.BlueColor).Beside(-118, -6));
         var bars = Enumerable.Range(0, FastestSpeed)
-            .Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Stage.Track, i * 19 - 78, 28 - (16 + 42f / 11 * i) / 2)).ToArray();
+            .Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Colors.Track, i * 19 - 78, 28 - (16 + 42f / 11 * i) / 2)).ToArray();
         return Gauge(panel, bars, null);
     }
 
     static StepGauge Tallies()
     {
-        var ring = Stage.Ring(20, 28, 8);
+        var ring = Paper.Ring(20, 28, 8);
         return Gauge(new("Tallies"),
             [.. Enumerable.Range(0, MostRight)
-            .Select(i => Step(12, 20, 6, Stage.White.WithAlpha(0.9f), TallyPlace(i) - TallyPlace(MostRight - 1) / 2, 0))], ring);
+            .Select(i => Step(12, 20, 6, Colors.White.WithAlpha(0.9f), TallyPlace(i) - TallyPlace(MostRight - 1) / 2, 0))], ring);
     }
 
     /// <summary>They stand in fives.</summary>
@@ -272,8 +272,8 @@ static class AliensScene
 
     static SceneObject Step(float width, float height, float radius, Color color, float x, float y)
     {
-        var step = Stage.Panel(width, height, radius, color).Named("Step").Beside(x, y);
-        step.Add(Stage.Panel(width, height, radius, Stage.SunColor));
+        var step = Paper.Panel(width, height, radius, color).Named("Step").Beside(x, y);
+        step.Add(Paper.Panel(width, height, radius, Colors.SunColor));
         return step;
     }
 

@@ -23,10 +23,10 @@ static class GalacticGoalScene
         foreach (var goal in (string[])["TargetGoal", "CorrectWordGoal"]) play.Thing(goal);
         var picture = new Sketch();
         var bubble = picture.Mascot.Tells(150, BubbleAt.Left);
-        var goals = picture.Answers("answer", Stage.Becomes("goal-pod-light"));
+        var goals = picture.Answers("answer", Motions.Becomes("goal-pod-light"));
         goals.Writable();
-        SceneObject ball = Stage.Art("comet-ball", 88).Named("ball").At(400, 460), keeper = Stage.Art("octopus-keeper", 225).At(719, 368),
-            child = Stage.Art("space-thrower", 230), thrower = Stage.Group("Thrower", child.Beside(60, 66)).At(226, 355),
+        SceneObject ball = Art.Of("comet-ball", 88).Named("ball").At(400, 460), keeper = Art.Of("octopus-keeper", 225).At(719, 368),
+            child = Art.Of("space-thrower", 230), thrower = Stage.Group("Thrower", child.Beside(60, 66)).At(226, 355),
                 // the ball at its hand
             hands = new("Hands");
         var cards = goals._cards.Select(card => card.Object).ToArray();
@@ -55,7 +55,7 @@ static class GalacticGoalScene
         keeper.Add(blue);
         Reach(thrower, script, isRed: true, thrower.Does(("blocks", [Stretches(child)])));
         var follower = new Keeper { _machine = keeps, _arms = arms, _look = keeper.Get<Sprite>()!, _calm = keeper.Get<Sprite>()!.Picture!,
-            _happy = Stage.Art("octopus-keeper-happy", 225).Get<Sprite>()!.Picture! };
+            _happy = Art.Of("octopus-keeper-happy", 225).Get<Sprite>()!.Picture! };
         keeper.Add(follower);
         keeps.Thing("TargetGoal");
         keeps.States = [new("Wait") { On("TrackBall", "Track") }, new("Track") { Call(follower, k => k.Follow()), Then("Wait") }];
@@ -73,19 +73,19 @@ static class GalacticGoalScene
             .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored);
         shoots.Tell = [Call(goals, g => g.Right, scored), .. shoots.Tell];
 
-        var heard = Stage.Heard();
-        var paper = Stage.JudgedCard(620, 150);
-        var letters = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Stage.LetterOnTile(78, 84)),
-            Enumerable.Range(0, 12).Select(_ => Stage.LetterGap(50, 74)), paper, (790, 330), (790, 490), 54, 94);
+        var heard = Prompts.Heard();
+        var paper = Boards.JudgedCard(620, 150);
+        var letters = Letters.Board(Enumerable.Range(0, 6).Select(_ => Letters.OnTile(78, 84)),
+            Enumerable.Range(0, 12).Select(_ => Letters.Gap(50, 74)), paper, (790, 330), (790, 490), 54, 94);
         var choices = play.Declare<string[]>("Choices", []);
         paper.Object.At(790, 330);
         var asks = picture.Mascot.Asks("Spell the word.", BubbleAt.Left);
-        var spells = Stage.Spelling(play, letters, heard, Spelling,
+        var spells = Letters.Spelling(play, letters, heard, Spelling,
             [
                 Call(script, s => s.LoadNextSpellingGameBlank()), Call(heard, h => h.Show(word)), Call(asks, a => a.Show(word)),
                 Call(script, s => s.Letters, choices), Call(letters, b => b.DealGaps(choices, blanks)),
             ],
-            Stage.AsksWord(play, heard, "Put the missing letters into the word", es: "Pon las letras que faltan en la palabra"));
+            Voice.AsksWord(play, heard, "Put the missing letters into the word", es: "Pon las letras que faltan en la palabra"));
         (spells.Name, spells.Things) = ("Spell", [picture.Mascot.Object, thrower, heard.Object, letters.Object, asks.Object]);
         return Stage.Activity(picture.Place, script, play, Questions(),
             [.. Stage.Play(rounds, picture.Mascot, shoots, spells), new("Keeper's machine") { keeps }], $"{Skill},{Spelling}");

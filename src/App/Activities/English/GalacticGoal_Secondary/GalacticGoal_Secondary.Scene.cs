@@ -12,15 +12,15 @@ static class GalacticGoalSecondaryScene
     {
         Var<string> right = s.Text(q => q.Correct), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
             sentence = s.Text(q => q.FullSentence), blanks = s.Text(q => q.SpellingGameBlanks);
-        var ball = Stage.Group("Ball", Stage.Picture("ball-sun", 92)).At(640, BallY);
-        var goals = Stage.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Stage.InARow(506), above: true);
-        var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
-        var guide = Stage.LiveGuide();
+        var ball = Stage.Group("Ball", Art.Picture("ball-sun", 92)).At(640, BallY);
+        var goals = Boards.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Layouts.InARow(506), above: true);
+        var example = Texts.Passage("", 34, alignment: TextAlignment.Center);
+        var guide = Cast.Guide();
         return Stage.Play(s, guide, goals.Ask(s, guide.Asks("Which word means …?"), "Shoot at the word that means the same as",
                 es: "Tira a la palabra que significa lo mismo que", "Synonyms", s.Text(q => q.TargetWord),
                 Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
                 Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, "")))
-            .In(Stage.Card(560, 56, 28, example.Object).At(640, 190), goals, ball));
+            .In(Paper.Card(560, 56, 28, example.Object).At(640, 190), goals, ball));
     });
 
     /// <summary>The ball flies into the net.</summary>

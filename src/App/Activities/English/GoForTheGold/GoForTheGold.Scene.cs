@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using NV.Activities;
 using NV.Activities.GoForTheGold;
-using NV.Input;
 
 namespace NV.Baker.English;
 
@@ -29,14 +27,14 @@ static partial class GoForTheGoldScene
             .. exercise.Tell,
             new SayInstruction
             {
-                English = Stage.Say("Now hold your finger on the gold until the mole is there!"),
-                Spanish = Stage.Di("¡Ahora deja el dedo sobre el oro hasta que llegue el topo!"), OnlyWords = isTold, WaitForCompletion = false,
+                English = Voice.Say("Now hold your finger on the gold until the mole is there!"),
+                Spanish = Voice.Di("¡Ahora deja el dedo sobre el oro hasta que llegue el topo!"), OnlyWords = isTold, WaitForCompletion = false,
             },
             new Set(isTold, true), Call(s, s => s.Walk()),
         ];
 
-        s._player = new("Player") { Stage.Art("mole", 76), new CircleCollider(0.2f), new Body() };
-        s._gold = [.. Enumerable.Range(0, 14).Select(_ => Stage.Art("gold-nugget", 55))];
+        s._player = new("Player") { Art.Of("mole", 76), new CircleCollider(0.2f), new Body() };
+        s._gold = [.. Enumerable.Range(0, 14).Select(_ => Art.Of("gold-nugget", 55))];
         s._maps = [.. Enumerable.Range(1, 5).Select(Map)];
         s._goldSpawn = Stage.Group("Places", Enumerable.Range(0, Columns * Rows).Where(i => !IsCorner(i % Columns, i / Columns) && i != 35)
             .Select(i => new SceneObject("Place").At(Left + i % Columns * Cell, Bottom - i / Columns * Cell)));
@@ -53,9 +51,9 @@ static partial class GoForTheGoldScene
             new("Wait") { On("PlayerWarp", "Vanish"), On("PlayerMapTransition", "Map") },
             new("Vanish") { Call(s, s => s.Travel(place)), Then("Wait") }, new("Map") { Call(s, s => s.ShowMap()), Then("Wait") },
         ];
-        (s._hand, s._pile) = (Stage.HelpingHand(), Pile());
-        s._goldText = Stage.Passage($"0 / {s._gold.Length}", 30);
-        var count = Stage.Card(156, 42, 21, Stage.Art("gold-nugget", 32).Beside(-52, 0), s._goldText.Object.Beside(-26, 2)).At(640, 25);
+        (s._hand, s._pile) = (Dragging.HelpingHand(), Pile());
+        s._goldText = Texts.Passage($"0 / {s._gold.Length}", 30);
+        var count = Paper.Card(156, 42, 21, Art.Of("gold-nugget", 32).Beside(-52, 0), s._goldText.Object.Beside(-26, 2)).At(640, 25);
         s._question = Stage.Group("Question", exercise.Things.Append(mascot.Object));
         s._mine = Stage.Group("Mine", [floor.At(640, 322), .. s._maps, .. portals, .. s._gold, s._player, count,
             new("Corridors") { s._corridors }, s._corridors.BottomLeftOrigin, s._goldSpawn, s._hand.Object,
@@ -71,7 +69,7 @@ static partial class GoForTheGoldScene
                 new("Count") { Call(s, s => s.HasGold, hasGold), new If(hasGold, "Pile", "End"), On("Pile", "Pile"), On("End", "End") },
                 new("Pile")
                 {
-                    new SayInstruction { English = Stage.Say("Look at all your gold!"), Spanish = Stage.Di("¡Mira cuánto oro!"),
+                    new SayInstruction { English = Voice.Say("Look at all your gold!"), Spanish = Voice.Di("¡Mira cuánto oro!"),
                         WaitForCompletion = false },
                     Call(s, s => s.ShowPile()), Then("End"),
                 },
@@ -84,10 +82,10 @@ static partial class GoForTheGoldScene
     static SceneObject Pile()
     {
         const int Layers = 7;
-        List<SceneObject> nuggets = [Stage.Art("mole-happy", 120).Beside(0, -96)];
+        List<SceneObject> nuggets = [Art.Of("mole-happy", 120).Beside(0, -96)];
         for (var layer = 0; layer < Layers; layer++)
             for (var i = 0; i <= 3 + 2 * layer; i++)
-                nuggets.Add(Stage.Art("gold-nugget", 76).Beside((i - (3 + 2 * layer) / 2f) * 62, layer * 42).Turned(i * 67 + layer * 41));
+                nuggets.Add(Art.Of("gold-nugget", 76).Beside((i - (3 + 2 * layer) / 2f) * 62, layer * 42).Turned(i * 67 + layer * 41));
         var pile = Stage.Group("Pile", nuggets).At(640, 641);
         pile.IsActive = false;
         return pile;
@@ -108,10 +106,10 @@ static partial class GoForTheGoldScene
     static (Mascot, Exercise) Asks(Rounds rounds, string light, string lit, string friend, Var<string> skill, Var<string> right,
         params Var<string>[] wrong)
     {
-        var mascot = Stage.LiveMascot().With(friend, 170, 980, 590);
+        var mascot = Cast.Mascot().With(friend, 170, 980, 590);
         var (sentence, gapped) = (mascot.Tells(150), rounds.Play.Text("Gapped"));
-        var lanterns = Stage.Signs(light, 210, Stage.Becomes(lit), Stage.Swing,
-            Stage.Spots((300, 580), (540, 580), (780, 580)), above: true);
+        var lanterns = Boards.Signs(light, 210, Motions.Becomes(lit), Motions.Swing,
+            Layouts.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
             .Fills(sentence, right).Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
     }
@@ -124,7 +122,7 @@ static partial class GoForTheGoldScene
         var portals = new (string Art, int X, int Y)[]
             { ("portal", 208, 76), ("portal", 1072, 556), ("portal-sun", 1072, 76), ("portal-sun", 208, 556) }.Select(entry =>
             {
-                var portal = Stage.Art(entry.Art, 88).At(entry.X, entry.Y);
+                var portal = Art.Of(entry.Art, 88).At(entry.X, entry.Y);
                 portal.Add(new CircleCollider(0.25f) { IsTrigger = true });
                 portal.Add(new Portal { _goForTheGold = s });
                 return portal;
@@ -136,7 +134,7 @@ static partial class GoForTheGoldScene
     /// <summary>A maze of the art, with its walls as they are drawn.</summary>
     internal static SceneObject Map(int number)
     {
-        var map = Stage.Group($"Map {number}", Stage.Art($"maze-{number}", 612)).At(640, 322);
+        var map = Stage.Group($"Map {number}", Art.Of($"maze-{number}", 612)).At(640, 322);
         var drawing = File.ReadAllText(Path.Combine(Stage.Folder, "Art", $"maze-{number}.svg"));
         foreach (Match line in WallLine().Matches(Walls().Match(drawing).Groups[1].Value))
         {

@@ -11,7 +11,7 @@ static class IdentifyRhymingWordsScene
     static Activity IdentifyRhymingWords() => Stage.Activity<IdentifyRhymingWords>(skills: "Rhymes", play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("mitten-pair", isTurned: true), Stage.Swing,
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("mitten-pair", isTurned: true), Motions.Swing,
             Shows.Picture)
             .Spoken().GoTo(picture.PlaceFor("place"))
             .Ask(s, picture.Mascot.Asks("What rhymes with …?", BubbleAt.Left, 220), "Tap the picture that rhymes with",

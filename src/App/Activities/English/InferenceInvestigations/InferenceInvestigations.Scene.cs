@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.InferenceInvestigations;
 
 namespace NV.Baker.English;
@@ -22,15 +21,15 @@ static class InferenceInvestigationsScene
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night#!flakes", s =>
     {
         (float X, float Y)[] steps = [(320, 558), (326, 450), (320, 342)]; // the last one is always beside the den
-        var finds = Stage.Finds([.. steps.Select((_, i) => steps[^(i + 1)..].Select(step =>
-            Stage.Find(Stage.Art("paw-place", 108), "paw-clue", 108, step.X, step.Y)))]);
+        var finds = Passage.Finds([.. steps.Select((_, i) => steps[^(i + 1)..].Select(step =>
+            Passage.Find(Art.Of("paw-place", 108), "paw-clue", 108, step.X, step.Y)))]);
         var picture = new Sketch();
         var den = Den(picture.Puppet("den"));
         finds.With(den);
-        var page = picture.Reading((830, 69, 580, 102), finds, Stage.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)));
+        var page = picture.Reading((830, 69, 580, 102), finds, Boards.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)));
         var things = Infer(s, s._introFSM = new("Introduction"), page, den,
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
-        s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
+        s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Voice.Say("There are more clues. Tap them in the text.",
             es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
         return things.Prepend(Snow());
     });
@@ -39,10 +38,10 @@ static class InferenceInvestigationsScene
     static SceneObject Snow()
     {
         const float way = 600, seconds = 16;
-        SceneObject near = Stage.PartOfPlace("polar-night#flakes", 640, 360),
-            next = Stage.PartOfPlace("polar-night#flakes", 640, 360 - way),
+        SceneObject near = Art.PartOfPlace("polar-night#flakes", 640, 360),
+            next = Art.PartOfPlace("polar-night#flakes", 640, 360 - way),
             snow = Stage.Group("Snow", near, next);
-        var falls = Stage.Moves(snow, (0, 0, 0), (seconds, 0, way));
+        var falls = Motions.Moves(snow, (0, 0, 0), (seconds, 0, way));
         falls.Ease = Ease.Linear;
         return snow.Always(falls);
     }
@@ -57,10 +56,10 @@ static class InferenceInvestigationsScene
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), passage = play.Text("Passage"), question = play.Text("InferencePrompt");
         var clues = play.Declare<string[]>("Clues", []);
-        var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.",
+        var find = Passage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.",
             Call(page.Text, t => t.OfferAll(passage, clues)),
             question);
-        var infer = Stage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
+        var infer = Passage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
         find.Show = [.. begin, .. find.Show];
@@ -69,7 +68,7 @@ static class InferenceInvestigationsScene
                 [.. infer.Tell, Call(home, h => h.Play("opens"))]);
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
-        var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
+        var things = Passage.Search(s, page, [find, infer], Passage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
             "Tap the clues.", es: "Toca las pistas.", Example(1, ""), Example(2, Of(2, "Passage"))));
         return [.. things, new(intro.Name) { intro }];
 

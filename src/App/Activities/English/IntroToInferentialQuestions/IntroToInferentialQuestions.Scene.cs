@@ -18,7 +18,7 @@ static class IntroToInferentialQuestionsScene
     static Activity IntroToInferentialQuestions()
     {
         var play = new StateMachine("Gameplay");
-        var again = Stage.Passage("");
+        var again = Texts.Passage("");
         again.Object.IsActive = false;
         var script = new IntroToInferentialQuestions { _json = "questions", _gamePlayFSM = play, _correctAnswerButton = again.Object };
         play.Int("bookNum", 1); // one kind of book
@@ -35,12 +35,12 @@ static class IntroToInferentialQuestionsScene
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
-        var pot = picture.Thing("pot", right: Stage.Becomes("soup-pot-steaming"));
-        var (book, pages) = Stage.Pages(30, (366, 206, 390, 82), (366, 302, 390, 82), (366, 398, 390, 82));
+        var pot = picture.Thing("pot", right: Motions.Becomes("soup-pot-steaming"));
+        var (book, pages) = Books.Pages(30, (366, 206, 390, 82), (366, 302, 390, 82), (366, 398, 390, 82));
         pages._into = pot.Object;
-        var board = picture.Answers("answer", Stage.Becomes("soup-bowl-full").And(Stage.Hop)).Spoken();
+        var board = picture.Answers("answer", Motions.Becomes("soup-bowl-full").And(Motions.Hop)).Spoken();
         var options = board.Writable();
-        var label = Stage.Passage("");
+        var label = Texts.Passage("");
         label.Object.IsActive = false;
         var choice = board.Ask(rounds, asks, "Fill the bowl with the answer.", es: "Llena el tazón con la respuesta.", Skill, question,
             Call(script, s => s.MarkedQuestion, question), Call(board, b => b.DealMarked()))

@@ -30,14 +30,14 @@ static class IntroToLiteralQuestionsScene
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
-        var (book, pages) = Stage.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
-        var board = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 200).At(974, 420));
+        var (book, pages) = Books.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
+        var board = picture.Answers("answer").Spoken().GoTo(Dragging.Target(150, 200).At(974, 420));
         var options = board.Writable();
-        var label = Stage.Passage("");
+        var label = Texts.Passage("");
         label.Object.IsActive = false;
         var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", skill, question,
             Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
-            .In(picture, picture.Thing("mouse", right: Stage.Becomes("mouse-happy").And(Stage.Hop)).JoinsIn(), book, label);
+            .In(picture, picture.Thing("mouse", right: Motions.Becomes("mouse-happy").And(Motions.Hop)).JoinsIn(), book, label);
         choice.Before =
         [
             [

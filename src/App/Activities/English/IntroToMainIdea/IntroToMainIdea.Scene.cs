@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.IntroToMainIdea;
 
 namespace NV.Baker.English;
@@ -30,8 +29,8 @@ static class IntroToMainIdeaScene
         Var<AudioClip?> own = play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
         var inSpanish = play.Declare<AudioClip?[]>("FeedbackInSpanish",
         [
-            Stage.Di("¡Sí! Los detalles sostienen este techo."), Stage.Di("No todos los detalles sostienen este techo."),
-            Stage.Di("Los detalles no sostienen este techo."),
+            Voice.Di("¡Sí! Los detalles sostienen este techo."), Voice.Di("No todos los detalles sostienen este techo."),
+            Voice.Di("Los detalles no sostienen este techo."),
         ]);
         var number = play.Int("Number");
 
@@ -45,11 +44,11 @@ static class IntroToMainIdeaScene
         }
         Enlarge(picture["clue"]);
         var pages = new ReadPages { _pages = [.. pillars.Select(pillar => pillar._word.Get<SmartText>()!)] };
-        var roofs = picture.Answers("answer", Stage.Becomes("roof-flag", 270)).Spoken().GoTo(Stage.Target(600, 200).At(470, 315));
+        var roofs = picture.Answers("answer", Motions.Becomes("roof-flag", 270)).Spoken().GoTo(Dragging.Target(600, 200).At(470, 315));
         roofs._isMixed = true;
         foreach (var roof in roofs._cards) roof._word.BoxSize += Stage.Units(16, 0);
         foreach (var (i, roof) in roofs.Writable().Index()) roof.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
-        SmartText asked = Stage.Passage(""), idea = Stage.Passage("");
+        SmartText asked = Texts.Passage(""), idea = Texts.Passage("");
         var hidden = Stage.Group("Texts", asked.Object, Stage.Group("Main idea", idea.Object));
         hidden.IsActive = false;
         var script = new IntroToMainIdea
@@ -57,7 +56,7 @@ static class IntroToMainIdeaScene
             _json = "questions", _storyFSM = play, _mapMainIdeaText = idea, _mapDetailsObject = picture["clue"], _questionText = asked,
             _answersObject = roofs.Object, _answerFeedbackAudio = ["option_feedback_0", "option_feedback_1", "option_feedback_2"],
         };
-        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 74);
+        var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 74);
         again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
         var rounds = new Rounds
         {
@@ -69,14 +68,14 @@ static class IntroToMainIdeaScene
                 new("Announce")
                 {
                     new Set(set, dataset), new Add(set, -1), new Pick(stories, set, story),
-                    Stage.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
+                    Voice.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
                 },
                 new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Look for a map") },
                 new("Look for a map") { new If(hasMap, "Map", "None"), On("Map", "Kind"), On("None", "Whose") },
                 new("Kind") { new If(kind, "==", "Datasets 2456", "Alone", "Map"), On("Alone", "Alone"), On("Map", "Map") },
                 new("Alone")
                 {
-                    Stage.Introduce("Now read the pillars. What do they tell you?", es: "Ahora lee los pilares. ¿Qué te dicen?"), Then("Next"),
+                    Voice.Introduce("Now read the pillars. What do they tell you?", es: "Ahora lee los pilares. ¿Qué te dicen?"), Then("Next"),
                 },
                 new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Whose") },
                 new("Whose") { new If(kind, "==", "Dataset 1", "First", "Later"), On("First", "Show how"), On("Later", "Next") },
@@ -96,7 +95,7 @@ static class IntroToMainIdeaScene
             Introduction =
             [
                 .. rounds.Introduction, new("Show how") { Call(script, s => s.SetupQuestion(LastQuestion)), Then("Example: Show") },
-                .. Stage.ShowsHow(choice, "Example"), new("Example") { Then("Next") },
+                .. States.ShowsHow(choice, "Example"), new("Example") { Then("Next") },
             ],
         };
         picture["clue"].Parent!.Add(pages); // also without a map

@@ -23,13 +23,13 @@ static class IntroductionToRhymeScene
         var areAllOpen = play.Bool("AreAllOpen");
 
         SceneObject[] windows = [.. Enumerable.Range(1, 3).Select(Window)];
-        var house = Stage.Background("house-sun");
+        var house = Art.Background("house-sun");
         var all = new RhymeWindows
         {
             _house = house.Get<Sprite>()!, _pictures = [.. _ownIcons.Concat(_first).Concat(_second).SelectMany(icons => icons).Distinct()
                 .Select(icon => (Picture)icon)],
-            _clips = [.. _own.SelectMany(words => words).Select(Stage.Di), .. _first.Concat(_second).SelectMany(words => words)
-                .Select(Stage.Say)],
+            _clips = [.. _own.SelectMany(words => words).Select(Voice.Di), .. _first.Concat(_second).SelectMany(words => words)
+                .Select(Voice.Say)],
         };
         var group = Stage.Group("Windows", windows);
         group.Add(all);
@@ -40,10 +40,10 @@ static class IntroductionToRhymeScene
             play.Declare<string[]>("array_allTextToUse", [])];
         MachineAction[] choose =
         [
-            .. Set(OwnSet, "house-rose", _ownIcons, [.. _own.Select(words => words.Select(word => Stage.Di(word).Name).ToArray())], _own),
+            .. Set(OwnSet, "house-rose", _ownIcons, [.. _own.Select(words => words.Select(word => Voice.Di(word).Name).ToArray())], _own),
             .. Set(FirstSet, "house-sun", _first, _first, _first), .. Set(SecondSet, "house-sky", _second, _second, _second),
         ];
-        var mascot = Stage.LiveMascot().WithVisitor("wire-bird-flying", 100, 190);
+        var mascot = Cast.Mascot().WithVisitor("wire-bird-flying", 100, 190);
         play.States =
         [
             new("Start")
@@ -59,7 +59,7 @@ static class IntroductionToRhymeScene
             },
             new("Invite")
             {
-                Stage.SayOnce(play, "Open the windows and listen!", "¡Abre las ventanas y escucha!", isAwaited: false), Then("Wait"),
+                Voice.SayOnce(play, "Open the windows and listen!", "¡Abre las ventanas y escucha!", isAwaited: false), Then("Wait"),
             },
             new("Wait") { new WaitForAnyInput { ParentObject = group, StoreClickedGameObject = tapped }, Then("Open") },
             new("Open") { Call(all, w => w.Open(tapped)), Then("Count") },
@@ -68,11 +68,11 @@ static class IntroductionToRhymeScene
                 Call(s, s => s.Clicked(tapped!), areAllOpen), new If(areAllOpen, "All", "More"), On("All", "All"), On("More", "Wait"),
             },
             new("All") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(all, w => w.SayAll()), Then("Tell") },
-            new("Tell") { Stage.Say("They sound alike at the end: they rhyme!", es: "Suenan igual al final: ¡riman!"), Then("Following") },
+            new("Tell") { Voice.Say("They sound alike at the end: they rhyme!", es: "Suenan igual al final: ¡riman!"), Then("Following") },
             new("Following") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), new Add(pass, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
-        return [house, group, mascot.Object, Stage.Speech("Open the windows and listen!").Object];
+        return [house, group, mascot.Object, Paper.Speech("Open the windows and listen!").Object];
 
         MachineAction[] Set(string name, string look, string[][] icons, string[][] audios, string[][] words)
         {
@@ -89,10 +89,10 @@ static class IntroductionToRhymeScene
     static SceneObject Window(int number)
     {
         const float Height = 290, Scale = Height / 240;
-        var open = Stage.Group("Open", Stage.Art("window-open#!flowers", Height),
+        var open = Stage.Group("Open", Art.Of("window-open#!flowers", Height),
             new SceneObject("Picture") { new Sprite { Size = new(0.95f, 0.95f) } }.Beside(0, -2 * Scale),
-            Stage.Art("window-open#flowers", Height), Stage.FittingText(36, 128 * Scale).Named("Word").Beside(0, 79 * Scale));
-        var face = Stage.Group("Face", Stage.Art("window", Height), open);
+            Art.Of("window-open#flowers", Height), Texts.Fitting(36, 128 * Scale).Named("Word").Beside(0, 79 * Scale));
+        var face = Stage.Group("Face", Art.Of("window", Height), open);
         return new SceneObject($"Rollover ({number})")
         {
             face, new BoxCollider(2.1f, 2.4f), new Clickable(), new CorrectAnswer(),

@@ -10,12 +10,12 @@ static class LetsBounceScene
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sounds = play.Declare<string[]>("targetWordSounds", []);
         play.Int("questionNumber");
         var (skills, skill, found) = (play.Declare<string[]>("skillNames", []), play.Text("Skill"), play.Int("Found"));
-        var balls = Stage.Signs("ball#!band", 150, Stage.Shrink(0.78f), Stage.Hop, Stage.InARow(592, 190), count: 4)
-            .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Stage.PlaceFor("ball", 118).At(x, 122))]);
+        var balls = Boards.Signs("ball#!band", 150, Motions.Shrink(0.78f), Motions.Hop, Layouts.InARow(592, 190), count: 4)
+            .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Dragging.PlaceFor("ball", 118).At(x, 122))]);
         balls._way!._isThrown = true;
         play.Declare("bouncers", balls.Writable());
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words);
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         var rolling = new RollingBalls { _board = balls, _middle = Stage.OnScreen(640, 508), _step = 180 / Stage.PixelsPerUnit };
         balls.Object.Add(rolling);
         var bounces = balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.", most: 250).WithPicture(640, 310, known: 1.35f),

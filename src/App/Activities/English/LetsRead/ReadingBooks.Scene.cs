@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 using NV.Books;
 using NV.Effects;
 
@@ -21,20 +20,22 @@ static class ReadingBooks
         var play = new StateMachine("Gameplay");
         (script._json, script._gameplayFSM, script._bookFSM) = ("questions", play, play);
         var (card, close) = GlossaryCard();
-        var speaker = RoundButton("speaker", Blue, 84).Reads("Read aloud");
+        var speaker = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Read aloud");
         SceneObject next = Corner("page-next").Reads("Next page"), previous = Corner("page-back").Reads("Previous page"),
-            pages = SwipeArea(944, 552).At(640, 332);
+            pages = Books.SwipeArea(944, 552).At(640, 332);
         next.Add(new PageCorner());
         previous.Add(new PageCorner { Arrow = Key.LeftArrow });
         pages.LocalPosition += new Vector3(0, 0, 3); // behind the words
-        var corners = Group("Corners", Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516),
+        var corners = Stage.Group("Corners", Art.Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516),
             card.Object);
         // before turning pages
         foreach (var button in (SceneObject[])[previous, next, speaker]) button.LocalPosition += new Vector3(0, 0, -3);
 
-        SceneObject spread = BookOf<BookFactory>("Spread", Picture("book-spread").At(640, 332), Picture("book-endpaper").At(414, 330)),
-            single = BookOf<BookFactory>("Book", Picture("book-bound").At(640, 332)), comic = BookOf<ComicFactory>("Comic",
-                Card(BuiltComics.PaperSize.X, BuiltComics.PaperSize.Y, 32).Beside(BuiltComics.PaperPlace.X, BuiltComics.PaperPlace.Y));
+        SceneObject spread = BookOf<BookFactory>("Spread", Art.Picture("book-spread").At(640, 332),
+            Art.Picture("book-endpaper").At(414, 330)),
+            single = BookOf<BookFactory>("Book", Art.Picture("book-bound").At(640, 332)), comic = BookOf<ComicFactory>("Comic",
+                Paper.Card(BuiltComics.PaperSize.X, BuiltComics.PaperSize.Y, 32)
+                .Beside(BuiltComics.PaperPlace.X, BuiltComics.PaperPlace.Y));
         comic.Get<ComicFactory>()!.ViewEntireComicOnLastPage = true;
         Read(play, script, shelf, (single, spread, comic), speaker.Clicks(whenPaused: false), card, close);
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets))
@@ -47,18 +48,18 @@ static class ReadingBooks
         SceneObject BookOf<T>(string name, params SceneObject[] below) where T : BookFactory, new()
         {
             var isComic = typeof(T) == typeof(ComicFactory);
-            var text = Passage("", isClickable: true);
+            var text = Texts.Passage("", isClickable: true);
             text.Object.Add(new SwipeInput());
             text.Object.Add(new KeyboardWords());
             text.TextComponent.AutoSize = true; // bold words are wider than those that the size was chosen for
             text.TextComponent.LineSpacing = (isComic ? 42 / 31f : BuiltBooks.LineHeight) / FontFace.Reading.LineHeight;
-            var number = Passage("", 24 / BuiltBooks.Scale);
+            var number = Texts.Passage("", 24 / BuiltBooks.Scale);
             (number.TextComponent.BoxSize, number.TextComponent.Alignment) = (new(0.94f, 0), TextAlignment.CaplineLeft);
-            var templates = Group("Templates", text.Object, number.Object);
+            var templates = Stage.Group("Templates", text.Object, number.Object);
             templates.IsActive = false;
             var leaves = new SceneObject("Pages");
             foreach (var thing in below) thing.LocalPosition += new Vector3(0, 0, 4);
-            var book = Group(name, [.. below, isComic ? leaves : Open(leaves), templates]);
+            var book = Stage.Group(name, [.. below, isComic ? leaves : Open(leaves), templates]);
             book.Add(new T
             {
                 _previousPage = previous.Get<Clickable>()!, _nextPage = next.Get<Clickable>()!, _swipeDetector = pages.Get<SwipeInput>()!,
@@ -75,15 +76,15 @@ static class ReadingBooks
         static SceneObject Open(SceneObject leaves)
         {
             const float down = 3;
-            leaves.LocalPosition = new((BuiltBooks.Binding.X - BuiltBooks.Fold.X) / PixelsPerUnit / BuiltBooks.Scale, -down, 0);
-            return Group("Open book", leaves).Scaled(BuiltBooks.Scale)
-                .At(BuiltBooks.Fold.X, BuiltBooks.Fold.Y - down * PixelsPerUnit * BuiltBooks.Scale);
+            leaves.LocalPosition = new((BuiltBooks.Binding.X - BuiltBooks.Fold.X) / Stage.PixelsPerUnit / BuiltBooks.Scale, -down, 0);
+            return Stage.Group("Open book", leaves).Scaled(BuiltBooks.Scale)
+                .At(BuiltBooks.Fold.X, BuiltBooks.Fold.Y - down * Stage.PixelsPerUnit * BuiltBooks.Scale);
         }
     }
 
     static SceneObject Corner(string icon)
     {
-        var corner = RoundButton(icon, Grape, 76);
+        var corner = Controls.RoundButton(icon, Colors.Grape, 76);
         corner.GetOrAdd<Clickable>();
         corner.Add(new CorrectAnswer()); // for the auto-player, which reads to the end
         corner.Add(new PulseScale { IsOn = false });
@@ -95,25 +96,26 @@ static class ReadingBooks
     internal static (GlossaryCard Card, Clickable Close) GlossaryCard()
     {
         const float width = 544, height = 258, tip = 26;
-        SceneObject close = RoundButton("close", Paper, 56).Reads("Close").Beside(width / 2 - 52, -height / 2 + 50),
-            word = Text("", 42, alignment: TextAlignment.Left).Beside(-width / 2 + 30, -height / 2 + 50),
-            kind = Text("", 26, SoftInk, alignment: TextAlignment.Left).Beside(0, -height / 2 + 52),
-            picture = new SceneObject("Picture") { new Sprite { Size = Units(144, 137) }, new ScreenReaderElement() }
+        SceneObject close = Controls.RoundButton("close", Colors.Paper, 56).Reads("Close").Beside(width / 2 - 52, -height / 2 + 50),
+            word = Texts.Of("", 42, alignment: TextAlignment.Left).Beside(-width / 2 + 30, -height / 2 + 50),
+            kind = Texts.Of("", 26, Colors.SoftInk, alignment: TextAlignment.Left).Beside(0, -height / 2 + 52),
+            picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(144, 137) }, new ScreenReaderElement() }
                 .Beside(-width / 2 + 96, 40),
-            point = Shaped("Tip", new(tip, tip, 4, PaperColor) { Shadow = Shadow.Card }).Turned(45).Beside(0, -height / 2);
+            point = Art.Shaped("Tip", new(tip, tip, 4, Colors.PaperColor) { Shadow = Shadow.Card }).Turned(45).Beside(0, -height / 2);
         close.Add(new CorrectAnswer());
         close.Add(new BackButton());
-        var text = Passage("", 28, 336);
+        var text = Texts.Passage("", 28, 336);
         var words = text.TextComponent;
-        (words.BoxSize, words.Alignment, words.AutoSize, words.MinSize, words.MaxSize) = (Units(336, 146), TextAlignment.TopLeft, true, 1,
-            28 / PixelsPerFontSize);
+        (words.BoxSize, words.Alignment, words.AutoSize, words.MinSize, words.MaxSize) = (Stage.Units(336, 146), TextAlignment.TopLeft,
+            true, 1,
+            28 / Stage.PixelsPerFontSize);
         point.LocalPosition += new Vector3(0, 0, 0.01f);
-        var paper = Card(width, height, 36, word, kind, picture, text.Object.Beside(84, 44), close).Named("Glossary card");
+        var paper = Paper.Card(width, height, 36, word, kind, picture, text.Object.Beside(84, 44), close).Named("Glossary card");
         paper.Add(point);
         var card = new GlossaryCard
         {
             _word = word.Get<Label>()!, _kind = kind.Get<Label>()!, _text = text, _picture = picture.Get<Sprite>()!, _tip = point,
-            _reach = Units(width / 2, height / 2 + 50), _area = Rect.FromEdges(-1.6f, -1.33f, 1.6f, 2.25f), // below or above any line
+            _reach = Stage.Units(width / 2, height / 2 + 50), _area = Rect.FromEdges(-1.6f, -1.33f, 1.6f, 2.25f), // below or above any line
         };
         paper.Add(card);
         paper.LocalPosition = new(0, 0, -5);
@@ -153,7 +155,8 @@ static class ReadingBooks
             new("Take comic")
             {
                 new Set(chosen, (Var)forms.Comic), // whose panels need all the room
-                new Set2DPosition { Object = speaker.Object, Position = new Vector2(254 - MiddleX, MiddleY - 408) / PixelsPerUnit },
+                new Set2DPosition { Object = speaker.Object,
+                    Position = new Vector2(254 - Stage.MiddleX, Stage.MiddleY - 408) / Stage.PixelsPerUnit },
                 Then("Build"),
             },
             new("Take spread")
@@ -177,7 +180,7 @@ static class ReadingBooks
             new("Greet")
             {
                 Wishes(false),
-                Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
+                Voice.Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")
@@ -197,14 +200,14 @@ static class ReadingBooks
             },
             new("Tell")
             {
-                Wishes(false), Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."),
+                Wishes(false), Voice.Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."),
                 asChildWants, Then("Wait"),
             },
             new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Wait") },
             new("Complete")
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
-                new AddOrangeCoins { OrangeCoinValue = worth, NumberOfCoins = pages }, Complete(),
+                new AddOrangeCoins { OrangeCoinValue = worth, NumberOfCoins = pages }, States.Complete(),
                 Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },

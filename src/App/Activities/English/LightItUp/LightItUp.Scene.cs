@@ -17,11 +17,11 @@ static class LightItUpScene
         play.Declare<SceneObject[]>("CardsArray", []);
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
-        var bulbs = picture.Answers("answer", Stage.Becomes("bulb-light")).Spoken();
+        var bulbs = picture.Answers("answer", Motions.Becomes("bulb-light")).Spoken();
         bulbs._isMixed = true;
         var cards = bulbs.Writable();
         foreach (var card in cards) card.Add(new InteractiveAudio());
-        var target = Stage.Passage("");
+        var target = Texts.Passage("");
         target.Object.IsActive = false;
         var script = new LightItUp { _json = "questions", _fsm = play, _card1 = cards[0], _card2 = cards[1], _card3 = cards[2],
             _target = target };

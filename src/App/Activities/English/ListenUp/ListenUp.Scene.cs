@@ -28,16 +28,16 @@ static class ListenUpScene
 
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", BubbleAt.Above, 480, above: 116);
-        var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(343, 318);
-        var board = picture.Answers("answer", Stage.Becomes("tin-can-on")).Spoken().GoTo(picture.PlaceFor("place"));
+        var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Hear the story again").At(343, 318);
+        var board = picture.Answers("answer", Motions.Becomes("tin-can-on")).Spoken().GoTo(picture.PlaceFor("place"));
         var waves = picture["waves"]; // they run along the string as long as somebody speaks
         var starts = Enumerable.Range(0, 16).Select(i => i * 1.3f).ToArray();
         var speaks = waves.Does(("right",
         [
-            Stage.Fades(waves, [.. starts.SelectMany(at => new[] { (at, 0f), (at + 0.2f, 1), (at + 1, 1), (at + 1.2f, 0) })]),
-            Stage.Moves(waves, [.. starts.SelectMany(at => new[] { (at, 0f, 0f), (at + 1.2f, 330, 0) })]),
+            Motions.Fades(waves, [.. starts.SelectMany(at => new[] { (at, 0f), (at + 0.2f, 1), (at + 1, 1), (at + 1.2f, 0) })]),
+            Motions.Moves(waves, [.. starts.SelectMany(at => new[] { (at, 0f, 0f), (at + 1.2f, 330, 0) })]),
         ]));
-        var owl = picture.Thing("friend", right: Stage.Becomes("owl-happy").And(Stage.Hop));
+        var owl = picture.Thing("friend", right: Motions.Becomes("owl-happy").And(Motions.Hop));
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(sets.Select((set, i) => new ListenUpDataSetData
         {
             Dataset = First + i, QuestionData = [.. set.Select((text, j) => new ListenUpQuestionData

@@ -1,4 +1,3 @@
-using NV.Activities;
 using Question = ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
 
 namespace NV.Baker.English;
@@ -37,12 +36,12 @@ static class ListeningWithaPurposeScene
 
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
-        var logs = picture.Answers("answer").Spoken().GoTo(Stage.Target(300, 300).At(640, 322));
+        var logs = picture.Answers("answer").Spoken().GoTo(Dragging.Target(300, 300).At(640, 322));
         var answers = logs.Writable();
         foreach (var answer in answers) answer.Add(new InteractiveAudio());
-        var words = Stage.Labels(172, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
+        var words = Boards.Labels(172, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
         var looks = new QuestionWords { _things = words.Writable() };
-        SmartText shownQuestion = Stage.Passage(""), shownTitle = Stage.Passage("");
+        SmartText shownQuestion = Texts.Passage(""), shownTitle = Texts.Passage("");
         ShortText[] all = [.. _datasets.SelectMany(set => set.Titles).Select(Of)];
         var texts = new WordTexts { _words = [.. all.Select(text => text.Title)], _texts = [.. all.Select(text => text.Text)] };
         var hidden = Stage.Group("Texts", shownQuestion.Object, shownTitle.Object);
@@ -58,8 +57,8 @@ static class ListeningWithaPurposeScene
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total), AnswersPerQuestion = 2,
             CountAnswers = count => Call(script, s => s.AnswerCount, count),
         };
-        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 98);
-        var fire = picture.Thing("fire", right: Stage.Becomes("campfire-high"));
+        var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 98);
+        var fire = picture.Thing("fire", right: Motions.Becomes("campfire-high"));
         var select = words.AskForAll(rounds, asks, "Tap the words that tell you what to listen for.",
             es: "Toca las palabras que te dicen a qué prestar atención.", skill, "Which words matter?", Call(logs, l => l.Clear()), Call(script, s => s.SkillOf(number), skill),
                 Call(looks, l => l.Write(looked, word, important)))

@@ -22,16 +22,16 @@ static class LostCauseScene
 
         var picture = new Sketch();
         var (run, tips) = MarbleRun(picture.Puppet("run"));
-        var page = picture.Reading((715, 72, 430, 100), null, Stage.Labels(), new(MarksPhrases: true));
-        var tile = Stage.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
+        var page = picture.Reading((715, 72, 430, 100), null, Boards.Labels(), new(MarksPhrases: true));
+        var tile = Paper.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
         var words = tile.GetBelow<Label>()!;
         (words.Wrap, words.Alignment, words.LineSpacing, words.BoxSize) = (true, TextAlignment.Center, LineSpacing,
             new Vector2(BoxWidth - 24, BoxHeight) / Stage.PixelsPerUnit);
         words.Object.Add(new SmartText());
         var (cause, causeVerdict) = Box("cause");
         var (effect, effectVerdict) = Box("effect");
-        SceneObject causeBoard = Captioned(cause, "Cause", Stage.Ink), effectBoard = Captioned(effect, "Effect", Stage.White);
-        var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Stage.LeafText,
+        SceneObject causeBoard = Captioned(cause, "Cause", Colors.Ink), effectBoard = Captioned(effect, "Effect", Colors.White);
+        var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Colors.LeafText,
             _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
         var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
         var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
@@ -44,14 +44,14 @@ static class LostCauseScene
         play.Thing("ListenButton");
         play.Bool("ForceCorrect");
 
-        var signal = Stage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
+        var signal = Passage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
         signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
             Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
         signal.Show = [.. signal.Show, new Show(boxes)];
         signal.Tell = [.. signal.Tell, Call(run, r => r.Play("rings")), Call(script, s => s.HighlightCorrectSignalWords())];
 
-        var things = Stage.Search(new()
+        var things = Passage.Search(new()
         {
             Play = play, Total = total, First = 0, AnswersPerQuestion = 3, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             CountAnswers = answers => new Set(answers, progress),
@@ -64,9 +64,9 @@ static class LostCauseScene
         Exercise Drag(bool isEffect, SceneObject box, Verdict verdict)
         {
             var (asked, ask) = isEffect
-                ? Stage.Ask(play, page, "Tap the effect, and drag it into its box.",
+                ? Passage.Ask(play, page, "Tap the effect, and drag it into its box.",
                     es: "Toca el efecto y arrástralo a su caja.")
-                : Stage.Ask(play, page, "What caused it? Drag it into its box.",
+                : Passage.Ask(play, page, "What caused it? Drag it into its box.",
                     es: "¿Qué lo causó? Arrástralo a su caja.");
             return new(skill)
             {
@@ -76,7 +76,7 @@ static class LostCauseScene
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
                     .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
                     // of the passage before
-                    .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
+                    .. Passage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.Skill, skill), Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
                     => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
@@ -90,7 +90,7 @@ static class LostCauseScene
                         InteractionType = DragInteractionStates.DropOnZone },
                 ],
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
-                    Call(script, s => s.Phrases, offered), .. Stage.Record(given, offered, answer)],
+                    Call(script, s => s.Phrases, offered), .. Exercises.Record(given, offered, answer)],
                 Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
                     Call(box.Parent!.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
                 Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
@@ -108,7 +108,7 @@ static class LostCauseScene
         run.Part("shadow,posts,rails,bowl");
         var bell = run.Part("bell", 76, 484);
         run.Part("funnel");
-        var marble = run.Add(Stage.Picture("marble", 46), 245, 8);
+        var marble = run.Add(Art.Picture("marble", 46), 245, 8);
         SceneObject cause = run.Part("cause", 165, 142), effect = run.Part("effect", 165, 418);
         var game = run.Object.Does(
             ("runs", Rolls((0, 245, 8), (0.2f, 245, 60), (0.25f, 262, 180), (0.25f + slope, 62, 219), (0.95f, 54, 247),
@@ -127,7 +127,7 @@ static class LostCauseScene
                 moves.Add((at, x - 245, y - 8));
                 angles.Add((at, angle));
             }
-            var keys = Stage.Moves(marble, [.. moves]);
+            var keys = Motions.Moves(marble, [.. moves]);
             keys.Ease = Ease.Linear;
             return [keys, new AngleKeys(marble, [.. angles]) { Ease = Ease.Linear }];
         }
@@ -139,7 +139,7 @@ static class LostCauseScene
     /// <summary>A box on its board, which tips.</summary>
     static SceneObject Captioned(SceneObject box, string caption, Color color)
     {
-        var board = Stage.Group(caption, Stage.Text(caption, 28, color).Beside(0, -67), box);
+        var board = Stage.Group(caption, Texts.Of(caption, 28, color).Beside(0, -67), box);
         board.Does(("tips", [Tips(board)]));
         return board;
     }
@@ -147,11 +147,11 @@ static class LostCauseScene
     /// <summary>Its first part takes the text of what is dropped there.</summary>
     static (SceneObject Box, Verdict Verdict) Box(string name)
     {
-        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12);
+        var text = Texts.Fitting(28, BoxWidth - 24, BoxHeight - 12);
         text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
-        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight);
+        var verdict = Boards.JudgedCard(BoxWidth, BoxHeight);
         return (new SceneObject(name) { text, verdict.Object,
             new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit), new DropZone { IsOn = false } }, verdict);
     }

@@ -7,7 +7,7 @@ static class MakingMusicScene
     static Activity MakingMusic() => Stage.Activity<MakingMusic>(s =>
     {
         var (picture, rounds) = (new Sketch(), Rounds.OverAll(s));
-        var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Standing().Spoken();
+        var bells = picture.Answers("answer", Motions.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Standing().Spoken();
         return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"),
             "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
@@ -29,13 +29,13 @@ static class MakingMusicScene
         var above = bell.Size.Y / 2 - Yoke * bell.Scale;
         (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)),
             (6 * Swing, 0)];
-        var pulled = Stage.Art("bell-rope", 150).Beside(0, 75);
+        var pulled = Art.Of("bell-rope", 150).Beside(0, 75);
         pulled.Add(new BoxCollider());
         var rope = bell.Body.AddBehind(Stage.Group("Rope", pulled).Beside(0, Clapper * bell.Scale - bell.Size.Y / 2));
         return
         [
             new AngleKeys(rope, [.. keys.Select(key => (key.At, key.Angle * -0.8f))]), new AngleKeys(bell.Body, keys),
-            Stage.Moves(bell.Body, [.. keys.Select(key => (key.At, above * MathF.Sin(key.Angle * MathF.PI / 180), 0f))]),
+            Motions.Moves(bell.Body, [.. keys.Select(key => (key.At, above * MathF.Sin(key.Angle * MathF.PI / 180), 0f))]),
         ];
     }
 }

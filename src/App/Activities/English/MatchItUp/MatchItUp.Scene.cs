@@ -1,4 +1,3 @@
-using NV.Actions.Audio;
 using NV.Activities.MatchItUp;
 
 namespace NV.Baker.English;
@@ -37,16 +36,16 @@ static class MatchItUpScene
         var rounds = Rounds.OverList(play, dataset => Call(s, m => m.Begin(dataset)), examples);
         Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
         Var<int> question = play.Int("Question"), index = play.Int("Index");
-        var (picture, gap) = (new Sketch(), Stage.GapOnLine(170, 54, 0));
+        var (picture, gap) = (new Sketch(), Dragging.GapOnLine(170, 54, 0));
         var (sentence, whole) = (picture.Sentence("banner", 32, gap), play.Text("Whole"));
-        var balloons = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f);
+        var balloons = picture.Answers("answer", Motions.TiedTo(637, 467, knot: 26).And(Motions.LeavesItsWord)).Spoken().GoTo(gap, 0.8f);
         var flies = balloons.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index),
                 new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
             .In(picture);
         flies.Show =
-            [.. flies.Show, .. Stage.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
+            [.. flies.Show, .. Voice.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
         flies.Ask =
         [
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),

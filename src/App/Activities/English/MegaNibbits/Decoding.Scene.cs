@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.English;
 
@@ -25,17 +24,17 @@ static class Decoding
             choices = play.Declare<string[]>("Choices", []);
         var color = play.Declare<Color>("CurrentColor");
         var isSilent = play.Bool("CurrentSilent");
-        var speech = Speech(question);
-        var choice = Choice(play, pictures, [skill],
+        var speech = Paper.Speech(question);
+        var choice = Exercises.Choice(play, pictures, [skill],
             show:
             [
                 Call(speech, b => b.Show(Which)), Call(parts, p => p.Rest()), new Show(pictures.Object),
                 Call(script, s => s.TextsAround("TargetWord", 3), choices), Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
-            ask: Asks(play, Which, "¿Qué palabra es?"));
+            ask: Voice.Asks(play, Which, "¿Qué palabra es?"));
         choice.Helps = [Call(parts, p => p.SayAgain())];
         choice.Tell = [.. choice.Tell, Call(parts, p => p.Cheer())]; // the picture says the word
-        play.States = OneAfterTheOther(Rounds.OverAll(script) with
+        play.States = States.OneAfterTheOther(Rounds.OverAll(script) with
         {
             Next = index => Call(script, s => s.StartQuestion(index)),
         }, mascot, isTest: false, introduction: [], (_, answer) =>
@@ -50,10 +49,11 @@ static class Decoding
                 Call(speech, b => b.Show(question)),
                 new Pick(words, number, word), new Pick(skills, number, skill), Then("Parts"),
             },
-            .. PartByPart(play, thing, count, Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Say(question))), part =>
+            .. States.PartByPart(play, thing, count, Voice.Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Voice.Say(question))),
+                part =>
                 [Call(script, s => s.AssignSyllable(part)), Call(parts, p => p.Bring(fragment, color, isSilent))], "Show",
                 comesAlong: (part, isAlong) => Call(script, s => s.IsSilent(part), isAlong)),
-            .. Attempts(play, mascot, choice, answer, isTest: false),
+            .. States.Attempts(play, mascot, choice, answer, isTest: false),
         ]);
         return [.. picture.Layers.Select(layer => layer.Root), mascot.Object, speech.Object];
     }

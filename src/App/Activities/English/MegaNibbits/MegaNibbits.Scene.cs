@@ -13,20 +13,20 @@ static class MegaNibbitsScene
         var names = play.Declare<string[]>("Commercial", []);
         var name = play.Text("CommercialName");
         var picture = new Sketch();
-        SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Stage.Thing("cookie-" + piece, 330, 640,
+        SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Prompts.Thing("cookie-" + piece, 330, 640,
             360).Object)];
-        var cookie = Stage.Group("cookie", [Stage.Art("ground-shadow", 72).Beside(0, 168), .. pieces]);
-        var hamster = picture.Thing("hamster", right: Stage.Becomes("hamster-full")).Object;
-        hamster.AddBehind(Stage.Art("ground-shadow", 34).Beside(0, 96));
+        var cookie = Stage.Group("cookie", [Art.Of("ground-shadow", 72).Beside(0, 168), .. pieces]);
+        var hamster = picture.Thing("hamster", right: Motions.Becomes("hamster-full")).Object;
+        hamster.AddBehind(Art.Of("ground-shadow", 34).Beside(0, 96));
         var parts = new CookieParts
         {
-            _tiles = pieces, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Stage.Ink,
+            _tiles = pieces, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Colors.Ink,
             _eater = hamster,
         };
         cookie.Add(parts);
-        var lollipops = Stage.Signs<Lollipops>("lollipop", 290, Stage.Becomes("lollipop-right"), Stage.Swing,
-            Stage.Spots((720, 594), (872, 480), (1024, 594)), shows: Shows.Picture);
-        lollipops.Object.AddBehind(Stage.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0)); // the highest needs a longer stick
+        var lollipops = Boards.Signs<Lollipops>("lollipop", 290, Motions.Becomes("lollipop-right"), Motions.Swing,
+            Layouts.Spots((720, 594), (872, 480), (1024, 594)), shows: Shows.Picture);
+        lollipops.Object.AddBehind(Art.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0)); // the highest needs a longer stick
         picture["answers"].Add(lollipops.Object);
         picture["cookie"].Add(cookie.Taps(580, 330, "Cookie"));
         var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"),
@@ -35,7 +35,7 @@ static class MegaNibbitsScene
         shows.Add(commercials);
         return
         [
-            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, parts, lollipops, picture,
+            .. Decoding.Decode(s, Cast.Mascot(), cookie, parts, lollipops, picture,
                 "Tap the cookie.", "Each bite of this cookie is a part of a word.",
                 "Toca la galleta. Cada mordida es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
@@ -44,8 +44,8 @@ static class MegaNibbitsScene
     });
 
     /// <summary>Somebody with a cookie.</summary>
-    static SceneObject Spot(string name, string who) => Stage.Card(760, 400, 40, Stage.Panel(720, 360, 28, "#FFE08A"),
-        Stage.Art(who + "-happy", 270).Beside(-200, 24), Stage.Art("nibbit", 210).Beside(120, 50), Stage.Title("Mega Nibbits", 64)
+    static SceneObject Spot(string name, string who) => Paper.Card(760, 400, 40, Paper.Panel(720, 360, 28, "#FFE08A"),
+        Art.Of(who + "-happy", 270).Beside(-200, 24), Art.Of("nibbit", 210).Beside(120, 50), Texts.Title("Mega Nibbits", 64)
             .Beside(120, -124))
         .At(640, 380).Named(name);
 }

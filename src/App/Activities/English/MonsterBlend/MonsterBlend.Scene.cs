@@ -26,7 +26,7 @@ static class MonsterBlendScene
             _calm = "singing-rock", _singing = "singing-rock-singing",
             _baton = baton.Does(("beat", [new AngleKeys(baton, (0, 0), (0.1f, -28), (0.3f, 8), (0.4f, 0))])),
         };
-        var pictures = picture.Answers("answer", Stage.Becomes("picture-stone-light"), shows: Shows.Picture).Standing();
+        var pictures = picture.Answers("answer", Motions.Becomes("picture-stone-light"), shows: Shows.Picture).Standing();
         var mascot = picture.Mascot.With(monster.Object.Does(("right", [new PictureKeys(body, (0, "moss-monster-happy#!baton"))])));
         SceneObject[] game =
         [
@@ -58,7 +58,7 @@ static class MonsterBlendScene
         var group = Stage.Group($"Question {question}").At(705, 534);
         foreach (var slot in (string[])["Ones", "Twos", "Threes", "Fours"])
         {
-            var (rock, text) = (Stage.Art("singing-rock", 140), Stage.Passage("", 44, alignment: TextAlignment.Center).Object);
+            var (rock, text) = (Art.Of("singing-rock", 140), Texts.Passage("", 44, alignment: TextAlignment.Center).Object);
             rock.IsActive = false;
             group.Add(rock);
             var phoneme = Stage.Group("Phoneme", text.Beside(0, 24));

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class MultiDecoderActivityScene
@@ -20,22 +18,22 @@ static class MultiDecoderActivityScene
     {
         const float Step = 140;
         var picture = new Sketch();
-        var robot = picture.Thing("robot", right: Stage.Becomes("toast-robot-happy#!back,handL,handR"));
+        var robot = picture.Thing("robot", right: Motions.Becomes("toast-robot-happy#!back,handL,handR"));
         var slices = new ToastedParts
         {
-            _tiles = [.. Enumerable.Range(0, 3).Select(_ => Stage.Thing("toast", 144, 640, 360).Object)], _toaster = robot.Object,
-            _step = Step / Stage.PixelsPerUnit, _heardColor = Stage.Ink,
+            _tiles = [.. Enumerable.Range(0, 3).Select(_ => Prompts.Thing("toast", 144, 640, 360).Object)], _toaster = robot.Object,
+            _step = Step / Stage.PixelsPerUnit, _heardColor = Colors.Ink,
         };
         picture["slices"].Add(Stage.Group("Parts", slices._tiles));
         slices._tiles[0].Parent!.Add(slices);
-        return Decoding.Decode(s, Stage.LiveMascot().With(robot), robot.Object.Taps("Robot"), slices,
-            picture.Answers("answer", Stage.Becomes("picture-plate-served"), Droops, Shows.Picture), picture,
+        return Decoding.Decode(s, Cast.Mascot().With(robot), robot.Object.Taps("Robot"), slices,
+            picture.Answers("answer", Motions.Becomes("picture-plate-served"), Droops, Shows.Picture), picture,
             "Tap the robot.", "The robot has a word for you, part by part.", "Toca el robot. Tiene una palabra para ti, parte por parte.");
 
         // the arm that holds it does, too
-        IEnumerable<ClipKeys> Droops(Moving plate) => Stage.Droop(plate.Body).Concat(plate.Feet.X switch
+        IEnumerable<ClipKeys> Droops(Moving plate) => Motions.Droop(plate.Body).Concat(plate.Feet.X switch
         {
-            < 600 => Stage.Droop(picture["left"]), > 700 => Stage.Droop(picture["right"]), _ => [],
+            < 600 => Motions.Droop(picture["left"]), > 700 => Motions.Droop(picture["right"]), _ => [],
         });
     }
 }

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class MyKindOfArtScene
@@ -19,14 +17,14 @@ static class MyKindOfArtScene
     static Activity MyKindOfArt()
     {
         var play = new StateMachine("Gameplay");
-        var mascot = Stage.LiveMascot(130).At(240, 90);
+        var mascot = Cast.Mascot(130).At(240, 90);
         var (book, parts) = RestingBooks.Lying(play, new(472, 330), 270, new(812, 310), new(270, 280), 32, new(900, 500),
             back: new(330, 506), reader: new(812, 500), next: new(950, 506), 64);
-        var reading = Stage.Group("Stories", [Stage.Art("book-spread", 420).At(640, 350), .. parts.All.Except([parts.Reading])]);
+        var reading = Stage.Group("Stories", [Art.Of("book-spread", 420).At(640, 350), .. parts.All.Except([parts.Reading])]);
         var script = new MyKindOfArt
         {
-            _json = "questions", _vocabFSM = play, _bookFsm = play, _vennFsm = play, _introFsm = play, _noun = Stage.Say("noun"),
-            _verb = Stage.Say("verb"), _adjective = Stage.Say("adjective"),
+            _json = "questions", _vocabFSM = play, _bookFsm = play, _vennFsm = play, _introFsm = play, _noun = Voice.Say("noun"),
+            _verb = Voice.Say("verb"), _adjective = Voice.Say("adjective"),
         };
         Var<int> page = play.Int("Page"), last = play.Int("Last"), rounds = play.Int("Tile/Rounds");
         Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []),
@@ -41,8 +39,8 @@ static class MyKindOfArtScene
             Next = round => Call(script, s => s.SetupTiles(round)),
         };
         WordPicture left = Cover(240), right = Cover(1040);
-        SceneObject[] places = [.. new[] { 340, 640, 940 }.Select(x => Stage.Target(190, 80).At(x, 436))];
-        var tiles = Stage.Phrases(3, 186, 72, isRow: true, between: 60);
+        SceneObject[] places = [.. new[] { 340, 640, 940 }.Select(x => Dragging.Target(190, 80).At(x, 436))];
+        var tiles = Boards.Phrases(3, 186, 72, isRow: true, between: 60);
         tiles.Object.At(640, 574);
         var board = tiles.PutInto(places);
         var exercise = board.Ask(asking, mascot.Asks("What belongs to which story?"),
@@ -51,7 +49,7 @@ static class MyKindOfArtScene
             Call(board, b => b.DealGroups(dealt, new[] { "0", "1", "2" })));
         exercise.Show = [.. exercise.Show, Call(left, l => l.Show(first)), Call(right, r => r.Show(second))];
 
-        exercise.In(Stage.Art("two-lights", 490).At(640, 365), left, right);
+        exercise.In(Art.Of("two-lights", 490).At(640, 365), left, right);
         SceneObject[] sorting = [.. exercise.Things];
         State[] stories =
         [
@@ -65,13 +63,14 @@ static class MyKindOfArtScene
             },
             new("Leave time")
             {
-                Stage.Tapped(next, "On"), Stage.Tapped(back, "Back", isOptional: true), Stage.Tapped(reader, "Aloud", isOptional: true),
+                Controls.Tapped(next, "On"), Controls.Tapped(back, "Back", isOptional: true),
+                Controls.Tapped(reader, "Aloud", isOptional: true),
                 On("On", "Turn on"), On("Back", "Turn back"), On("Aloud", "Read aloud"),
             },
             new("Read aloud")
             {
-                Call(book, b => b.Read()), Stage.Tapped(next, "On", waits: false),
-                Stage.Tapped(back, "Back", isOptional: true, waits: false), On("On", "Turn on"), On("Back", "Turn back"),
+                Call(book, b => b.Read()), Controls.Tapped(next, "On", waits: false),
+                Controls.Tapped(back, "Back", isOptional: true, waits: false), On("On", "Turn on"), On("Back", "Turn back"),
                 Then("Leave time"),
             },
             new("Turn on") { new Add(page, 1), new If(page, "<=", last, "More", "Done"), On("More", "Show page"),
@@ -91,7 +90,7 @@ static class MyKindOfArtScene
         {
             var cover = new WordPicture { _picture = new Sprite { Size = Stage.Units(128, 128) }, _word = new Label("") { IsOn = false },
                 _isSilent = true };
-            var card = Stage.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, new SceneObject("Word") { cover._word })
+            var card = Paper.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, new SceneObject("Word") { cover._word })
                 .At(x, 300);
             card.Add(cover);
             return cover;

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.MyWordBookReview;
 
 namespace NV.Baker.English;
@@ -36,13 +35,13 @@ static class MyWordBookReviewScene
         var catches = new Exercise(NV.Activities.MyWordBookReview.MyWordBookReview.Skill)
         {
             Show = [Call(script, s => s.PickNextWord(), word), Call(asks, a => a.Show(word)), Call(drift, d => d.Ask(word))],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch each", es: "Atrapa cada", clip)],
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Catch each", es: "Atrapa cada", clip)],
             Answer = [new WaitForAnyInput { ParentObject = drift.Object, StoreClickedGameObject = picked }],
             Judge =
             [
                 Call(drift, d => d.PictureOf(picked), chosen), Call(script, s => s.IsCurrentTarget(chosen), isRight),
                 Call(drift, d => d.WordOf(picked), given),
-                Call(drift, d => d.Words, offered), .. Stage.Record(given, offered, word),
+                Call(drift, d => d.Words, offered), .. Exercises.Record(given, offered, word),
             ],
             Wrong = [Call(drift, d => d.ShowWrong(picked))],
             Found = [Call(drift, d => d.Catch(picked)), Call(drift, d => d.IsFull, isFull)], IsComplete = isFull,
@@ -53,14 +52,14 @@ static class MyWordBookReviewScene
             Play = play, Total = play.Int("Words"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             CountAnswers = answers => Call(script, s => s.WordCount, answers),
         };
-        play.States = Stage.Questions(rounds, mascot, [catches], introduction: new State("Open")
+        play.States = States.Questions(rounds, mascot, [catches], introduction: new State("Open")
         {
             new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(script, s => s.WordCount, play.Int("Words")),
             Call(script, s => s.GetCurrentTheme(), theme), Call(drift, d => d.Open(theme)), Then("Next"),
         });
         return Stage.Activity("waterfall#!foam", script, play, Questionnaire.OfWhole(new MyWordBookReviewPOCO
             { Datasets = [.. _datasets.Select(words => new MyWordBookWords { Words = [.. words] })] }),
-            [drift.Object, picture["book"], .. _inBook.Select(x => Stage.GapOnLine(50, 50, 0).At(x, 515)),
+            [drift.Object, picture["book"], .. _inBook.Select(x => Dragging.GapOnLine(50, 50, 0).At(x, 515)),
                 .. drift._caught.Select(caught => caught.Object), mascot.Object, asks.Object],
             NV.Activities.MyWordBookReview.MyWordBookReview.Skill);
     }
@@ -71,12 +70,12 @@ static class MyWordBookReviewScene
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
         var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 390f : 440))]);
-        var bubbles = Stage.Signs("bubble", 150, Stage.Pop, shows: Shows.Picture,
-            layout: Stage.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
+        var bubbles = Boards.Signs("bubble", 150, Motions.Pop, shows: Shows.Picture,
+            layout: Layouts.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
         SceneObject[] places =
         [
-            Stage.Group("Volcano", Stage.Background("hot-springs"), bubbles.Object),
-            Stage.Group("Island", Stage.Background("shell-island"), sea.Object),
+            Stage.Group("Volcano", Art.Background("hot-springs"), bubbles.Object),
+            Stage.Group("Island", Art.Background("shell-island"), sea.Object),
             Stage.Group("Waterfall", fall.Object, picture["foam"], picture["stone"]),
         ];
         foreach (var place in places[..2]) place.IsActive = false;
@@ -91,6 +90,6 @@ static class MyWordBookReviewScene
         return drift;
 
         static ChoiceBoard Barrels(float height, (float, float)[] starts) =>
-            Stage.Signs("barrel", height, Stage.Becomes("barrel-splash"), shows: Shows.Picture, layout: Stage.Spots(starts), count: 6);
+            Boards.Signs("barrel", height, Motions.Becomes("barrel-splash"), shows: Shows.Picture, layout: Layouts.Spots(starts), count: 6);
     }
 }

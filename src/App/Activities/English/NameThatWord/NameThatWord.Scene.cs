@@ -1,6 +1,3 @@
-using NV.Activities;
-using NV.FSMActions.Video;
-
 namespace NV.Baker.English;
 
 static class NameThatWordScene
@@ -38,17 +35,17 @@ static class NameThatWordScene
         s._distractorAudios = [.. _words.SelectMany(row => row.All("wrong_").Take(3)).Distinct().Select(word => (AudioClip)word)];
 
         var picture = new Sketch();
-        var answers = picture.Answers("answer", Stage.Becomes("hat-box-open")).Spoken();
+        var answers = picture.Answers("answer", Motions.Becomes("hat-box-open")).Spoken();
         s._answerSmartTextsFields = [.. answers.Writable().Select(card => card.GetBelow<SmartText>()!)];
-        SceneObject found = Stage.Picture("storm", 176), card = Stage.Card(196, 196, 20, found).At(775, 368);
+        SceneObject found = Art.Picture("storm", 176), card = Paper.Card(196, 196, 20, found).At(775, 368);
         s._clueSpriteRender = found.Get<Sprite>()!;
 
-        var turns = Stage.TurnsOver("clue-tag");
+        var turns = Motions.TurnsOver("clue-tag");
         WordPicture clueTag = picture.Thing("clue", right: turns), filmTag = picture.Thing("film", Shows.Picture, turns);
         var photo = picture.Thing("photo", Shows.Picture, turns).As(new TargetClue());
         photo._isSecret = true;
         var asks = picture.Mascot.Asks("What is it?", BubbleAt.Right, 240);
-        var cloth = picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off").And(Stage.FallDown));
+        var cloth = picture.Thing("cloth", right: Motions.Becomes("cover-cloth-off").And(Motions.FallDown));
         var names = answers
             .Ask(s, asks, "What is it?", es: "¿Qué es?", Skill, "", Call(s, s => s.TextOf(clue), told), Call(photo, p => p.Take(own,
                 taught)),
@@ -62,7 +59,7 @@ static class NameThatWordScene
 
         static List<AudioClip?> Clips(string column) => [.. _words.Select(row => (AudioClip)row[column])];
     }).Saying(SpokenLanguage.Spanish, _words.Select(InSpanish)).Showing([.. _films.Zip(_words, (film, row) =>
-        Stage.Film("film-" + film.Word, film.Place, film.Speaker).Speaks($"{row["clue_1"]} {row["clue_2"]}"))]);
+        Films.Film("film-" + film.Word, film.Place, film.Speaker).Speaks($"{row["clue_1"]} {row["clue_2"]}"))]);
 
     static string InSpanish(TableRow row) => Table.Of("es-vocabulary").First(other => other["en"] == row["word"])["clue_3"];
 

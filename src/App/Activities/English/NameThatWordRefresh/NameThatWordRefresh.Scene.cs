@@ -13,8 +13,8 @@ static class NameThatWordRefreshScene
     static Activity NameThatWordRefresh() => Stage.Activity<NameThatWordRefresh>(questions: Questions(), tried: "1,5,9,13,17", play: s =>
     {
         var (picture, word, clue) = (new Sketch(), s.Text(q => q.Target), s._gameplayFSM.Text("Meaning"));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("wash-van-clean")).Spoken()
-            .Bring(picture.Thing("arch", right: Stage.Becomes("wash-arch-on#!back")), above: 87)
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("wash-van-clean")).Spoken()
+            .Bring(picture.Thing("arch", right: Motions.Becomes("wash-arch-on#!back")), above: 87)
             .Ask(s, picture.Mascot.Asks("…", most: 560), "Which word is it?", es: "¿Qué palabra es?",
                 s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2),
                 s.Text(q => q.Distractor3))

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.NameThatWord_Secondary;
-using NV.FSMActions.Video;
 
 namespace NV.Baker.English;
 
@@ -41,9 +39,9 @@ static class NameThatWord_SecondaryScene
             play.Bool("clue1HasGraphic");
             s._wordAudios = [.. NV.Activities.NameThatWord_Secondary.NameThatWord_Secondary.Slots.Select(slot => (AudioClip)slot)];
             var picture = new Sketch();
-            var answers = picture.Answers("answer", Stage.Becomes("negative-strip-right"), Stage.Swing);
+            var answers = picture.Answers("answer", Motions.Becomes("negative-strip-right"), Motions.Swing);
             WordPicture print = picture.Thing("print", Shows.Picture),
-                second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print-wide"));
+                second = picture.Thing("film", Shows.Picture, Motions.Becomes("photo-print-wide"));
             print._isSecret = true;
             var names = answers
                 .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 200, above: 96), "Which word is it?",
@@ -63,7 +61,7 @@ static class NameThatWord_SecondaryScene
                 foreach (var row in set) bundle.AddVoice(row[word + "Media"], row[word], SpokenLanguage.English);
             activity.Add(bundle);
         }
-        return activity.Showing([.. _films.Select(film => Stage.Film("film-" + film.Key, film.Value.Place, film.Value.Speaker)
+        return activity.Showing([.. _films.Select(film => Films.Film("film-" + film.Key, film.Value.Place, film.Value.Speaker)
             .Speaks(Clue(film.Key, "clue_3")))]);
 
         string First(TableRow row) => row["GraphicName"] != "" ? row["GraphicName"] : Clue(row["Target"], "clue_2");

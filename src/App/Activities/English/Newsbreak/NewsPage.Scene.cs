@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.English;
 
@@ -11,37 +10,39 @@ static class NewsPage
     {
         NewsText[] articles = [.. Enumerable.Range(1, 4).Select(number => NewsText.Of($"{language}-news-0{number}"))];
         var play = new StateMachine("Gameplay");
-        SceneObject title = Heading("", 40), byline = Paragraph("", 21), date = Paragraph("", 21), photo = Figure(articles[0].Id, 300),
-            caption = Paragraph("", 21), text = Paragraph("", 30), notes = Paragraph("", 18), again = Paragraph("", 28);
+        SceneObject title = Texts.Heading("", 40), byline = Texts.Paragraph("", 21), date = Texts.Paragraph("", 21),
+            photo = Texts.Figure(articles[0].Id, 300),
+            caption = Texts.Paragraph("", 21), text = Texts.Paragraph("", 30), notes = Texts.Paragraph("", 18),
+            again = Texts.Paragraph("", 28);
         title.Add(new SmartText { _autoResizeCollider = false });
-        SceneObject read = ScrollCard(WidestCard, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
-            answer = ScrollCard(440, 436, again).At(380, 394);
-        var options = Options(496, several: false);
+        SceneObject read = Texts.ScrollCard(Stage.WidestCard, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
+            answer = Texts.ScrollCard(440, 436, again).At(380, 394);
+        var options = Boards.Options(496, several: false);
         var choices = options.InWorld().At(872, 176);
         (script._json, script._gamePlayFSM, script._notice, script._toggleList) = ("questions", play, notice, options);
         (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
         (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));
         (script._readTheArticleText, script._answerTheQuestionText) = (TextOf(text), TextOf(again));
-        (script._articleTitle.HighlightColor, script._readTheArticleText.HighlightColor) = (ReadColor, ReadColor);
+        (script._articleTitle.HighlightColor, script._readTheArticleText.HighlightColor) = (Colors.ReadColor, Colors.ReadColor);
         (script._articleImage, script._photos) = (photo.Get<Image>()!, [.. articles.Select(article => (Picture)article.Id)]);
         (script._readTheArticle, script._answerTheQuestion) = (read.GetBelow<UIScrollViewHelper>()!,
             answer.GetBelow<UIScrollViewHelper>()!);
         answer.IsActive = choices.IsActive = false;
 
-        var reporter = LivePerson("reporter");
-        SceneObject invites = Says(language == "en" ? "Read along with me!" : "¡Lee conmigo!"), asks = Says(question);
+        var reporter = Cast.Person("reporter");
+        SceneObject invites = Paper.Says(language == "en" ? "Read along with me!" : "¡Lee conmigo!"), asks = Paper.Says(question);
         asks.IsActive = false;
         Var<string> skill = play.Text("skillName"), headline = play.Text("ArticleTitle"), all = play.Text("ArticleText"),
             paragraph = play.Text("Paragraph");
         var above = play.Float("AboveText");
         var paragraphs = play.Declare<string[]>("articleParagraphTexts", []);
         Var<int> count = play.Int("numParagraphs"), number = play.Int("ParagraphNumber");
-        var exercise = Answers(play, options, skill,
+        var exercise = Exercises.HandedIn(play, options, skill,
             [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()),
                 Call(script, s => s.TextToTheTop())],
-            Asks(play, "What is this article mostly about? Tap the answer, then the check.",
+            Voice.Asks(play, "What is this article mostly about? Tap the answer, then the check.",
                 "¿De qué trata sobre todo la noticia? Toca la respuesta y luego el botón verde."));
-        play.States = Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions", 1),
         }, reporter, [exercise], isTest: false,
@@ -53,19 +54,20 @@ static class NewsPage
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 new SetNavBarNextButtonEnabled(), Then("Invite"),
             },
-            new("Invite") { Skips(), Introduce("Read along with me!", "¡Lee conmigo!"), Then("Headline"), On("Skip", "Read it") },
-            new("Headline") { Skips(), Call(script, s => s.ReadTitle(headline)), Then("Paragraph"), On("Skip", "Read it") },
+            new("Invite") { States.Skips(), Voice.Introduce("Read along with me!", "¡Lee conmigo!"), Then("Headline"),
+                On("Skip", "Read it") },
+            new("Headline") { States.Skips(), Call(script, s => s.ReadTitle(headline)), Then("Paragraph"), On("Skip", "Read it") },
             new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
             new("Read")
             {
-                Skips(), new Pick(paragraphs, number, paragraph), Call(script, s => s.AboveText, above),
+                States.Skips(), new Pick(paragraphs, number, paragraph), Call(script, s => s.AboveText, above),
                 Call(script, s => s.BetterAutoScroll(number, byline, date, text, above, 0.8f)),
                 Call(script, s => s.ReadParagraph(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
         var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) })).Silently()
             .With(articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)));
-        return Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
+        return Stage.Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
 
         static SmartText TextOf(SceneObject thing) => thing.Get<SmartText>()!;
     }

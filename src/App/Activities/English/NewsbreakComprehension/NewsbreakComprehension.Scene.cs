@@ -9,23 +9,23 @@ static class NewsbreakComprehensionScene
     static Activity NewsbreakComprehension()
     {
         var play = new StateMachine("Gameplay");
-        SceneObject title = Stage.Heading(""), below = Stage.Paragraph("", 21), picture = Stage.Figure("en-news-01", 355),
-            text = Stage.Paragraph(""), notice = Stage.Paragraph("", 18);
+        SceneObject title = Texts.Heading(""), below = Texts.Paragraph("", 21), picture = Texts.Figure("en-news-01", 355),
+            text = Texts.Paragraph(""), notice = Texts.Paragraph("", 18);
         title.Add(new SmartText { _autoResizeCollider = false });
         var script = new Activities.NewsbreakComprehension.NewsbreakComprehension
         {
             _json = "questions", _fsm = play, _title = title.Get<SmartText>()!, _subText = below.Get<SmartText>()!,
-            _passageText = text.Get<SmartText>()!, _footer = notice.Get<SmartText>()!, _notice = Stage.NewsNotice,
+            _passageText = text.Get<SmartText>()!, _footer = notice.Get<SmartText>()!, _notice = AnswerSheets.NewsNotice,
             _photo = picture.Get<Image>()!, _photos = [.. _articles.Select(article => (Picture)article.Id)],
         };
-        SceneObject article = Stage.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice).At(Stage.LeftX, 322),
-            questions = Stage.Questions(script);
+        SceneObject article = Texts.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice).At(Stage.LeftX, 322),
+            questions = AnswerSheets.Questions(script);
         script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
         script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;
         var skill = play.Text("SkillName");
-        var reporter = Stage.LivePerson("reporter");
+        var reporter = Cast.Person("reporter");
         reporter.Object.At(100, 540);
-        play.States = Stage.Sheets(new()
+        play.States = AnswerSheets.Asked(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = number => Call(script, s => s.SetupQuestion(number)),

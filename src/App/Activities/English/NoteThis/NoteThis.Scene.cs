@@ -26,7 +26,7 @@ static class NoteThisScene
     [Recipe("1-2", Trains.Words)]
     static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
         .With(_questions.Select(question => question.Whole)),
-        [.. _questions.Zip(_spanish, (question, own) => (question.Word, Stage.Di(own)))],
+        [.. _questions.Zip(_spanish, (question, own) => (question.Word, Voice.Di(own)))],
         spell: "Spell the word.", put: "Put the word into its sentence.",
         read: "Now say the word.", find: "Which word do you hear?");
 
@@ -43,54 +43,54 @@ static class NoteThisScene
         var isReviewing = play.Bool("IsReviewing");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var picture = new Sketch();
-        var (mascot, asks, freezer) = (picture.Mascot, Stage.Heard(),
+        var (mascot, asks, freezer) = (picture.Mascot, Prompts.Heard(),
             picture.Thing("freezer", right: OpensForAMoment).Object.Get<Animator>()!);
         var speech = mascot.Asks("", BubbleAt.Left, most: 272)._bubble;
 
         // the word is there to be copied, and its notes lie below
-        var (model, mark) = (picture.Thing("model", size: 96), Stage.FloatingVerdict());
-        SceneObject[] notes = [.. Enumerable.Range(0, 6).Select(i => Stage.LetterOn("sticky-note", 142, i, Stage.Dance)
+        var (model, mark) = (picture.Thing("model", size: 96), Boards.FloatingVerdict());
+        SceneObject[] notes = [.. Enumerable.Range(0, 6).Select(i => Letters.On("sticky-note", 142, i, Motions.Dance)
             .Turned(i % 2 == 0 ? 4 : -5))];
-        var board = Stage.LetterBoard(notes, Enumerable.Range(0, 4).Select(_ => Stage.LetterGap(130, 130, isClear: true)), mark, (792, 300),
+        var board = Letters.Board(notes, Enumerable.Range(0, 4).Select(_ => Letters.Gap(130, 130, isClear: true)), mark, (792, 300),
             (640, 490), 146, 180);
         board._marksEnd = true;
         var spelling = Stage.Group("Spelling", model.Object, picture["model magnets"], board.Object);
 
         // the sentence, and the notes that go into it as one
-        var (shows, joined) = (Stage.PicturePanel(138), Joined());
-        var gap = Stage.GapOnLine(270, 108, 0);
-        var sentence = Stage.Sentence(Stage.FittingText(74, 660), gap);
+        var (shows, joined) = (Prompts.PicturePanel(138), Joined());
+        var gap = Dragging.GapOnLine(270, 108, 0);
+        var sentence = Prompts.Sentence(Texts.Fitting(74, 660), gap);
         sentence._isSilent = true; // until its word is there
         sentence._word.Object.Add(s._sentenceText = new());
         var page = Stage.Group("Page", picture["page"], picture["page magnets"], shows.Object.At(281, 305), sentence.Object.At(710, 304)
             .Reads(), joined.Object);
 
         // the notebook, and a note with each word that goes into it
-        const float Height = 323, Rule = Height * 42 / 330, Letters = 32;
-        var list = Stage.Passage("", Letters);
-        list.TextComponent.LineSpacing = Rule / Letters / FontFace.Reading.LineHeight;
+        const float Height = 323, Rule = Height * 42 / 330, LetterSize = 32;
+        var list = Texts.Passage("", LetterSize);
+        list.TextComponent.LineSpacing = Rule / LetterSize / FontFace.Reading.LineHeight;
         s._myWordListText = list;
-        var cards = picture.Answers("answer", Stage.Hop);
+        var cards = picture.Answers("answer", Motions.Hop);
         var notebook = Stage.Group("Notebook", picture["notebook"], picture["notebook magnet"], list.Object.At(254, 255), cards.Object);
         page.IsActive = notebook.IsActive = false;
-        var module = Stage.RecordingModule();
+        var module = Recordings.RecordingModule();
 
-        var spells = Stage.Spelling(play, board, asks, skill,
+        var spells = Letters.Spelling(play, board, asks, skill,
             [
                 new Hide(page), new Show(spelling), Call(speech, b => b.Show(spell)), Call(model, m => m.Show(word)),
                 Call(s, s => s.Letters, letters), Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
             ],
             [
                 Call(asks, a => a.Clip, clip), Call(s, s => s.LanguageWordAudio, ownClip),
-                .. Stage.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
+                .. Voice.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
             ]);
         spells.Tell = [.. spells.Tell, Call(freezer, f => f.Play("right"))];
-        var reviews = Stage.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
-            Stage.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
+        var reviews = Exercises.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
+            Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
         reviews.Name = "Review";
         reviews.Tell = [.. reviews.Tell, Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer())];
         Rounds rounds = s;
-        play.States = Stage.OneAfterTheOther(rounds with
+        play.States = States.OneAfterTheOther(rounds with
         {
             Review =
             [
@@ -108,7 +108,7 @@ static class NoteThisScene
         [
             new("Deal") { new If(isReviewing, "Review", "Word"), On("Review", "Next card"), On("Word", "Part") },
             new("Part") { new If(play.Int("Part"), "==", 0, "Spell", "Say"), On("Spell", "Show"), On("Say", "Sentence") },
-            .. Stage.Attempts(play, mascot, spells, number, isTest: false),
+            .. States.Attempts(play, mascot, spells, number, isTest: false),
             new("Sentence")
             {
                 new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(s, s => s.SentenceWithGap, gapped),
@@ -118,7 +118,7 @@ static class NoteThisScene
             },
             new("Put")
             {
-                Stage.Asks(play, "Now put the word into its sentence.", es: "Ahora pon la palabra en su oración."),
+                Voice.Asks(play, "Now put the word into its sentence.", es: "Ahora pon la palabra en su oración."),
                 new WaitForDragAndDropInput
                 {
                     Dragables = new([joined.Object]), DropZones = new([gap]), InteractionType = DragInteractionStates.DropOnZone,
@@ -132,9 +132,9 @@ static class NoteThisScene
                 new Hide(gap), Call(s, s => s.CustomSentenceOnDropped(joined.Object)), Call(mascot, m => m.Say(whole)), Then("Voice"),
             },
             new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
-            .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and say the word.",
+            .. Recordings.Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and say the word.",
                 es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 5, name: "MSW_{0}"),
-            .. Stage.Attempts(play, mascot, reviews, number, isTest: false),
+            .. States.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
         return [picture["freezer"], mascot.Object, speech.Object.Parent!, asks.Object, page, spelling, notebook, module];
     }, questions, skills: skill);
@@ -144,14 +144,14 @@ static class NoteThisScene
         const float Size = 124;
         var notes = Enumerable.Range(0, 4).Select(_ =>
         {
-            var note = Stage.Art("sticky-note", Size);
-            note.Add(Stage.FittingText(58, 90).Beside(0, -2));
+            var note = Art.Of("sticky-note", Size);
+            note.Add(Texts.Fitting(58, 90).Beside(0, -2));
             return note;
         }).ToArray();
         var joined = new JoinedNotes { _notes = notes, _step = 104 / Stage.PixelsPerUnit };
         _ = new SceneObject("Word")
         {
-            Stage.Group("Notes", notes), new BoxCollider(), new Clickable(), new HeldLook(), Stage.Dragging(),
+            Stage.Group("Notes", notes), new BoxCollider(), new Clickable(), new HeldLook(), Dragging.Free(),
             new CorrectAnswer { Id = "word" }, joined,
         }.At(620, 500).Reads();
         return joined;
@@ -161,8 +161,8 @@ static class NoteThisScene
     static IEnumerable<ClipKeys> OpensForAMoment(Moving freezer)
     {
         const float Opens = 0.15f, Up = 0.4f, Down = 2.1f, Shuts = 2.25f, Floor = 76;
-        SceneObject open = freezer.Body.Hides(Stage.Art("freezer-open#!penguin", freezer.Size.Y)), penguin = freezer.Body.Hides(
-            Stage.Group("Penguin", Stage.Art("freezer-open#penguin", freezer.Size.Y).Beside(0, -Floor)).Beside(0, Floor));
+        SceneObject open = freezer.Body.Hides(Art.Of("freezer-open#!penguin", freezer.Size.Y)), penguin = freezer.Body.Hides(
+            Stage.Group("Penguin", Art.Of("freezer-open#penguin", freezer.Size.Y).Beside(0, -Floor)).Beside(0, Floor));
         return
         [
             new ScaleKeys(freezer.Look, (Opens, 1), (Opens + 0.01f, 0), (Shuts, 0), (Shuts + 0.01f, 1)),

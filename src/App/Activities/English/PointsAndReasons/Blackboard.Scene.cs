@@ -10,7 +10,7 @@ static class Blackboard
 
     public static ChalkPictures Of(float x, float y, params string[] pictures)
     {
-        var chalk = Stage.Group("Chalk", Stage.Picture("chalk", 70).Beside(37, -29)); // its tip is the lower left corner
+        var chalk = Stage.Group("Chalk", Art.Picture("chalk", 70).Beside(37, -29)); // its tip is the lower left corner
         SceneObject[] all = [.. pictures.Select(name => Stage.Group(name,
             Enumerable.Range(1, 4).Select(part => Part($"chalk-{name}", $"part{part}", part == 4 ? ",color" : ""))).At(x, y))];
         var board = new ChalkPictures { _pictures = all, _chalk = chalk };
@@ -27,7 +27,7 @@ static class Blackboard
         var lines = drawing.Descendants().Single(group => (string?)group.Attribute("id") == part).Descendants()
             .Where(line => line.Attribute("stroke") != null && line.Attribute("d") != null)
             .SelectMany(line => WaysOf((string)line.Attribute("d")!).Select(way => Drawn(line, way))).ToArray();
-        var finished = Stage.Art($"{picture}#{part}{also}", Height);
+        var finished = Art.Of($"{picture}#{part}{also}", Height);
         return Stage.Group(part, [finished, .. lines]).With(new ChalkPart
         {
             _lines = [.. lines.Select(line => line.Get<Line>()!)], _finished = finished,

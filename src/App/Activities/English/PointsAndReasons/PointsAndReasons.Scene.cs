@@ -17,12 +17,12 @@ static class PointsAndReasonsScene
 
         var picture = new Sketch();
         var drawings = Blackboard.Of(640, 331, "dog", "bird", "plant", "swing");
-        var board = picture.Answers("answer", Stage.Becomes("board-note-right"), Stage.Swing);
+        var board = picture.Answers("answer", Motions.Becomes("board-note-right"), Motions.Swing);
         var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 32, LineHeight: 46));
         board._isMixed = true;
         var texts = board.Writable().Select(answer => answer.GetBelow<SmartText>()!).ToArray();
         foreach (var text in texts[4..]) text.Object.GetAbove<CorrectAnswer>()!.IsOn = false;
-        var table = Stage.Passage("");
+        var table = Texts.Passage("");
         table.Object.IsActive = false;
         var script = new PointsAndReasons
         {
@@ -32,31 +32,31 @@ static class PointsAndReasonsScene
         };
 
         var answers = new SeveralAnswers { _board = board };
-        var (asked, ask) = Stage.Ask(play, page, "Tap the four reasons for this.", es: "Toca las cuatro razones para esto.", point);
+        var (asked, ask) = Passage.Ask(play, page, "Tap the four reasons for this.", es: "Toca las cuatro razones para esto.", point);
         var below = Stage.Group("Reasons", drawings.Object, board.Object);
-        var reasons = Stage.Several(play, answers, skill,
+        var reasons = Exercises.Several(play, answers, skill,
             [
                 Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
-                .. Stage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
+                .. Passage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
                 new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2),
                 Call(drawings, d => d.Begin(drawing)), Call(answers, a => a.DealMarked()),
             ], ask);
         reasons.Name = "Reasons";
         (reasons.Found, reasons.Tell) = ([Call(drawings, d => d.DrawNext())], [.. reasons.Tell, Call(drawings, d => d.DrawRest())]);
-        var find = Stage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
+        var find = Passage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
             es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
         find.Show = [new Gather(right, point), .. find.Show];
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
-            Stage.Search(new()
+            Passage.Search(new()
             {
                 Play = play, Total = play.Int("totalQuestions"), First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
                 Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
                 CountAnswers = count => new Set(count, 4),
             }, page, [reasons, find],
                 [new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
-                .. Stage.Explains(play, intro, page, "Next", Stage.Below(page, below, boardHeight),
+                .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, below, boardHeight),
                     ("A reason tells why somebody thinks so.", "Una razón dice por qué alguien piensa así."),
                     ("“Cats are good pets.” A reason is: They are soft.", "«Los gatos son buenas mascotas». Una razón es: Son suaves."))])
                 .Concat([new(intro.Name) { intro }, table.Object]));

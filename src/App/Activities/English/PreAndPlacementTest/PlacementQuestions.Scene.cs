@@ -51,10 +51,10 @@ static class PlacementQuestions
     /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
     public static TestSection Odd => Section("PT_Odd", TestType.UnitTest, [.. OddOnes()]);
 
-    public static Film[] Films =>
+    public static Film[] FilmsToAsk =>
     [
-        Stage.Film("pt-ask", "playground", "child-2", "child-1", thing: "ball").Speaks("May I play with you?"),
-        Stage.Film("pt-thank", "playground", "child-1", "child-2", thing: "ball").Speaks("Thank you for the ball!"),
+        Films.Film("pt-ask", "playground", "child-2", "child-1", thing: "ball").Speaks("May I play with you?"),
+        Films.Film("pt-thank", "playground", "child-1", "child-2", thing: "ball").Speaks("Thank you for the ball!"),
     ];
 
     static IEnumerable<TestQuestion> OddOnes()

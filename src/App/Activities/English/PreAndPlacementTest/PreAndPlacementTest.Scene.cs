@@ -1,5 +1,4 @@
 using NV.Activities.PreAndPlacementTest;
-using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Baker.English;
 
@@ -31,7 +30,7 @@ static class PreAndPlacementTestScene
         var isFriendly = play.Bool("GivesFeedback");
         Var<string> clip = play.Text("FeedbackClip"), media = play.Text("RewardMedia");
         var picture = play.Declare<Picture?>("RewardPicture");
-        SceneObject shown = new("Picture") { new Sprite { Size = new(2, 2) } }, paper = Stage.Card(320, 320, 40, shown).At(640, 368);
+        SceneObject shown = new("Picture") { new Sprite { Size = new(2, 2) } }, paper = Paper.Card(320, 320, 40, shown).At(640, 368);
         paper.IsActive = false;
         State[] thanks =
         [
@@ -59,6 +58,6 @@ static class PreAndPlacementTestScene
         activity.Tests = tests;
         activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - PlacementQuestions.Older.Length - 1),
             .. PlacementQuestions.Older.Select(test => test.Grades)]);
-        return activity.Showing(PlacementQuestions.Films);
+        return activity.Showing(PlacementQuestions.FilmsToAsk);
     }
 }

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 using System.Linq.Expressions;
 
 namespace NV.Baker.English;
@@ -23,10 +22,11 @@ static class TestPlayers
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), total = play.Int("Total");
         var player = play.Thing("Player");
         var hasAsked = play.Bool("HasAsked");
-        runner._screen = Screen();
+        runner._screen = Films.Screen();
         var cinema = runner._screen.Object.At(640, 300);
         cinema.IsActive = false;
-        var farewell = Group("Farewell", LiveMascot().Object, Speech().Object, Card(320, 320, 40, Art("book-closed", 220)).At(640, 368));
+        var farewell = Stage.Group("Farewell", Cast.Mascot().Object, Paper.Speech().Object,
+            Paper.Card(320, 320, 40, Art.Of("book-closed", 220)).At(640, 368));
         farewell.IsActive = false;
         play.States =
         [
@@ -52,17 +52,18 @@ static class TestPlayers
             new("Advance") { new Add(question, 1), Then("Next") },
             new("Farewell") { new Show(farewell), Then(end?[0].Name ?? "Close") },
             .. end ?? [],
-            new("Close") { Call(runner, r => r.ActivityComplete()), Complete(isTest: true) },
+            new("Close") { Call(runner, r => r.ActivityComplete()), States.Complete(isTest: true) },
         ];
-        return [Background("quiet"), new("Test") { runner, play }, farewell, cinema];
+        return [Art.Background("quiet"), new("Test") { runner, play }, farewell, cinema];
     }
 
     /// <summary>Something to be heard before the questions; the check leads on.</summary>
     public static SceneObject TestIntroduction(string layout)
     {
-        var speech = Speech();
+        var speech = Paper.Speech();
         var script = new TestChoices { _speech = speech, _onlyTells = true };
-        return TestPlayer(layout, script, LiveMascot().Object, speech.Object, Card(320, 300, 32, Art("book-open", 180)).At(640, 388),
+        return TestPlayer(layout, script, Cast.Mascot().Object, speech.Object, Paper.Card(320, 300, 32, Art.Of("book-open", 180))
+            .At(640, 388),
             IllustrationCard(script, 320, 300).At(640, 388)); // over the book
     }
 
@@ -71,46 +72,47 @@ static class TestPlayers
     public static SceneObject TestCards(string layout, int most = 4, float size = 64, bool takesSeveral = false)
     {
         const float between = 24, height = 272;
-        var width = Math.Min(222, (WidestCard + between) / most - between);
+        var width = Math.Min(222, (Stage.WidestCard + between) / most - between);
         var (besideWord, besidePicture) = most > 4 ? (24, 16) : (44, 62);
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
-            SceneObject word = FittingText(size, width - besideWord),
-                picture = new("Picture") { new Sprite { Size = Units(width - besidePicture, width - besidePicture) } };
-            var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word,
+            SceneObject word = Texts.Fitting(size, width - besideWord),
+                picture = new("Picture") { new Sprite { Size = Stage.Units(width - besidePicture, width - besidePicture) } };
+            var answer = TestAnswer(Paper.Answer("Answer", new(width, height, 36, Colors.CardPaint, Lip: 7, Shadow.Card), 8, 0, picture,
+                word), word,
                 picture, width / 2);
-            (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Units(0, -96), Units(0, 28));
+            (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Stage.Units(0, -96), Stage.Units(0, 28));
             return answer;
         }).ToArray();
-        var mascot = LiveMascot();
-        var speech = Speech();
-        speech._mostWidth = 560 / PixelsPerUnit;
+        var mascot = Cast.Mascot();
+        var speech = Paper.Speech();
+        speech._mostWidth = 560 / Stage.PixelsPerUnit;
         var script = new TestChoices
         {
-            _speech = speech, _answers = AnswersOf(answers), _step = (width + between) / PixelsPerUnit, _takesSeveral = takesSeveral,
+            _speech = speech, _answers = AnswersOf(answers), _step = (width + between) / Stage.PixelsPerUnit, _takesSeveral = takesSeveral,
         };
         return TestPlayer(layout, script, mascot.Object, speech.Object, IllustrationCard(script, 148, 140).At(1046, 102),
-            Row("Answers", 368, width + between, answers));
+            Stage.Row("Answers", 368, width + between, answers));
     }
 
     /// <summary>A question on paper above four answers to be read, each with a letter.</summary>
     public static SceneObject TestTexts(string layout)
     {
-        const float width = HalfCard, height = 126;
-        var question = FittingText(45, 864, 190);
+        const float width = Stage.HalfCard, height = 126;
+        var question = Texts.Fitting(45, 864, 190);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject[] answers = [.. "ABCD".Select((letter, i) => TextAnswer(width, height, $"{letter}", 36)
             .Beside((i % 2 - 0.5f) * (width + 24), (i / 2 - 0.5f) * (height + 28)))];
         var script = new TestChoices { _question = question.Get<Label>(), _answers = AnswersOf(answers) };
         var shown = Illustration(script, 190, new(214, 0)).Beside(337, 0);
-        return TestPlayer(layout, script, Card(WidestCard, 240, 36, question, shown).Reads().At(640, 156),
-            Group("Answers", answers).At(640, 444));
+        return TestPlayer(layout, script, Paper.Card(Stage.WidestCard, 240, 36, question, shown).Reads().At(640, 156),
+            Stage.Group("Answers", answers).At(640, 444));
     }
 
     /// <summary>A passage to be read on the left, and on the right a question with its answers.</summary>
     public static SceneObject TestPassage(string layout, bool takesSeveral = false)
     {
-        SceneObject question = FittingText(33, 404, 100), paper = TestPage(out var passage);
+        SceneObject question = Texts.Fitting(33, 404, 100), paper = TestPage(out var passage);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject[] answers = [.. Enumerable.Range(0, 4).Select(i => TextAnswer(412, 84, "", 28, isSquare: takesSeveral)
             .Beside(0, -112 + i * 105))];
@@ -119,25 +121,26 @@ static class TestPlayers
             _question = question.Get<Label>(), _passage = passage, _answers = AnswersOf(answers), _takesSeveral = takesSeveral,
         };
         var shown = Illustration(script, 100, new(116, 0)).Beside(152, -218);
-        return TestPlayer(layout, script, paper.At(LeftX, 322),
-            Card(HalfCard, 580, 36, question.Beside(0, -218), shown).Reads().At(RightX, 322), Group("Answers", answers).At(RightX, 322));
+        return TestPlayer(layout, script, paper.At(Stage.LeftX, 322),
+            Paper.Card(Stage.HalfCard, 580, 36, question.Beside(0, -218), shown).Reads().At(Stage.RightX, 322),
+            Stage.Group("Answers", answers).At(Stage.RightX, 322));
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
     public static SceneObject TestOrder(string layout)
     {
-        SceneObject question = FittingText(33, 404, 104).Beside(0, -224), paper = TestPage(out var passage);
-        var lines = OrderedLines(PageWidth, height: 76);
+        SceneObject question = Texts.Fitting(33, 404, 104).Beside(0, -224), paper = TestPage(out var passage);
+        var lines = Boards.OrderedLines(AnswerSheets.PageWidth, height: 76);
         return TestWidget(layout, lines, passage, paper, question, script => Illustration(script, 100, new(116, 0)).Beside(152, -224),
-            Scrolling(PageWidth + 36, 436, lines.Object).Beside(10, 58));
+            Texts.Scrolling(AnswerSheets.PageWidth + 36, 436, lines.Object).Beside(10, 58));
     }
 
     /// <summary>The same, where the answers are found in the passage itself.</summary>
     public static SceneObject TestInText(string layout)
     {
-        var text = AnswersInText<MultiSelectText>(404);
-        var question = FittingText(33, 404, 480);
-        return TestWidget(layout, text, null, ScrollCard(HalfCard, 580, text.Object), question,
+        var text = Boards.AnswersInText<MultiSelectText>(404);
+        var question = Texts.Fitting(33, 404, 480);
+        return TestWidget(layout, text, null, Texts.ScrollCard(Stage.HalfCard, 580, text.Object), question,
             script => Illustration(script, 240, new(0, 240)).Beside(0, -130));
     }
 
@@ -146,19 +149,19 @@ static class TestPlayers
     public static SceneObject TestPieces(string layout, int most = 6)
     {
         const float height = 92, between = 20;
-        var width = (WidestCard + between) / most - between;
-        SceneObject[] places = [.. Enumerable.Range(0, most).Select(_ => Gap(width, height))],
+        var width = (Stage.WidestCard + between) / most - between;
+        SceneObject[] places = [.. Enumerable.Range(0, most).Select(_ => Dragging.Gap(width, height))],
             pieces = [.. Enumerable.Range(0, most).Select(_ => Piece())];
         var board = new DragMultipleChoice
         {
             _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
             _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
         };
-        var (mascot, speech) = (LiveMascot(), Speech());
-        speech._mostWidth = 560 / PixelsPerUnit;
+        var (mascot, speech) = (Cast.Mascot(), Paper.Speech());
+        speech._mostWidth = 560 / Stage.PixelsPerUnit;
         var script = new TestPieces
         {
-            _speech = speech, _board = board, _step = (width + between) / PixelsPerUnit,
+            _speech = speech, _board = board, _step = (width + between) / Stage.PixelsPerUnit,
             _pieces = AnswersOf(pieces), _places = [.. places.Select(place => place.Get<DropZone>()!)],
         };
         StateMachine reminds = new("Reminds"), translates = new("Translates");
@@ -178,8 +181,8 @@ static class TestPlayers
             [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
         translates.Always = [On("Clicked", "Begun")];
         var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object,
-            IllustrationCard(script, 148, 140).At(1046, 102), Row("Places", 392, width + between, places),
-            Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds }, new("Translates") { translates });
+            IllustrationCard(script, 148, 140).At(1046, 102), Stage.Row("Places", 392, width + between, places),
+            Stage.Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds }, new("Translates") { translates });
         segmenting.espanolSegmentingPlayerFSM = player.Get<StateMachine>()!;
         player.Add(board);
         player.Add(segmenting);
@@ -187,9 +190,10 @@ static class TestPlayers
 
         SceneObject Piece()
         {
-            SceneObject word = FittingText(52, width - 16),
-                picture = new("Picture") { new Sprite { Size = Units(height - 16, height - 16) } };
-            return TestAnswer(Touchable("Piece", new(width, height, 20, Sun, Lip: 5), picture, word).Draggable(), word, picture,
+            SceneObject word = Texts.Fitting(52, width - 16),
+                picture = new("Picture") { new Sprite { Size = Stage.Units(height - 16, height - 16) } };
+            return TestAnswer(Paper.Touchable("Piece", new(width, height, 20, Colors.Sun, Lip: 5), picture, word).Draggable(), word,
+                picture,
                 height * 0.6f);
         }
     }
@@ -201,20 +205,20 @@ static class TestPlayers
     {
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var script = new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget };
-        return TestPlayer(layout, script, paper.At(LeftX, 322),
-            Card(HalfCard, 580, 36, [question, illustrate(script), .. besides]).Reads().At(RightX, 322));
+        return TestPlayer(layout, script, paper.At(Stage.LeftX, 322),
+            Paper.Card(Stage.HalfCard, 580, 36, [question, illustrate(script), .. besides]).Reads().At(Stage.RightX, 322));
     }
 
     /// <summary>Where a question's picture is seen, or how its film begins, which can be watched again there.</summary>
     /// <param name="room">What the question's text leaves to it, on its right or above it.</param>
     static SceneObject Illustration(TestPlayer script, float size, Vector2 room = default)
     {
-        SceneObject picture = new("Picture") { new Sprite { Size = Units(size, size) } },
-            again = RoundButton("play", Blue, 56).Reads("Watch again").Beside(size / 2 - 24, size / 2 - 28);
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(size, size) } },
+            again = Controls.RoundButton("play", Colors.Blue, 56).Reads("Watch again").Beside(size / 2 - 24, size / 2 - 28);
         again.Get<PressButton>()!.Calls = [Call(script, s => s.WatchAgain())];
         script._picture = picture.Get<Sprite>();
-        (script._again, script._room) = (again, room / PixelsPerUnit);
-        return Hidden(script, Group("Illustration", picture, again));
+        (script._again, script._room) = (again, room / Stage.PixelsPerUnit);
+        return Hidden(script, Stage.Group("Illustration", picture, again));
     }
 
     /// <summary>The same on a card of its own, beside what is said.</summary>
@@ -222,7 +226,7 @@ static class TestPlayers
     {
         var illustration = Illustration(script, height - 24);
         illustration.IsActive = true;
-        return Hidden(script, Card(width, height, 32, illustration));
+        return Hidden(script, Paper.Card(width, height, 32, illustration));
     }
 
     static SceneObject Hidden(TestPlayer script, SceneObject illustration)
@@ -255,7 +259,7 @@ static class TestPlayers
 
     static SceneObject TestPage(out TestPassage passage)
     {
-        SceneObject text = Paragraph("").Named("defaultText"), paper = ScrollCard(HalfCard, 580, text);
+        SceneObject text = Texts.Paragraph("").Named("defaultText"), paper = Texts.ScrollCard(Stage.HalfCard, 580, text);
         text.IsActive = false;
         var view = paper.GetBelow<ScrollView>()!.Object;
         passage = new() { _scrollView = view, _page = view.Child("Viewport/Content")!, _text = text };
@@ -269,34 +273,36 @@ static class TestPlayers
         var mark = isSquare || letter == "" ? 40f : 54f;
         var left = mark / 2 + (letter == "" ? 20 : 28) - width / 2;
         var round = isSquare ? 10 : mark / 2;
-        var text = FittingText(size, width - mark - 76, height - 16).Beside(left + width / 2 - 8, 0);
+        var text = Texts.Fitting(size, width - mark - 76, height - 16).Beside(left + width / 2 - 8, 0);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
-        SceneObject off = Shaped("Mark", letter == "" ? new(mark, mark, round, White) { Edge = 3, EdgeColor = "#A9B7CE" }
-            : new(mark, mark, round, _markColor)).Beside(left, 0), on = Shaped("Chosen mark", new(mark, mark, round, BlueColor))
+        SceneObject off = Art.Shaped("Mark", letter == "" ? new(mark, mark, round, Colors.White) { Edge = 3, EdgeColor = "#A9B7CE" }
+            : new(mark, mark, round, _markColor)).Beside(left, 0), on = Art.Shaped("Chosen mark", new(mark, mark, round, Colors.BlueColor))
                 .Beside(left, 0);
         if (letter != "")
         {
-            off.Add(ButtonText(letter, 27, SoftInk));
-            on.Add(ButtonText(letter, 27, White));
+            off.Add(Texts.ButtonText(letter, 27, Colors.SoftInk));
+            on.Add(Texts.ButtonText(letter, 27, Colors.White));
         }
-        else on.Add(Icon("done", White, 28));
+        else on.Add(Art.Icon("done", Colors.White, 28));
         var shown = height - 16;
-        var picture = new SceneObject("Picture") { new Sprite { Size = Units(shown, shown) } }.Beside(mark / 2, 0);
-        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0,
+        var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(shown, shown) } }.Beside(mark / 2, 0);
+        var answer = Paper.Answer("Answer", new(width, height, letter == "" ? 20 : 28, Colors.CardPaint, Lip: letter == "" ? 5 : 7,
+            Shadow.Card), 6, 0,
             off, on, text, picture);
         on.IsActive = false;
         var script = TestAnswer(answer, text, picture, height * 0.5f).Get<TestAnswer>()!;
         (script._mark, script._chosenMark) = (off, on);
-        (script._wordAside, script._pictureAside, script._narrower) = (Units(-shown / 2, 0), Units((width - mark - shown) / 2 - 20, 0),
-            shown / PixelsPerUnit);
+        (script._wordAside, script._pictureAside, script._narrower) = (Stage.Units(-shown / 2, 0),
+            Stage.Units((width - mark - shown) / 2 - 20, 0),
+            shown / Stage.PixelsPerUnit);
         return answer;
     }
 
     /// <param name="speaker">How large the sign is of an answer that is only heard.</param>
     static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject picture, float speaker)
     {
-        var sign = Icon("speaker", BlueColor, speaker);
-        word.Parent!.Add(sign.Beside(picture.LocalPosition.X * PixelsPerUnit, 0));
+        var sign = Art.Icon("speaker", Colors.BlueColor, speaker);
+        word.Parent!.Add(sign.Beside(picture.LocalPosition.X * Stage.PixelsPerUnit, 0));
         sign.IsActive = false;
         answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _speaker = sign,
             _chosen = answer.Child("Face/Chosen") });

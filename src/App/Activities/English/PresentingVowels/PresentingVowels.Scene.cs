@@ -10,8 +10,8 @@ static class PresentingVowelsScene
         Var<int> dataset = play.Int("dataset"), question = play.Int("Question"), total = play.Int("AnswersInAll");
         Var<string[]> vowels = play.Declare<string[]>("highlightStrings", []);
         Var<bool[]> silent = play.Declare<bool[]>("silentE", []);
-        var mascot = Stage.LiveMascot();
-        var words = Stage.ToBeHeard(withPictures: true);
+        var mascot = Cast.Mascot();
+        var words = Boards.ToBeHeard(withPictures: true);
         SmartText[] boxes = [.. words.Writable().Select(card => card.GetBelow<SmartText>(withInactive: true)!)];
         (s._leftBox, s._middleBox, s._rightBox) = (boxes[0], boxes[1], boxes[2]);
         play.States =
@@ -29,18 +29,18 @@ static class PresentingVowelsScene
             },
             new("Invite")
             {
-                Stage.SayOnce(play, "Tap the pictures. You hear the same vowel in all of them!",
+                Voice.SayOnce(play, "Tap the pictures. You hear the same vowel in all of them!",
                     es: "Toca los dibujos. ¡En todos se oye la misma vocal!"), Then("Hear words"),
             },
-            .. Stage.HearAll(play, words, "words", "Following"),
+            .. States.HearAll(play, words, "words", "Following"),
             new("Following")
             {
                 new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
                 new Add(question, 1), Then("Next"),
             },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
-        return [mascot.Object, Stage.Speech("Tap and listen.").Object, words.Object];
+        return [mascot.Object, Paper.Speech("Tap and listen.").Object, words.Object];
     });
 
     /// <summary>Short vowels first, then long ones before a silent e.</summary>

@@ -18,21 +18,21 @@ static class ProveThePointScene
         var picture = new Sketch();
         var (claim, balance) = Balance(picture.Puppet("balance"));
         var gavel = Gavel(picture.Puppet("bench"));
-        var pan = Stage.Target(140, 140).At(PanX, PanY - 49);
+        var pan = Dragging.Target(140, 140).At(PanX, PanY - 49);
         var books = picture.DifferentAnswers("answer", book => [new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan))], SlidesOff).GoTo(pan);
         var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
-        var find = Stage.Find(play, page, first, "Tap what the writer wants.",
+        var find = Passage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
         const string ask = "Which reason proves it?", askInSpanish = "¿Qué razón lo demuestra?";
-        var prove = Stage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
+        var prove = Passage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
             play.Text("distractor2"), play.Text("distractor3"));
         // the point stands in the passage; with the question it is heard again
-        var (heard, clip) = (Stage.Heard(), play.Declare<AudioClip?>("PointClip"));
+        var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("PointClip"));
         prove.Show = [.. prove.Show, Call(heard, h => h.Show(point))];
-        prove.Ask = [Call(heard, h => h.Clip, clip), .. Stage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
+        prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
         prove.Tell = [.. prove.Tell, Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs"))];
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Stage.Search(new()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Passage.Search(new()
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
@@ -49,12 +49,12 @@ static class ProveThePointScene
             beam = balance.Part("beam", 200, 136, "level");
         balance.Part("!chain,panL,panR,beam,sparkles", state: "level");
         var shine = balance.Part("sparkles", state: "level");
-        var claim = Stage.Finds("", "claim-roll", 65, [(640, 360)]);
+        var claim = Passage.Finds("", "claim-roll", 65, [(640, 360)]);
         left.Add(claim.Object.Beside(2, 95));
         var game = balance.Object.Does(
             ("right", [.. Tilts((0, 0), (0.25f, heavy + 4), (0.45f, heavy - 3), (0.6f, heavy))]),
             ("levels", [.. Tilts((0, heavy), (0.45f, heavy), (0.7f, -4), (0.9f, 3), (1.1f, 0)),
-                Stage.Fades(shine, (0, 0), (0.8f, 0), (1, 1))]));
+                Motions.Fades(shine, (0, 0), (0.8f, 0), (1, 1))]));
         return (claim.With(game), game);
 
         // pans hang on the ends of the beam
@@ -67,7 +67,7 @@ static class ProveThePointScene
             yield return new AngleKeys(beam, fine) { Ease = Ease.Linear };
             foreach (var (pan, side) in new[] { (left, 1), (right, -1) })
             {
-                var way = Stage.Moves(pan, [.. fine.Select(key =>
+                var way = Motions.Moves(pan, [.. fine.Select(key =>
                 {
                     var (sin, cos) = MathF.SinCos(key.Angle * MathF.PI / 180);
                     return (key.At, side * arm * (1 - cos), side * arm * sin);
@@ -87,7 +87,7 @@ static class ProveThePointScene
         return bench.Object.Does(("bangs",
         [
             new AngleKeys(gavel, (0.5f, 0), (0.75f, -22), (0.85f, 14), (1.05f, -18), (1.15f, 14), (1.5f, 0)),
-            Stage.Fades(bang, (0, 0), (0.84f, 0), (0.86f, 1), (1, 0), (1.14f, 0), (1.16f, 1), (1.4f, 0)),
+            Motions.Fades(bang, (0, 0), (0.84f, 0), (0.86f, 1), (1, 0), (1.14f, 0), (1.16f, 1), (1.4f, 0)),
         ]));
     }
 
@@ -97,7 +97,7 @@ static class ProveThePointScene
         var (right, down) = (PanX - book.Feet.X, PanY - book.Feet.Y);
         return
         [
-            Stage.Moves(book.Stand, (0, 0, 0), (0.45f, right, down), (0.6f, right, down), (0.85f, right + 90, down + 80), (1.3f, 0, 0)),
+            Motions.Moves(book.Stand, (0, 0, 0), (0.45f, right, down), (0.6f, right, down), (0.85f, right + 90, down + 80), (1.3f, 0, 0)),
             new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan), (0.85f, BookOnPan), (1.3f, 1)),
             new AngleKeys(book.Stand, (0.5f, 0), (0.65f, -14), (0.85f, -50), (1.3f, 0)),
         ];

@@ -15,8 +15,8 @@ static class PutItInOrderScene
         Var<string> given = play.Text("GivenOrder"), right = play.Text("RightOrder");
         var grade = play.Declare<GradeLevel>("Grade");
 
-        var sheep = Stage.Scenery("farm#sheep", 1160, 610, Stage.Hop);
-        var mascot = Stage.LiveMascot().With(sheep);
+        var sheep = Art.Scenery("farm#sheep", 1160, 610, Motions.Hop);
+        var mascot = Cast.Mascot().With(sheep);
         // named after how the pages lie at first
         var (lfn, nlf) = (new Story("a", [2, 0, 1]), new Story("b", [1, 2, 0]));
         var script = new PutItInOrder
@@ -24,11 +24,11 @@ static class PutItInOrderScene
             _gamePlayFSM = play, _sortingPagesLFN = lfn.Board, _sortingPagesNLF = nlf.Board, _targetBoxesLFN = [.. lfn.Board._locations],
             _targetBoxesNLF = [.. nlf.Board._locations], _dragablePagesLFN = lfn.Lying, _dragablePagesNLF = nlf.Lying,
         };
-        var (verdict, hand, way) = (Stage.FloatingVerdict(), Stage.HelpingHand(), new SceneObject("Way").At(640, 290));
+        var (verdict, hand, way) = (Boards.FloatingVerdict(), Dragging.HelpingHand(), new SceneObject("Way").At(640, 290));
         SceneObject first = lfn.Board.Object, second = nlf.Board.Object;
         second.IsActive = false;
 
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = one, SetUp = _ => new GetGradeLevel { SaveTo = grade }, AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 2),
@@ -42,9 +42,9 @@ static class PutItInOrderScene
         ]);
         return new("PutItInOrder", datasets: "1-3", skills: "Story Order")
         {
-            Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second,
+            Art.Background("farm#!sheep"), sheep.Object, Art.Picture("clothes-line").At(640, 170), script, play, first, second,
             mascot.Object,
-            Stage.Speech("Put the story in order.").Object, verdict.Object.At(1088, 216), way, hand.Object,
+            Paper.Speech("Put the story in order.").Object, verdict.Object.At(1088, 216), way, hand.Object,
         };
 
         Exercise Order(string name, SceneObject shown, SceneObject hidden, Story story)
@@ -56,14 +56,14 @@ static class PutItInOrderScene
                 Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
                 Ask =
                 [
-                    .. Stage.Asks(play, "Put the story in order. Tap a page to hear it.",
+                    .. Voice.Asks(play, "Put the story in order. Tap a page to hear it.",
                         es: "Pon el cuento en orden. Toca una página para oírla."), Call(hand, h => h.ShowOnce(story.Lying[0].Object, way)),
                 ],
                 Answer = [new MultiChoiceDrag { ParentObject = shown, TakesFull = true }],
                 Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
-                    Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, story.Offered, right)],
+                    Call(script, s => s.RightPages(shown), right), .. Exercises.Record(given, story.Offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
@@ -90,7 +90,7 @@ static class PutItInOrderScene
         public Story(string letter, int[] lying)
         {
             Pages = [.. Enumerable.Range(1, 3).Select(number => $"page-{letter}{number}")];
-            SceneObject[] boxes = [.. _names.Select((_, i) => Stage.Gap(Width, Height).At(640 + (i - 1) * Step, 312))],
+            SceneObject[] boxes = [.. _names.Select((_, i) => Dragging.Gap(Width, Height).At(640 + (i - 1) * Step, 312))],
                 pages = [.. Pages.Select((page, i) => Page(page, _names[i]).At(640 + (Array.IndexOf(lying, i) - 1) * 200, 527))];
             Lying = [.. lying.Select(page => pages[page].Get<Dragable>()!)];
             Board = new()
@@ -108,7 +108,7 @@ static class PutItInOrderScene
             var picture =
                 new SceneObject("Picture") { new Sprite(page) { Size =
                 new Vector2(Width - 16, (Width - 16) * 0.95f) / Stage.PixelsPerUnit } };
-            var card = Stage.Card(Width, Height, 16, picture).Named(name).Draggable();
+            var card = Paper.Card(Width, Height, 16, picture).Named(name).Draggable();
             card.Add(new BoxCollider(Width / Stage.PixelsPerUnit, Height / Stage.PixelsPerUnit));
             card.Add(new SizeByLocation { StartSize = new(Waiting, Waiting, 1), IsX = false, StartAt = -1.2f, EndtAt = -0.3f });
             card.Add(new PlayAudioOnClick { AudioClip = page, _mode = InteractionStates.PointerClick });
@@ -118,8 +118,8 @@ static class PutItInOrderScene
         /// <summary>Hangs between two pegs.</summary>
         static SceneObject Label(string name, float x)
         {
-            var label = Stage.Group("Label", Stage.Picture("clothes-peg").Beside(-90, 4), Stage.Picture("clothes-peg").Beside(90, 4),
-                Stage.Panel(106, 44, 22), Stage.Text(name, 32)).At(x, 192);
+            var label = Stage.Group("Label", Art.Picture("clothes-peg").Beside(-90, 4), Art.Picture("clothes-peg").Beside(90, 4),
+                Paper.Panel(106, 44, 22), Texts.Of(name, 32)).At(x, 192);
             foreach (var part in label.GetAllBelow<Visual>()) part.Order = 1;
             return label;
         }

@@ -29,12 +29,12 @@ static class PutItThereScene
         var asked = play.Declare<AudioClip?>("targetAudio");
         Var<SceneObject?> highlight = play.Thing("target"), placed = play.Thing("correctArtifact");
 
-        var (mascot, bubble) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200), Stage.SentenceBubble());
-        var thing = Stage.Placeable(height: 200); // it halves while it is dragged
-        SceneObject[] pieces = [.. _scenes.Distinct().SelectMany(scene => Stage.LayeredScene(scene).Children.ToList())],
-            places = [.. Enumerable.Range(0, PlacesPerQuestion).Select(_ => Stage.PinnedPlace())],
-            halos = [.. _things.Select(_ => Stage.Picture("halo", 220))],
-            corrects = [.. _things.Select(name => Stage.StandingThing("scenes/thing-" + name))];
+        var (mascot, bubble) = (Cast.Mascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200), Prompts.SentenceBubble());
+        var thing = Furniture.Placeable(height: 200); // it halves while it is dragged
+        SceneObject[] pieces = [.. _scenes.Distinct().SelectMany(scene => Furniture.LayeredScene(scene).Children.ToList())],
+            places = [.. Enumerable.Range(0, PlacesPerQuestion).Select(_ => Furniture.PinnedPlace())],
+            halos = [.. _things.Select(_ => Art.Picture("halo", 220))],
+            corrects = [.. _things.Select(name => Furniture.StandingThing("scenes/thing-" + name))];
         foreach (var halo in halos) halo.IsActive = false;
         var script = new PutItThere
         {
@@ -42,23 +42,23 @@ static class PutItThereScene
             Artifacts = [.. _things.Select(name => (Picture)("scenes/thing-" + name))],
             Slots = [.. Enumerable.Repeat<Picture>("place-pin", _things.Length * PlacesPerQuestion)], DragObject = thing,
             ArtifactIcons = [thing], StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
-            ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1),
+            ArtifactAudio = [.. _things.Select(name => Voice.Say("the " + name))], TargetAudio = Clips("target", 1),
             PrepAudio = Clips("place", PlacesPerQuestion),
         };
         var group = Stage.Group("Places", [.. places, .. halos, .. corrects, thing]);
-        var board = Stage.PlacesToStand(group, thing, places, corrects, stays: true, isSpanish: false, _scenes);
+        var board = Furniture.PlacesToStand(group, thing, places, corrects, stays: true, isSpanish: false, _scenes);
 
-        var puts = Stage.StandThere(play, board, skill, sentence, offered,
+        var puts = Furniture.StandThere(play, board, skill, sentence, offered,
             show:
             [
                 new Hide([.. halos]), Call(script, s => s.SceneSetup()), Call(script, s => s.Sentence, sentence),
                 Call(script, s => s.NamesOfSlots, offered), Call(bubble, b => b.Show(sentence)),
             ],
-            ask: [new SayInstruction { English = Stage.Say("Listen, and drag."), Spanish = Stage.Di("Escucha y arrastra."), Words = [asked],
+            ask: [new SayInstruction { English = Voice.Say("Listen, and drag."), Spanish = Voice.Di("Escucha y arrastra."), Words = [asked],
                 OnlyWords = true, WaitForCompletion = false }]);
         puts.Wrong = [.. puts.Wrong, Call(script, s => s.SayNameOfSlot(response))];
         puts.Tell = [.. puts.Tell, new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.LoadQuestion(question)),

@@ -1,5 +1,3 @@
-using NV.Activities;
-using NV.Activities.ReadAlongComprehension;
 using Script = NV.Activities.ReadAlongComprehension.ReadAlongComprehension;
 
 namespace NV.Baker.English;
@@ -15,9 +13,9 @@ static class ReadAlongComprehensionScene
         var (picture, play) = (new Sketch(), s._gameplayFSM);
         var (mascot, sentence) = (picture.Mascot, picture.Mascot.Tells(130, most: 620));
         var (gapped, right, whole) = (play.Text("gappedText"), s.Text(q => q.Answer), play.Text("Whole"));
-        var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(1010, 476);
+        var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Hear the story again").At(1010, 476);
         again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
-        var exercise = picture.DifferentAnswers("answer", Stage.Turns("happy"), Duck).Spoken().Ask(Rounds.OverAll(s), sentence,
+        var exercise = picture.DifferentAnswers("answer", Motions.Turns("happy"), Duck).Spoken().Ask(Rounds.OverAll(s), sentence,
             "Which puppet knows the missing word?", es: "¿Qué títere sabe la palabra que falta?", play.Text("skillName"), gapped,
             right: right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In([.. picture.Layers, again]).Fills(sentence, right);
         exercise.Skills = [play.Text("skillName"), Skill];

@@ -11,28 +11,28 @@ static class ReadingAceScene
     static Activity ReadingAce()
     {
         var play = new StateMachine("Gameplay");
-        SceneObject title = Stage.Heading(""), start = Stage.Paragraph(""), picture = Stage.Figure("en-g45-01", 355),
-            rest = Stage.Paragraph("");
+        SceneObject title = Texts.Heading(""), start = Texts.Paragraph(""), picture = Texts.Figure("en-g45-01", 355),
+            rest = Texts.Paragraph("");
         title.Add(new SmartText { _autoResizeCollider = false });
-        var passage = Stage.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest).At(Stage.LeftX, 322);
-        var sentences = Stage.AnswersInText<MultiSelectText>(396, 27, 44);
-        var table = Stage.AnswerTable();
+        var passage = Texts.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest).At(Stage.LeftX, 322);
+        var sentences = Boards.AnswersInText<MultiSelectText>(396, 27, 44);
+        var table = Boards.AnswerTable();
         var script = new ReadingAce
         {
             _json = "questions", _fsm = play, _titleText = title.Get<SmartText>()!, _passageText = start.Get<SmartText>()!,
             _passageText2 = rest.Get<SmartText>()!, _passageImage = picture.Get<Image>()!,
             _pictures = [.. _passages.Select(text => (Picture)text.Id)], _leftScrollManager = passage.GetBelow<UIScrollViewHelper>()!,
             _multiSelectTextManager = sentences, _tableManager = table,
-            _toggleSelectHint = [Stage.Say("One answer is right. Tap it.")],
-            _multiSelectHint = [Stage.Say("More than one answer is right. Tap them all.")],
-            _orderableListHint = [Stage.Say("Drag the lines up and down until they are in order.")],
-            _multiSelectTextHint = [Stage.Say("Tap the sentence in the text.")], _tableHint = [Stage.Say("Tap a box in each row.")],
+            _toggleSelectHint = [Voice.Say("One answer is right. Tap it.")],
+            _multiSelectHint = [Voice.Say("More than one answer is right. Tap them all.")],
+            _orderableListHint = [Voice.Say("Drag the lines up and down until they are in order.")],
+            _multiSelectTextHint = [Voice.Say("Tap the sentence in the text.")], _tableHint = [Voice.Say("Tap a box in each row.")],
         };
-        var questions = Stage.Questions(script, sentences.Object, table.Object);
+        var questions = AnswerSheets.Questions(script, sentences.Object, table.Object);
         script._scrollManager = questions.GetBelow<UIScrollViewHelper>()!;
-        var mascot = Stage.LiveMascot(96);
+        var mascot = Cast.Mascot(96);
         mascot.Object.At(100, 560);
-        play.States = Stage.Sheets(new()
+        play.States = AnswerSheets.Asked(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
             Total = play.Int("NumberOfQuestions"),

@@ -24,9 +24,9 @@ static class ReadingComprehensionPracticeScene
         {
             var picture = new Sketch();
             return Stage.Play(s, picture.Mascot, picture.Answers("answer", Drop).Spoken()
-                .AskAbout(s, picture.Thing("balloon", size: 36), Stage.ReferencePage(246, 130)).In(picture));
+                .AskAbout(s, picture.Thing("balloon", size: 36), Books.ReferencePage(246, 130)).In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>
-            set.SelectMany(asked => Stage.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
+            set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
     }
 
     /// <summary>A bag slips off its rope, and can still be read.</summary>

@@ -13,11 +13,11 @@ static class ReadyToSpellScene
     static Activity ReadyToSpell()
     {
         var play = new StateMachine("Gameplay");
-        var nest = Stage.FloatingVerdict();
-        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 4).Select(_ => Place()), nest,
+        var nest = Boards.FloatingVerdict();
+        var board = Letters.Board(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 4).Select(_ => Place()), nest,
             (500, 342), (590, 545), 142, 146);
         board._marksEnd = true;
-        var front = Stage.Art("dinosaur-nest#front", 190).At(506, 421);
+        var front = Art.Of("dinosaur-nest#front", 190).At(506, 421);
         board.Object.Add(front);
         front.Index = board._letters[0].Object.Parent!.Index; // before the nest's own eggs, behind those that wait
         var script = new ReadyToSpell
@@ -31,32 +31,32 @@ static class ReadyToSpellScene
 
         Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
         var letters = play.Declare<string[]>("BlankLetters", []);
-        var mother = Stage.Art("dinosaur-mother", 419).At(942, 299);
-        var mascot = Stage.LiveMascot(144).At(862, 96).With(mother);
+        var mother = Art.Of("dinosaur-mother", 419).At(942, 299);
+        var mascot = Cast.Mascot(144).At(862, 96).With(mother);
         var asks = mascot.Asks("What is missing in the word?", BubbleAt.Left, 250);
-        var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
+        var spelling = Letters.Spelling(play, board, asks, play.Text("Word/Skill Name"),
             [
                 Call(asks, a => a.Show(word)), Call(script, s => s.Blanks, blanks), Call(script, s => s.BlankLetters, letters),
                 Call(board, b => b.DealGaps(letters, blanks)),
             ],
-            Stage.AsksWord(play, asks, "Put the missing eggs into the nest, and spell",
+            Voice.AsksWord(play, asks, "Put the missing eggs into the nest, and spell",
                 es: "Pon en el nido los huevos que faltan y escribe"));
         spelling.Look = [.. spelling.Look, Call(script, s => s.GetElementDragglesPositions()),
             Call(script, s => s.EnableBlankFieldAccessibleComponents())];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupWordNumber(question)), Total = play.Int("Word/Total Count"),
         }, mascot, [spelling]);
         return Stage.Activity("dinosaur-valley", script, play, Questions(),
         [
-            mother, Stage.Art("dinosaur-nest#back", 190).At(506, 421), mascot.Object, asks.Object, board.Object,
+            mother, Art.Of("dinosaur-nest#back", 190).At(506, 421), mascot.Object, asks.Object, board.Object,
         ]);
     }
 
     static SceneObject Egg()
     {
-        var egg = Stage.LetterOn("dinosaur-egg", EggHeight, right: Stage.Becomes("dinosaur-egg-hatched"));
+        var egg = Letters.On("dinosaur-egg", EggHeight, right: Motions.Becomes("dinosaur-egg-hatched"));
         egg.Add(new AccessibleButton_3D());
         egg.Add(new RollsBack());
         egg.Get<Dragable>()!.ReturnTime = 0.6f;
@@ -66,7 +66,7 @@ static class ReadyToSpellScene
     /// <summary>Where the letters of the family are, the dinosaurs are out already.</summary>
     static SceneObject Place()
     {
-        var place = Stage.LetterPlaceOn("dinosaur-egg#place", EggHeight, "dinosaur-egg-hatched", EggHeight);
+        var place = Letters.PlaceOn("dinosaur-egg#place", EggHeight, "dinosaur-egg-hatched", EggHeight);
         place.Children[0].Reads("Empty nest");
         return place;
     }
@@ -86,7 +86,7 @@ static class ReadyToSpellScene
                 .Select((row, i) => new ReadyToSpell.QuestionData
                 {
                     TargetWord = row["word"], SkillName = "Word Families", WordFamily = i == 0 ? "na" : family.Key,
-                    WordFamilyPrefixOrSuffix = side, Letters = row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: false),
+                    WordFamilyPrefixOrSuffix = side, Letters = row["word"] + Letters.Others(row["word"], 3, withVowel: false),
                 })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList());
     }
 }

@@ -11,7 +11,7 @@ static class RecognizeEverydayWordsScene
     static Activity RecognizeEverydayWords() => Stage.Activity<RecognizeEverydayWords>(questions: Questions(), play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetAnimName));
-        var pictures = picture.Answers("lens", Stage.LightUp, ShutByCap, Shows.Picture);
+        var pictures = picture.Answers("lens", Motions.LightUp, ShutByCap, Shows.Picture);
         var words = Table.Beside("words").ToList();
         foreach (var lens in pictures._cards)
             lens.Object.Add(new LivelyPicture { _card = lens, _words = [.. words.Select(row => row["Word"])],
@@ -28,7 +28,7 @@ static class RecognizeEverydayWordsScene
 
     static IEnumerable<ClipKeys> ShutByCap(Moving lens)
     {
-        var cap = lens.Body.Hides(Stage.Art("lens-cap", lens.Size.Y * 1.06f));
+        var cap = lens.Body.Hides(Art.Of("lens-cap", lens.Size.Y * 1.06f));
         foreach (var part in cap.GetAllBelow<Sprite>()) part.Order = 2;
         return
         [

@@ -9,7 +9,7 @@ static class RecognizeLetterSoundsScene
     static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>(s =>
     {
         var picture = new Sketch();
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("present-open"))
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("present-open"))
             .AskAmongAll(s, picture.Mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
                 es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture));
     });

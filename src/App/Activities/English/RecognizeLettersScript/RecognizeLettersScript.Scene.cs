@@ -12,12 +12,12 @@ static class RecognizeLettersScene
         var script = new RecognizeLettersScript();
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
         var picture = new Sketch();
-        var apples = picture.Answers("answer", Stage.Shrink(0.8f), Stage.Swing)
-            .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Stage.Target(90, 90)
+        var apples = picture.Answers("answer", Motions.Shrink(0.8f), Motions.Swing)
+            .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Dragging.Target(90, 90)
                 .At(spine.Item1, spine.Item2))]);
         apples.Writable();
         apples.WithoutChecks(); // they would hide the letters
-        var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Stage.Passage("", 76, alignment: TextAlignment.Center).Object));
+        var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Texts.Passage("", 76, alignment: TextAlignment.Center).Object));
         all.IsActive = false; // nobody is to see what comes next
         var hedgehog = picture.Thing("clue", right: thing => [new PictureKeys(thing.Look.Get<Sprite>()!, (0, "hedgehog-happy"))]);
         hedgehog._isSilent = true;
@@ -30,7 +30,7 @@ static class RecognizeLettersScene
         });
         return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", tried: "1-4,9-12")
         {
-            Stage.Background(picture.Place), script, play, all,
+            Art.Background(picture.Place), script, play, all,
             Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four.", most: 270),
                 "Find all four apples with the letter",
                 es: "Busca las cuatro manzanas con la letra", "Letters", name, Call(script, s => s.GetTarget(), letter),

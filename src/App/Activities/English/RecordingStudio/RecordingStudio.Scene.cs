@@ -31,11 +31,11 @@ static class RecordingStudioScene
         return Stage.Activity<RecordingStudio>(picture.Place, s =>
         {
             var play = s._gameplayFSM;
-            var (mascot, screen, module) = (picture.Mascot, Television(picture["screen"]), Stage.RecordingModule());
+            var (mascot, screen, module) = (picture.Mascot, Television(picture["screen"]), Recordings.RecordingModule());
             picture["microphone"].Records();
             var isFirst = play.Bool("IsFirst", true); // later the child may answer before the question is over
             Var<string> film = play.Text("Film"), text = s.Text(q => q.VideoAltText);
-            play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }],
+            play.States = States.OneAfterTheOther(s, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }],
                 (question, number) =>
             [
                 new("Deal")
@@ -45,14 +45,14 @@ static class RecordingStudioScene
                     new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
                 },
                 new("Watch") { new Play_Video { VideoPlayer = screen.Film, Wait = isFirst }, new Set(isFirst, false), Then("Record") },
-                .. Stage.Recorded(play, mascot, module,
-                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."),
+                .. Recordings.Recorded(play, mascot, module,
+                    Voice.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."),
                     s.Text(q => q.Skill1), text, number, longest: 60, further: s.Text(q => q.Skill2)),
             ]);
             return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),
                 mascot.Asks("What do you answer?", BubbleAt.Left).Object, module];
         }, Questionnaire.OfDatasets(questions)).Showing([.. _datasets.SelectMany((dataset, i) =>
-            dataset.Select((asked, j) => Stage.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter")
+            dataset.Select((asked, j) => Films.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter")
                 .Speaks(asked.Question, pitch: 1)))]);
     }
 
@@ -60,7 +60,7 @@ static class RecordingStudioScene
     static FilmScreen Television(SceneObject television)
     {
         const float Width = 419, Height = 297, X = 436, Y = 396, KnobX = 711, Knob = 0.84f;
-        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Height * 16 / 9, Height);
+        var (screen, film, rewind, hold) = Films.FilmWithButtons(Height * 16 / 9, Height);
         Stage.Group("Television", television, film.CutOut(Width, Height, 24).At(X, Y), rewind.Scaled(Knob).At(KnobX, 300),
             hold.Scaled(Knob).At(KnobX, 380)).Add(screen);
         return screen;

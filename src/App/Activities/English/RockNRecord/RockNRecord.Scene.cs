@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.RockNRecord;
 using Script = NV.Activities.RockNRecord.RockNRecord;
 
@@ -13,7 +12,7 @@ static class RockNRecordScene
     static Activity RockNRecord()
     {
         var datasets = Table.Beside("phrases").Datasets().ToArray();
-        var (play, picture, module) = (new StateMachine("Gameplay"), new Sketch(), Stage.RecordingModule());
+        var (play, picture, module) = (new StateMachine("Gameplay"), new Sketch(), Recordings.RecordingModule());
         var script = new Script
         {
             _json = "questions", _fsm = play, _stills = [.. datasets.SelectMany(rows => rows).Select(row => (Picture)row["Picture"])],
@@ -32,7 +31,7 @@ static class RockNRecordScene
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),
             CountAnswers = answers => new Length(stills, answers),
         };
-        play.States = Stage.OneAfterTheOther(rounds, mascot, isTest: false, [], (question, number) =>
+        play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, [], (question, number) =>
         [
             new("Deal")
             {
@@ -41,8 +40,8 @@ static class RockNRecordScene
                 Call(band, b => b.Show(still, phrase)), Then("Say it"),
             },
             new("Say it") { Call(band._phrase, p => p.Say()), Then("Record") },
-            .. Stage.Recorded(play, mascot, module,
-                Stage.Asks(play, "Tap the microphone, and say it like me.", es: "Toca el micrófono y dilo como yo."), Skill, phrase, number,
+            .. Recordings.Recorded(play, mascot, module,
+                Voice.Asks(play, "Tap the microphone, and say it like me.", es: "Toca el micrófono y dilo como yo."), Skill, phrase, number,
                 longest: 8),
         ]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfWhole(new Script.RockNRecordData
@@ -55,7 +54,7 @@ static class RockNRecordScene
     static Band Band(Sketch picture)
     {
         const float Width = 780, Height = 118, Still = 78;
-        var phrase = Stage.FittingText(35, Width - Still - 100, Height - 20);
+        var phrase = Texts.Fitting(35, Width - Still - 100, Height - 20);
         var band = new Band
         {
             _playing = Stage.Group("Playing", picture["singing"], picture["playing"]), _resting = picture["quiet"],
@@ -66,7 +65,7 @@ static class RockNRecordScene
         _ = new SceneObject("Band")
         {
             band, band._playing, band._resting,
-            Stage.Card(Width, Height, 32, new SceneObject("Picture") { band._picture }.Beside(70 - Width / 2, 0),
+            Paper.Card(Width, Height, 32, new SceneObject("Picture") { band._picture }.Beside(70 - Width / 2, 0),
                 phrase.Beside(Still / 2 + 10, 0)).Reads().At(720, 121),
         };
         return band;

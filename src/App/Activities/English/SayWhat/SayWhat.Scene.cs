@@ -43,17 +43,18 @@ static class SayWhatScene
 
         var picture = new Sketch();
         var (mascot, screen, board) = (picture.Mascot, Screen(picture["screen"]),
-            picture.Answers("answer", Stage.Becomes("phrase-key-on")));
+            picture.Answers("answer", Motions.Becomes("phrase-key-on")));
         foreach (var key in board._cards)
             key._word.BoxSize = new Vector2(190, 84) / Stage.PixelsPerUnit; // all of the paper beside the speaker
         var call = new VideoCall { _screen = screen, _phrases = board };
         screen.Object.Add(call);
-        var speakers = Stage.Speakers(board, -93, -9, isPale: true);
+        var speakers = Boards.Speakers(board, -93, -9, isPale: true);
         foreach (var speaker in speakers.Children) speaker.Get<PressButton>()!.Calls = [Call(call, c => c.HangUp())];
-        var choice = Stage.Choice(play, board, [skill], show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
+        var choice = Exercises.Choice(play, board, [skill],
+            show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
             ask: // the film does so
             [
-                new SayInstruction { English = Stage.Say("What do you say? Tap it."), Spanish = Stage.Di("¿Qué dices? Tócalo."),
+                new SayInstruction { English = Voice.Say("What do you say? Tap it."), Spanish = Voice.Di("¿Qué dices? Tócalo."),
                     OnlyWords = true },
                 Call(call, c => c.Listen()),
             ]);
@@ -61,7 +62,7 @@ static class SayWhatScene
         choice.Judge = [Call(call, c => c.HangUp()), .. choice.Judge];
         choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
         choice.Next = "Hear it";
-        play.States = Stage.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing), mascot,
+        play.States = States.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing), mascot,
             isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }], (question, number) =>
         [
             new("Deal")
@@ -72,13 +73,13 @@ static class SayWhatScene
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),
                 Opens(film), Call(call, c => c.Ring()), Then("Show"),
             },
-            .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+            .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
         return Stage.Activity(picture.Place, script, play,
             Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
             [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object])
-            .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => Films(Name(i, j), phrase)))]);
+            .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => FilmsOf(Name(i, j), phrase)))]);
 
         PrepVideo Opens(Var<string> name) => new() { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true };
     }
@@ -87,7 +88,7 @@ static class SayWhatScene
     static FilmScreen Screen(SceneObject frame)
     {
         const float Width = 620, Height = 350, X = 704, Y = 233;
-        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Height);
+        var (screen, film, rewind, hold) = Films.FilmWithButtons(Width, Height);
         Stage.Group("Call", frame, film.CutOut(Width, Height, 30).At(X, Y), rewind.At(X - 268, Y + 133), hold.At(X + 268, Y + 133))
             .Add(screen);
         return screen;
@@ -108,10 +109,10 @@ static class SayWhatScene
         })],
     };
 
-    static Film[] Films(string name, (string Situation, string Place, string Speaker, string Listener, string Thing) phrase) =>
+    static Film[] FilmsOf(string name, (string Situation, string Place, string Speaker, string Listener, string Thing) phrase) =>
     [
-        Stage.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut().Tells(Question),
-        Stage.Film(name + "-said", phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Speaks(Row(phrase.Situation)["right"]),
+        Films.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut().Tells(Question),
+        Films.Film(name + "-said", phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Speaks(Row(phrase.Situation)["right"]),
     ];
 
     static string Name(int dataset, int phrase) => $"say-{dataset + 1}-{phrase + 1}";

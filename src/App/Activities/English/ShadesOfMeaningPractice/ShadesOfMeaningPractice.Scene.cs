@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ShadesOfMeaningPractice;
 
 namespace NV.Baker.English;
@@ -20,8 +19,8 @@ static class ShadesOfMeaningPracticeScene
         play.Text("BaseWord");
         var (filled, mascot) = (play.Int("FilledGaps"), picture.Mascot);
 
-        var bather = picture.Thing("bather", right: Stage.Becomes("capybara-happy"));
-        var pools = Tiles(190).GoTo(Stage.GapOnLine(210, 76, 0).At(641, 466))
+        var bather = picture.Thing("bather", right: Motions.Becomes("capybara-happy"));
+        var pools = Tiles(190).GoTo(Dragging.GapOnLine(210, 76, 0).At(641, 466))
             .Ask(s, mascot.Asks("Which one is in between?"), "Which word is in between?", es: "¿Qué palabra está en medio?", Skill,
                 between, right: between, among: words)
             .In(picture, picture.Thing("weak").Of(s.Text(q => q.BaseWord)), picture.Thing("strong").Of(s.Text(q => q.MixWord)),
@@ -49,13 +48,13 @@ static class ShadesOfMeaningPracticeScene
                 NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
     }
 
-    static ChoiceBoard Tiles(float y) => Stage.Labels(166, 72, (250, y), (428, y), (606, y), (784, y)).Spoken();
+    static ChoiceBoard Tiles(float y) => Boards.Labels(166, 72, (250, y), (428, y), (606, y), (784, y)).Spoken();
 
     static (ClozeText Text, SceneObject Paper) Text()
     {
-        SceneObject title = Stage.Title("", 36), words = Stage.FittingText(34, 860, 260);
+        SceneObject title = Texts.Title("", 36), words = Texts.Fitting(34, 860, 260);
         var text = new ClozeText { _title = title.Get<Label>()!, _text = words.Get<Label>()! };
-        var paper = Stage.Card(940, 350, 36, title.Beside(0, -132), words.Beside(0, 26)).Reads().At(640, 330);
+        var paper = Paper.Card(940, 350, 36, title.Beside(0, -132), words.Beside(0, 26)).Reads().At(640, 330);
         paper.Add(text);
         return (text, paper);
     }

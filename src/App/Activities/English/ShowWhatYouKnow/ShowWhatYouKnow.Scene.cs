@@ -1,7 +1,3 @@
-using NV.Activities;
-using NV.Activities.ShowWhatYouKnow;
-using NV.FSMActions.Video;
-using NV.Scripts.Video;
 using Script = NV.Activities.ShowWhatYouKnow.ShowWhatYouKnow;
 
 namespace NV.Baker.English;
@@ -21,7 +17,7 @@ static class ShowWhatYouKnowScene
     static Activity ShowWhatYouKnow()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
-        var answers = picture.Answers("answer", Stage.Becomes("popcorn-box-pop"));
+        var answers = picture.Answers("answer", Motions.Becomes("popcorn-box-pop"));
         foreach (var card in answers._cards) card._word.BoxSize = card._word.BoxSize with { Y = 50 / Stage.PixelsPerUnit };
         var (mascot, (screen, line)) = (picture.Mascot, Screen());
         SceneObject[] options = answers.Writable(), speakers = [.. options.Select(option => Speaker(option, screen.Film))];
@@ -31,9 +27,9 @@ static class ShowWhatYouKnowScene
             _json = "questions", _gameplayFSM = play, _answerOptions = options, _answerSpeakers = speakers, _outroText = numbers,
             _answerTexts = [.. options.Select(option => option.GetBelow<SmartText>(withInactive: true)!)],
             _questionAudio = [.. Enumerable.Range(1, _datasets[0].Length).SelectMany(NamesOf).Select(name => (AudioClip?)name)],
-            _numberAudios = [.. Numbers().Select(number => Stage.Say(number))],
-            _outofAudios = [.. Numbers().Skip(1).Select(number => Stage.Say("out of " + number))],
-            _rewardAudios = [Stage.Say("Great job!"), Stage.Say("Wonderful!"), Stage.Say("You are a word star!")],
+            _numberAudios = [.. Numbers().Select(number => Voice.Say(number))],
+            _outofAudios = [.. Numbers().Skip(1).Select(number => Voice.Say("out of " + number))],
+            _rewardAudios = [Voice.Say("Great job!"), Voice.Say("Wonderful!"), Voice.Say("You are a word star!")],
         };
 
         Var<int> question = play.Int("Question", 1), set = play.Int("Set");
@@ -44,10 +40,10 @@ static class ShowWhatYouKnowScene
         Var<string[]> sentences = play.Declare<string[]>("SentencesOfSet", []);
         Var<AudioClip?[]> score = play.Declare<AudioClip?[]>("Score", []);
 
-        var choice = Stage.Choice(play, answers, [skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
+        var choice = Exercises.Choice(play, answers, [skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
             ask:
             [
-                .. Stage.SayOnce(play, "Which word fits? The speakers say the words.",
+                .. Voice.SayOnce(play, "Which word fits? The speakers say the words.",
                     es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
                 Call(screen, s => s.PlayWhenQuiet()),
             ]);
@@ -69,7 +65,7 @@ static class ShowWhatYouKnowScene
                 new("Tell the result") { new PlayLanguageAudio { L2AudioClips = score }, Then("End") },
             ],
         };
-        play.States = Stage.OneAfterTheOther(rounds, mascot, isTest: false,
+        play.States = States.OneAfterTheOther(rounds, mascot, isTest: false,
             [
                 new("Films")
                 {
@@ -84,19 +80,19 @@ static class ShowWhatYouKnowScene
                 new Add(question, 1), Call(line, l => l.Show(sentence)),
                 Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Show"),
             },
-            .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+            .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("See it all")
             {
                 Call(answers, a => a.Right, word), Call(line, l => l.Fill(word, "#FFE9AE")),
                 Call(script, s => s.GetQuestionCorrectVideoName(), film), Opens(), Then("Hear it"),
             },
-            .. Stage.Told("Hear it", next: "Heard", new Play_Video { VideoPlayer = screen.Film }),
+            .. States.Told("Hear it", next: "Heard", new Play_Video { VideoPlayer = screen.Film }),
             new("Heard") { new Pause_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
 
         var activity = Stage.Activity(picture.Place, script, play, Questions(),
                 [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result])
-            .Showing([.. _datasets.SelectMany((words, i) => words.SelectMany((word, j) => Films(word, j + 1, i + 1)))]);
+            .Showing([.. _datasets.SelectMany((words, i) => words.SelectMany((word, j) => FilmsOf(word, j + 1, i + 1)))]);
         activity.Add(_datasets.Select((words, i) => VoicesOf(words, $"{i + 1}")));
         return activity;
 
@@ -123,7 +119,7 @@ static class ShowWhatYouKnowScene
     /// <summary>Says an answer without choosing it.</summary>
     static SceneObject Speaker(SceneObject option, SceneObject film)
     {
-        var (speaker, machine) = (Stage.RoundButton("speaker", size: 44).Reads("Hear it"), new StateMachine("Speaker"));
+        var (speaker, machine) = (Controls.RoundButton("speaker", size: 44).Reads("Hear it"), new StateMachine("Speaker"));
         speaker.GetOrAdd<Clickable>();
         speaker.Add(machine);
         var clip = machine.Declare<AudioClip?>("ClickAudio");
@@ -141,9 +137,9 @@ static class ShowWhatYouKnowScene
     static (FilmScreen Screen, GappedSentence Line) Screen()
     {
         const float Width = 712, Height = 288;
-        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Width * 9 / 16);
+        var (screen, film, rewind, hold) = Films.FilmWithButtons(Width, Width * 9 / 16);
         Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 178), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
-        var (words, gap) = (Stage.FittingText(28, Width - 24, 84), Stage.GapOnLine(110, 40, 0));
+        var (words, gap) = (Texts.Fitting(28, Width - 24, 84), Dragging.GapOnLine(110, 40, 0));
         var line = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnnn" };
         Stage.Group("Sentence", words, gap).Reads().At(640, 366).Add(line);
         return (screen, line);
@@ -151,16 +147,16 @@ static class ShowWhatYouKnowScene
 
     static (SmartText[] Numbers, SceneObject Shown) Result()
     {
-        SmartText known = Stage.Passage("", 120), all = Stage.Passage("", 120);
-        var shown = Stage.Group("Result", Stage.Title("Words you know", 44).Beside(0, -110), known.Object.Beside(-120, 20),
-            Stage.Text("of", 60).Beside(0, 30), all.Object.Beside(120, 20)).At(640, 235);
+        SmartText known = Texts.Passage("", 120), all = Texts.Passage("", 120);
+        var shown = Stage.Group("Result", Texts.Title("Words you know", 44).Beside(0, -110), known.Object.Beside(-120, 20),
+            Texts.Of("of", 60).Beside(0, 30), all.Object.Beside(120, 20)).At(640, 235);
         foreach (var number in (SmartText[])[known, all]) number.Alignment = TextAlignment.Center;
         shown.IsActive = false;
         return ([known, all], shown);
     }
 
     /// <summary>What the word means comes nearer, while a voice says its sentence: first without the word, then with it.</summary>
-    static Film[] Films(string text, int question, int dataset)
+    static Film[] FilmsOf(string text, int question, int dataset)
     {
         var word = VocabularyWord.InEnglish(text);
         return [Film($"Cloze{question}-{dataset}", word.Gapped), Film($"ClozeAnswer{question}-{dataset}",
@@ -168,11 +164,11 @@ static class ShowWhatYouKnowScene
 
         Film Film(string name, string sentence)
         {
-            SceneObject around = Stage.Picture("words/en-" + text, 1300), shown = Stage.Picture("words/en-" + text, 560);
+            SceneObject around = Art.Picture("words/en-" + text, 1300), shown = Art.Picture("words/en-" + text, 560);
             around.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
             shown.Add(new Animator { States = [new("waits", new AnimationClip("Nearer") { new ScaleKeys(shown, (0, 0.92f),
                 (7, 1.06f)) { Ease = Ease.Linear } })] });
-            return new Film(name) { Stage.Background("quiet"), around, shown }.Tells(sentence);
+            return new Film(name) { Art.Background("quiet"), around, shown }.Tells(sentence);
         }
     }
 

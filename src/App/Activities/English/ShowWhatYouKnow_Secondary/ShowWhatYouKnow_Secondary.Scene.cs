@@ -27,11 +27,11 @@ static class ShowWhatYouKnow_SecondaryScene
     static FlapBoard Board()
     {
         const float Size = 44, Row = 86, Flap = 50;
-        var flaps = Enumerable.Range(0, (int)LongestWord).Select(_ => Stage.Group("Flap", Stage.Art("letter-flap", 78),
-            Stage.Art("letter-flap-turning", 78).Named("Turning"), Stage.Text("", Size))).ToArray();
+        var flaps = Enumerable.Range(0, (int)LongestWord).Select(_ => Stage.Group("Flap", Art.Of("letter-flap", 78),
+            Art.Of("letter-flap-turning", 78).Named("Turning"), Texts.Of("", Size))).ToArray();
         foreach (var flap in flaps) flap.Child("Turning")!.IsActive = false;
         Label[] before = [.. Lines()], after = [.. Lines()];
-        var sentence = Stage.Text("");
+        var sentence = Texts.Of("");
         var board = new FlapBoard
         {
             _word = sentence.Get<Label>()!, _before = before, _after = after, _flaps = flaps, _flapWidth = Flap / Stage.PixelsPerUnit,
@@ -43,7 +43,7 @@ static class ShowWhatYouKnow_SecondaryScene
         return board;
 
         static IEnumerable<Label> Lines() => Enumerable.Range(-1, 3)
-            .Select(row => Stage.Text("", Size, alignment: TextAlignment.Left).Beside(0, row * Row).Get<Label>()!);
+            .Select(row => Texts.Of("", Size, alignment: TextAlignment.Left).Beside(0, row * Row).Get<Label>()!);
     }
 
     static IEnumerable<VocabularyWord> Words() => VocabularyWord.English

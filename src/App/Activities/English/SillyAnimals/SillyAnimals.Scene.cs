@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.SillyAnimals;
 
 namespace NV.Baker.English;
@@ -28,7 +27,7 @@ static class SillyAnimalsScene
     static Activity SillyAnimals()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
-        var (mascot, clue) = (picture.Mascot, picture.Thing("clue", right: Stage.Becomes("giraffe-sign-happy")));
+        var (mascot, clue) = (picture.Mascot, picture.Thing("clue", right: Motions.Becomes("giraffe-sign-happy")));
         clue._word.Object.Add(new SmartText());
         var script = new SillyAnimals { _json = "questions", _gamePlayFSM = play, _targetWordBoxText = clue._word.Get<SmartText>()! };
 
@@ -64,5 +63,5 @@ static class SillyAnimalsScene
     /// <summary>Slowly to and fro, as one does under a parachute or a blanket.</summary>
     static ClipKeys Rocks(SceneObject animal) => new AngleKeys(animal, (0, -3), (1.5f, 3), (3, -3)) { Ease = Ease.InOutSine };
 
-    static ChoiceBoard Group(IEnumerable<Figure> animals) => Stage.Figures(Stage.Turns("happy"), [.. animals]).Standing();
+    static ChoiceBoard Group(IEnumerable<Figure> animals) => Boards.Figures(Motions.Turns("happy"), [.. animals]).Standing();
 }

@@ -18,15 +18,15 @@ static class SolveItScene
         intro.Int("Questions");
         intro.Text("PassageText");
 
-        var (title, caption) = (Stage.PageTitle(), Stage.PageCaption());
+        var (title, caption) = (Passage.PageTitle(), Passage.PageCaption());
         var picture = new Sketch();
         var spurts = new List<Animator>();
-        FoundPhrases warning = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146, Screwed)]),
-            patches = Stage.Finds(Leaks(1, 638), Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
+        FoundPhrases warning = Passage.Finds([Passage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146, Screwed)]),
+            patches = Passage.Finds(Leaks(1, 638), Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
         patches.With([.. spurts]);
         warning.Object.Add(patches.Object);
-        Animator[] fish = [Stage.Scenery("submarine#fish1", 22, 254, Swims), Stage.Scenery("submarine#fish2", 1236, 218, Swims)];
-        var page = picture.Reading((715, 46, 794, 72), warning, Stage.Labels(),
+        Animator[] fish = [Art.Scenery("submarine#fish1", 22, 254, Swims), Art.Scenery("submarine#fish2", 1236, 218, Swims)];
+        var page = picture.Reading((715, 46, 794, 72), warning, Boards.Labels(),
             new(MarksPhrases: true, Title: title, Caption: caption, HasPicture: true));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
@@ -37,12 +37,12 @@ static class SolveItScene
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
         finding.Show = [Call(patches, p => p.Begin(0)), .. finding.Show];
         solving.Tell = [.. solving.Tell, .. fish.Select(one => Call(one, f => f.Play("right")))];
-        var things = Stage.Search(new()
+        var things = Passage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 2),
-        }, page, [finding, solving], Stage.Explains(play, intro, page, "Next",
-            [.. Stage.Below(page, warning.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
+        }, page, [finding, solving], Passage.Explains(play, intro, page, "Next",
+            [.. Passage.Below(page, warning.Object, Passage.FindsHeight), Call(page.Text, t => t.Show(passage))],
             ("Something goes wrong here, and somebody does something about it.",
                 "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
             ("The problem: The kite hangs in a tree. The solution: Ana gets a ladder.",
@@ -52,13 +52,13 @@ static class SolveItScene
 
         SceneObject[] Leaks(float size, params float[] places) => [.. places.Select(x =>
         {
-            var leak = Stage.Puppet("pipe-leak", 200 * size, 640, 360);
+            var leak = Art.Puppet("pipe-leak", 200 * size, 640, 360);
             var higher = new Vector3(1.08f, 1.36f, 1);
             SceneObject water = leak.Part("water,drops", 150, 100);
             leak.Part("hole");
             spurts.Add(leak.Object.Does(("wrong", [new ScaleKeys(water, (0, Vector3.One), (0.15f, higher), (0.3f, new(1.05f, 1.15f, 1)),
                 (0.5f, higher), (1, Vector3.One))])));
-            return Stage.Find(Stage.Group("Leak", leak.Object), "pipe-patch", 108 * size, x, 146, Screwed);
+            return Passage.Find(Stage.Group("Leak", leak.Object), "pipe-patch", 108 * size, x, 146, Screwed);
         })];
 
         static IEnumerable<ClipKeys> Screwed(Moving patch) =>
@@ -73,14 +73,14 @@ static class SolveItScene
             Vector3 ahead = Vector3.One, back = new(-1, 1, 1);
             return
             [
-                Stage.Moves(fish.Body, (0, 0, 0), (0.7f, -14, -8), (1.4f, 16, 4), (2.1f, -10, 8), (2.8f, 0, 0)),
+                Motions.Moves(fish.Body, (0, 0, 0), (0.7f, -14, -8), (1.4f, 16, 4), (2.1f, -10, 8), (2.8f, 0, 0)),
                 new ScaleKeys(fish.Body, (0, ahead), (0.65f, ahead), (0.75f, back), (1.35f, back), (1.45f, ahead), (2.8f, ahead)),
             ];
         }
 
         Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set)
         {
-            var find = Stage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
+            var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
             find.Name = name;
             find.Show = [.. set, Call(plates, p => p.Shorten(right, shown)), Call(page.Text, t => t.KeepIn(plates)), .. find.Show];
             return find;

@@ -28,10 +28,10 @@ static class CourtScene
         (script._dropZoneParent, script._outroParent) = (Stage.Group("Rings", rings), Stage.Group("Panels", panels));
         for (var i = 0; i < rings.Length; i++) rings[i].Get<CorrectAnswer>()!.Id = $"category{i + 1}";
         var court = new Court { _script = script, _rings = [.. rings.Select(hoop => hoop.Get<TilePlace>()!)],
-            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)], _hand = Stage.HelpingHand(), _way = new SceneObject("Way")
+            _looks = [.. rings.Select(hoop => hoop.Get<SortRing>()!)], _hand = Dragging.HelpingHand(), _way = new SceneObject("Way")
                 .At(640, 440) };
 
-        var mascot = Stage.LiveMascot(146).At(1041, 93).With("kangaroo", 263, 633, 565, hasShadow: false);
+        var mascot = Cast.Mascot(146).At(1041, 93).With("kangaroo", 263, 633, 565, hasShadow: false);
         var kangaroo = mascot._friends[0].Object;
         var question = mascot.Asks(asks, BubbleAt.Left);
         Var<SceneObject?> ball = play.Thing("Ball"), ring = play.Thing("Ring");
@@ -41,7 +41,7 @@ static class CourtScene
         var sorts = new Exercise(play.Text("skillName", skill ?? ""))
         {
             Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open],
-            Ask = [.. Stage.Asks(play, say, es), Call(court, c => c.ShowHow())],
+            Ask = [.. Voice.Asks(play, say, es), Call(court, c => c.ShowHow())],
             Answer =
             [
                 new WaitForDragAndDropInput { Dragables = balls, DropZones = places, InteractionType = DragInteractionStates.DropOnZone,
@@ -56,7 +56,7 @@ static class CourtScene
             {
                 new Hide(script._dropZoneParent, kangaroo), Call(question._bubble, b => b.Show("Tap each ball.")),
                 Call(script, s => s.EnableClickToListenMode(true)),
-                Call(court, c => c.Lay(examples)), Stage.Introduce("Tap each ball and listen.", es: "Toca cada pelota y escucha."),
+                Call(court, c => c.Lay(examples)), Voice.Introduce("Tap each ball and listen.", es: "Toca cada pelota y escucha."),
                 Then("Hear"),
             },
             new("Hear")
@@ -100,9 +100,9 @@ static class CourtScene
     static SceneObject Ball(string art, Shows shows)
     {
         const float Size = 122;
-        var card = Stage.Signs(art, Size, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1, shows: shows)._cards[0];
+        var card = Boards.Signs(art, Size, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1, shows: shows)._cards[0];
         var thing = card.Object;
-        var shadow = Stage.Picture("ground-shadow", 16);
+        var shadow = Art.Picture("ground-shadow", 16);
         var look = new BouncingBall { _body = card._body!, _bodies = card._bodies, _shadow = shadow };
         card.ToBeDragged();
         var play = new StateMachine("Ball");
@@ -129,9 +129,9 @@ static class CourtScene
     static SceneObject Ring(float x, float size)
     {
         const float NameWidth = 200, NameHeight = 54, NameAt = 55;
-        SceneObject back = Stage.Picture("word-hoop#!front", HoopHeight), front = Stage.Picture("word-hoop#front", HoopHeight),
-            name = Stage.FittingText(size, NameWidth).Named("Name"),
-            above = Stage.Shaped("Above", new(NameWidth + 6, NameHeight + 6, 18, "#E3EDFF") { Edge = 5, EdgeColor = Stage.BlueColor },
+        SceneObject back = Art.Picture("word-hoop#!front", HoopHeight), front = Art.Picture("word-hoop#front", HoopHeight),
+            name = Texts.Fitting(size, NameWidth).Named("Name"),
+            above = Art.Shaped("Above", new(NameWidth + 6, NameHeight + 6, 18, "#E3EDFF") { Edge = 5, EdgeColor = Colors.BlueColor },
                 Color.Clear);
         name.Add(new SmartText());
         (front.Get<Sprite>()!.Order, above.Get<Sprite>()!.Order, name.Get<Label>()!.Order) = (2, 2, 2);
@@ -158,8 +158,8 @@ static class CourtScene
     static SceneObject Panel(float x)
     {
         const float Width = 330, Height = 520;
-        var name = Stage.FittingText(42, Width - 48);
+        var name = Texts.Fitting(42, Width - 48);
         name.Add(new SmartText());
-        return Stage.Card(Width, Height, 36, name.Beside(0, 46 - Height / 2), new SceneObject("ReviewObjects").Beside(0, 50)).At(x, 322);
+        return Paper.Card(Width, Height, 36, name.Beside(0, 46 - Height / 2), new SceneObject("ReviewObjects").Beside(0, 50)).At(x, 322);
     }
 }

@@ -30,7 +30,7 @@ static class SortCourtScene
     /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity SortCourt() => CourtScene.Of(
-        new SortCourt { _associatedAudios = [.. _sets.SelectMany(set => (string[])[set.Name, set.Other]).Distinct().Select(Stage.Say)] },
+        new SortCourt { _associatedAudios = [.. _sets.SelectMany(set => (string[])[set.Name, set.Other]).Distinct().Select(Voice.Say)] },
         "gym", Questionnaire.OfRecords(_sets.Select(Dataset)).Silently("Text"), null, "Put each ball in its ring.",
         "Put each ball in its ring", es: "Pon cada pelota en su aro", isHeardFirst: true);
 
@@ -39,7 +39,7 @@ static class SortCourtScene
         Skill = Skill, Targets = [Target(set.Name), Target(set.Other)], Options = [.. Options(set.Words, 1), .. Options(set.Others, 2)],
     };
 
-    static SortCourt.SortCourtObjectData Target(string name) => new() { Text = name, AdditionalAudio = [$"name:{Stage.Say(name).Name}"] };
+    static SortCourt.SortCourtObjectData Target(string name) => new() { Text = name, AdditionalAudio = [$"name:{Voice.Say(name).Name}"] };
 
     /// <summary>All but the example are named by their words.</summary>
     static IEnumerable<SortCourt.SortCourtObjectData> Options(string words, int category) => words.Split(' ').Select((word, i) =>

@@ -8,9 +8,9 @@ static class SoundChaseScene
     [Recipe("1-2", Trains.Sounds)]
     static Activity SoundChase() => Stage.Activity<SoundChase>("bamboo-river", s =>
     {
-        var (mascot, rounds) = (Stage.LiveMascot(), Rounds.OverAll(s));
-        var elephants = Stage.Signs("elephant", 240, Stage.Becomes("elephant-walking"), Splashes,
-            Stage.Spots((344, 618), (640, 566), (930, 606)));
+        var (mascot, rounds) = (Cast.Mascot(), Rounds.OverAll(s));
+        var elephants = Boards.Signs("elephant", 240, Motions.Becomes("elephant-walking"), Splashes,
+            Layouts.Spots((344, 618), (640, 566), (930, 606)));
         elephants.Object.Add(elephants._way = new Procession { _board = elephants, _seconds = 0.8f,
             _step = 286 / Stage.PixelsPerUnit, _feet = Stage.OnScreen(0, 612).Y });
         return Stage.Play(rounds, mascot, elephants.AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(860, 244),
@@ -21,10 +21,10 @@ static class SoundChaseScene
     /// <summary>It ducks, and water flies up.</summary>
     static IEnumerable<ClipKeys> Splashes(Moving elephant)
     {
-        var splash = elephant.Stand.Hides(Stage.Picture("splash", elephant.Size.Y * 0.5f).Beside(0, -elephant.Size.Y * 0.12f));
+        var splash = elephant.Stand.Hides(Art.Picture("splash", elephant.Size.Y * 0.5f).Beside(0, -elephant.Size.Y * 0.12f));
         return
         [
-            Stage.Moves(elephant.Body, (0, 0, 0), (0.15f, 0, 22), (0.5f, 0, 0)),
+            Motions.Moves(elephant.Body, (0, 0, 0), (0.15f, 0, 22), (0.5f, 0, 0)),
             new ScaleKeys(splash, (0.05f, 0), (0.25f, 1.2f), (0.6f, 0)),
         ];
     }

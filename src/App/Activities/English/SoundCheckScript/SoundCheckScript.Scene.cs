@@ -11,7 +11,7 @@ static class SoundCheckScene
         var play = new StateMachine("Gameplay");
         var script = new SoundCheckScript { Json = "questions", _gameplayFsm = play };
         return Stage.CountSounds(new(), script, play, dataset => Call(script, s => s.LoadJson(dataset)), "numberOfSoundsPerWord",
-            Stage.Lights(["stage-speaker"], ["stage-speaker-on"], 210, Stage.InARow(592, 180)), "Tap one speaker for each sound.",
+            Boards.Lights(["stage-speaker"], ["stage-speaker-on"], 210, Layouts.InARow(592, 180)), "Tap one speaker for each sound.",
             "Tap one speaker for each sound in the word:", es: "Toca un altavoz por cada sonido de la palabra:",
             among: word => word.Sounds.Length is 3 or 4);
     }

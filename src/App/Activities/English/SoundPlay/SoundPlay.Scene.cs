@@ -10,7 +10,7 @@ static class SoundPlayScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SoundPlay { _json = "questions", _gameplayFSM = play };
-        var candles = Stage.Lights(["candle"], ["candle-light"], 198, Stage.InARow(370, 110));
+        var candles = Boards.Lights(["candle"], ["candle-light"], 198, Layouts.InARow(370, 110));
         candles._isBlownOut = true;
         return Stage.CountSounds(new(), script, play, dataset => Call(script, s => s.Setup(dataset)), "NumberOfSoundsPerQuestion", candles,
             "Tap one candle for each sound.", "Tap one candle for each sound in the word:",

@@ -10,9 +10,9 @@ static class SoundStretchScene
         var script = new SoundStretch { _json = "questions", _activityFsm = play };
         var words = play.Declare<string[]>("Words", []);
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words);
-        var snails = Stage.Signs("snail", 210, right: Stage.Becomes("snail-happy").And(Stage.DriveOff), shows: Shows.Sound);
+        var snails = Boards.Signs("snail", 210, right: Motions.Becomes("snail-happy").And(Motions.DriveOff), shows: Shows.Sound);
         foreach (var snail in snails._cards) snail._isSlow = true;
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         return Stage.Activity("harbor", script, play, Questions().InParts(),
             Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which snail says it?").WithPicture(),
                 "Which snail says this word slowly?",

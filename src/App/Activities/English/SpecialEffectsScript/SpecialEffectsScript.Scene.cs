@@ -26,13 +26,13 @@ static class SpecialEffectsScriptScene
         var picture = new Sketch();
         Animator effect = Rain(picture.Puppet("effect")), desk = Desk(picture.Puppet("desk"));
         var balls = picture.Answers("answer", _ => [], BouncesBack);
-        var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50, IsOneLine: true));
-        var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Stage.LeafText };
+        var board = picture.Reading((724, 342, 296, 100), null, Boards.Labels(), new(Size: 36, LineHeight: 50, IsOneLine: true));
+        var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Colors.LeafText };
         balls.Object.Add(kick);
         FoundPhrases causes = Tag("script-tag", 54), effects = Tag("script-tag-blue", 146), signals = Tag("script-tag-sun", 238);
         foreach (var tag in (FoundPhrases[])[effects, signals]) causes.Object.Add(tag.Object);
-        var page = picture.Reading((461, 72, 640, 88), causes, Stage.Labels(), new(MarksPhrases: true), "page");
-        WordPicture first = Stage.Heard(), last = Stage.Heard();
+        var page = picture.Reading((461, 72, 640, 88), causes, Boards.Labels(), new(MarksPhrases: true), "page");
+        WordPicture first = Prompts.Heard(), last = Prompts.Heard();
         var words = balls._cards.Select((_, i) => play.Declare<AudioClip?>($"Word {i + 1}")).ToArray();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
 
@@ -40,14 +40,14 @@ static class SpecialEffectsScriptScene
         for (var i = 0; i < Sentences; i++)
         {
             List($"signalWords/sentence{i + 1}Blanks");
-            var (asked, ask) = Stage.Ask(play, board, "Kick the ball with the missing word.",
+            var (asked, ask) = Passage.Ask(play, board, "Kick the ball with the missing word.",
                 es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
-            var choose = Stage.Choice(play, balls, ["Signal words"],
+            var choose = Exercises.Choice(play, balls, ["Signal words"],
                 [
                     new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below),
                     new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
                     new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
-                    .. Stage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
+                    .. Passage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
                     Call(balls, b => b.DealAll("Signal words", word, missing)),
                     Call(script, s => s.PartBefore(sentence), before), Call(script, s => s.PartAfter(sentence), after),
                     Call(first, f => f.Show(before)), Call(last, l => l.Show(after)),
@@ -78,7 +78,7 @@ static class SpecialEffectsScriptScene
 
             Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction offer)
             {
-                var find = Stage.Find(play, page, skill, say, es, offer);
+                var find = Passage.Find(play, page, skill, say, es, offer);
                 find.Name = $"{passage}, {name}";
                 find.Show =
                 [
@@ -98,10 +98,10 @@ static class SpecialEffectsScriptScene
         };
         return Stage.Activity(picture.Place, script, play,
             questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
-            Stage.Search(rounds, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
+            Passage.Search(rounds, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
                 .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
 
-        static FoundPhrases Tag(string thing, float y) => Stage.Finds("", thing, 100, [(961, y)], tag => [Stage.Wobbles(tag.Body, 5)]);
+        static FoundPhrases Tag(string thing, float y) => Passage.Finds("", thing, 100, [(961, y)], tag => [Motions.Wobbles(tag.Body, 5)]);
 
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }
@@ -125,9 +125,9 @@ static class SpecialEffectsScriptScene
         static IEnumerable<ClipKeys> Falls(SceneObject drops, float after)
         {
             var times = Enumerable.Range(0, (int)(EffectTime / fall)).Select(i => after + i * fall).ToArray();
-            yield return Stage.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])
+            yield return Motions.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])
                 [(at, way / 6, -way / 2), (at + fall - 0.01f, -way / 6, way / 2)])]);
-            yield return Stage.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])
+            yield return Motions.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])
                 [(at, 0), (at + fall / 4, 1), (at + fall * 3 / 4, 1), (at + fall - 0.01f, 0)])]);
         }
     }
@@ -136,7 +136,7 @@ static class SpecialEffectsScriptScene
     {
         desk.Part("");
         var on = desk.Part("", state: "on");
-        return desk.Object.Does(("right", [Stage.Fades(on, (0, 0), (0.1f, 1), (EffectTime, 1), (EffectTime + 0.3f, 0))]));
+        return desk.Object.Does(("right", [Motions.Fades(on, (0, 0), (0.1f, 1), (EffectTime, 1), (EffectTime + 0.3f, 0))]));
     }
 
     /// <summary>From the lower edge of the board.</summary>
@@ -146,7 +146,7 @@ static class SpecialEffectsScriptScene
         float right = (640 - ball.Feet.X) * 0.5f, up = edge - (ball.Feet.Y - ball.Size.Y);
         return
         [
-            Stage.Moves(ball.Body, (0, 0, 0), (0.3f, right, up), (0.65f, right * 0.3f, 0), (0.8f, right * 0.1f, -50), (0.95f, 0, 0)),
+            Motions.Moves(ball.Body, (0, 0, 0), (0.3f, right, up), (0.65f, right * 0.3f, 0), (0.8f, right * 0.1f, -50), (0.95f, 0, 0)),
             new ScaleKeys(ball.Body, (0.22f, Vector3.One), (0.32f, new(1.1f, 0.82f, 1)), (0.42f, Vector3.One)),
             new AngleKeys(ball.Body, (0, 0), (0.3f, -14), (0.65f, 8), (0.95f, 0)),
         ];

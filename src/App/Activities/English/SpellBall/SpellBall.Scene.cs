@@ -31,7 +31,7 @@ static class SpellBallScene
             {
                 // whoever was quicker than the explanation begins anew
                 Call(script, s => s.PutBackIncorrectBalls()), Call(script, s => s.ForceNextTutorialLetter()),
-                Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
+                Voice.Say("We spell “cat” together. Put the ball that moves on its line.",
                     es: "Escribimos «cat» juntos. Pon la pelota que se mueve en su línea."), Then("Look how"),
             },
             new("Try") { new MultiChoiceDrag { ParentObject = board.Object }, Then("Look how") },
@@ -44,7 +44,7 @@ static class SpellBallScene
             new("Misspell")
             {
                 Call(script, s => s.SpellFailWordTutorial()), Call(board._paper, p => p.ShowWrong()),
-                Stage.Say("This is not “cat”. A wrong ball rolls back, and you try again.",
+                Voice.Say("This is not “cat”. A wrong ball rolls back, and you try again.",
                     es: "Esto no es «cat». La pelota equivocada vuelve, y pruebas otra vez."), Then("Clear"),
             },
             new("Clear") { Call(script, s => s.TutorialCleanup()), new Delay(0.4f), Then("Next") },

@@ -12,7 +12,7 @@ static class SpellBallShowdownScene
         var script = new SpellBallShowdown { _json = "questions", _gameplayFSM = play };
         var (board, scoreboard) = BallSpellingScene.Make(script, play, 520, 720, 130);
         var (hint, skill) = (play.Thing("Hint"), play.Text("Skill"));
-        SceneObject net = Stage.Picture("basketball-hoop#front", 230).At(1016, 348), goal = new SceneObject("Goal").At(1016, 400);
+        SceneObject net = Art.Picture("basketball-hoop#front", 230).At(1016, 348), goal = new SceneObject("Goal").At(1016, 400);
         net.Get<Sprite>()!.Order = 2; // balls fall through it
         board._goal = goal;
         return Stage.Activity("playground", script, play, Questionnaire.Of(BallSpellingScene.Words("silent e", "vowel team")
@@ -21,7 +21,7 @@ static class SpellBallShowdownScene
                 TargetWord = word.Word, Letters = word.Letters, InternalSkillName = "Spelling",
             }), each: 6).Silently("TargetWord"),
             [
-                Stage.Panel(18, 240, 4, "#6E7F9C").At(1016, 462), Stage.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal,
+                Paper.Panel(18, 240, 4, "#6E7F9C").At(1016, 462), Art.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal,
                 .. BallSpellingScene.Play(new()
                 {
                     Play = play, SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),

@@ -40,45 +40,45 @@ static class StopTheTimeBugsScene
         };
 
         var picture = new Sketch();
-        SceneObject dome = Stage.Art("time-dome", 444).At(640, 376), glass = Stage.Art("dome-glass", 444).At(640, 376),
-            jar = Stage.Art("bug-jar#!glass", 179).At(276, 540), jarGlass = Stage.Art("bug-jar#glass", 179).At(276, 540);
-        var bright = Stage.Art("time-dome-bright", 444).At(640, 376);
+        SceneObject dome = Art.Of("time-dome", 444).At(640, 376), glass = Art.Of("dome-glass", 444).At(640, 376),
+            jar = Art.Of("bug-jar#!glass", 179).At(276, 540), jarGlass = Art.Of("bug-jar#glass", 179).At(276, 540);
+        var bright = Art.Of("time-dome-bright", 444).At(640, 376);
         bugs._bright = bright.Get<Sprite>()!;
         dome.Get<Sprite>()!.Order = jar.Get<Sprite>()!.Order = bugs._bright.Order = -4;
         bugs._bright.Color = Color.White.WithAlpha(0);
         bugs._jar = jar;
         var around = Stage.Group("Around", dome, bright, glass, jar, jarGlass);
         Animator[] gears = [.. _gears.Select((gear, i) =>
-            Stage.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y,
+            Art.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y,
                 wheel => [new AngleKeys(wheel.Body, (0, 0), (2, i % 2 == 0 ? 360 : -360))]))];
-        var (mascot, speech, heard) = (picture.Mascot.With(gears), Stage.Speech("Stop the time bugs!"), Stage.Heard());
+        var (mascot, speech, heard) = (picture.Mascot.With(gears), Paper.Speech("Stop the time bugs!"), Prompts.Heard());
         speech._mostWidth = 520 / Stage.PixelsPerUnit;
         var bubble = speech._paper.Object;
-        var board = picture.Answers("answer", Stage.SwingBy(5));
+        var board = picture.Answers("answer", Motions.SwingBy(5));
         Exercise[] kinds =
         [
-            Kind("Statement", Stage.Asks(play, "Stop a time bug! Tap the right answer.",
+            Kind("Statement", Voice.Asks(play, "Stop a time bug! Tap the right answer.",
                 es: "¡Detén un insecto! Toca la respuesta correcta.", board, heard), Call(heard, h => h.Show(question))),
-            Kind("Gap", Stage.Asks(play, "Stop a time bug! Tap the missing word.", es: "¡Detén un insecto! Toca la palabra que falta.",
+            Kind("Gap", Voice.Asks(play, "Stop a time bug! Tap the missing word.", es: "¡Detén un insecto! Toca la palabra que falta.",
                 board)),
         ];
         var review = Stage.Group("Review");
         review.IsActive = false;
         play.States =
         [
-            .. Stage.OneOfSeveral(new()
+            .. States.OneOfSeveral(new()
             {
                 Play = play, First = 0, Total = count, SetUp = dataset => Call(script, s => s.Setup(dataset)),
                 Next = number => Call(script, s => s.SetupQuestion(number)),
                 Review =
                 [
-                    .. Stage.Told("Safe", next: "Review", new Hide(board.Object), Call(bugs, b => b.Cheer()),
-                        Stage.Say("You stopped the time bugs! This place is safe.",
+                    .. States.Told("Safe", next: "Review", new Hide(board.Object), Call(bugs, b => b.Cheer()),
+                        Voice.Say("You stopped the time bugs! This place is safe.",
                             es: "¡Detuviste a los insectos! Este lugar está a salvo.")),
                     new("Review")
                     {
                         new Hide(place, swarm, around), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
-                        Lists("ReviewHeaderRight", isLeft: false), Stage.Say("Look what belongs together.", es: "Mira lo que va junto."),
+                        Lists("ReviewHeaderRight", isLeft: false), Voice.Say("Look what belongs together.", es: "Mira lo que va junto."),
                         Then("End"),
                     },
                 ],
@@ -91,11 +91,11 @@ static class StopTheTimeBugsScene
                 },
                 new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },
                 new("Appear") { Call(bugs, b => b.ShowLandmark()), Then("Swarm") },
-                .. Stage.Told("Swarm", next: "Next", Call(bugs, b => b.Come(count)),
-                    Stage.Introduce("Oh no, time bugs! They make this place fade away.",
+                .. States.Told("Swarm", next: "Next", Call(bugs, b => b.Come(count)),
+                    Voice.Introduce("Oh no, time bugs! They make this place fade away.",
                     es: "¡Oh, no! Los insectos del tiempo borran este lugar.")),
             ]),
-            .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)),
+            .. States.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)),
                 Call(mascot, m => m.Say(feedback)), new SetAccessibilityText { GameObject = bubble, Text = "" }),
         ];
         return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play,
@@ -106,7 +106,7 @@ static class StopTheTimeBugsScene
 
         Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
         {
-            var kind = Stage.Choice(play, board, [skill],
+            var kind = Exercises.Choice(play, board, [skill],
                 [
                     .. show, Call(script, s => s.MarkedQuestion, marked), Call(speech, b => b.Show(marked)),
                     new SetAccessibilityText { GameObject = bubble, Text = altText }, Call(script, s => s.Answers, answers),
@@ -120,12 +120,12 @@ static class StopTheTimeBugsScene
         MachineAction[] Lists(string header, bool isLeft)
         {
             const string Between = "\n<size=30%>\n<size=100%>";
-            var heading = Stage.Title("", 38);
+            var heading = Texts.Title("", 38);
             var title = new SmartText { _autoResizeCollider = false };
             heading.Add(title);
-            var text = Stage.Passage("", 30, 412, TextAlignment.TopLeft);
+            var text = Texts.Passage("", 30, 412, TextAlignment.TopLeft);
             text.TextComponent.LineSpacing = 0.88f;
-            review.Add(Stage.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, -134)).Reads().At(isLeft ? 394 : 886, 392));
+            review.Add(Paper.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, -134)).Reads().At(isLeft ? 394 : 886, 392));
             Var<string> titled = play.Text(header), written = play.Text(header + " text");
             var items = play.Declare<string[]>(header + " items", []);
             return
@@ -138,7 +138,7 @@ static class StopTheTimeBugsScene
 
     static SceneObject Bug(Vector2 place)
     {
-        var bug = Stage.Picture("time-bug", BugSize).At(place.X, place.Y);
+        var bug = Art.Picture("time-bug", BugSize).At(place.X, place.Y);
         bug.Get<Sprite>()!.Order = -2;
         bug.IsActive = false;
         return bug;

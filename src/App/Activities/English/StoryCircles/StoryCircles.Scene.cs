@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.StoryCircles;
 using Script = NV.Activities.StoryCircles.StoryCircles;
 
@@ -28,11 +27,11 @@ static class StoryCirclesScene
         play.Declare<string[]>("Tile/Regions", []);
         Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []);
 
-        var tiles = Stage.Tiles(Tiles, Width, Height);
+        var tiles = Boards.Tiles(Tiles, Width, Height);
         foreach (var (i, tile) in tiles.Children.Index())
             tile.Beside(i < 4 ? (i - 1.5f) * 200 : (i - 5) * 200, i < 4 ? -20 : 46);
         var places = Stage.Group("Places", Place("Yellow", 420, 230), Place("Green", 640, 150), Place("Blue", 866, 230));
-        var board = Stage.PlacingBoard(tiles, places, 0);
+        var board = Boards.PlacingBoard(tiles, places, 0);
         board._tileStep = 0;
 
         Rounds rounds = new()
@@ -54,7 +53,7 @@ static class StoryCirclesScene
             Call(script, s => s.RegionsInOrder, regions), .. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
                 Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
-            .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Stage.TellThenAsk(rounds, picture.Mascot, stories, sorts),
+            .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Books.TellThenAsk(rounds, picture.Mascot, stories, sorts),
                 Skill);
         activity.Add(datasets.Select((rows, i) =>
         {
@@ -68,7 +67,7 @@ static class StoryCirclesScene
         }));
         return activity;
 
-        static SceneObject Place(string name, float x, float width) => Stage.Place(new(name), width, 250, null,
+        static SceneObject Place(string name, float x, float width) => Boards.Place(new(name), width, 250, null,
             new(0, 0), new(0, 84), new(0, -84)).At(x, 316);
     }
 
@@ -77,7 +76,7 @@ static class StoryCirclesScene
     {
         var shown = new WordPicture { _picture = new Sprite { Size = Stage.Units(116, 116), Order = 1 },
             _word = new Label("") { IsOn = false } };
-        var button = Stage.Pressable("Hear the story again", new(132, 132, 24, Stage.CardPaint, Lip: 5, Shadow.Card), null,
+        var button = Paper.Pressable("Hear the story again", new(132, 132, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
             new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word });
         button.Get<PressButton>()!.Calls = [Call(shown, s => s.Say())];
         button.At(x, 90).Reads("Hear the story again").Add(shown);

@@ -10,8 +10,8 @@ static class SyllableCountScene
     {
         string[] colors = ["FF9FB8", "7FD9BC", "FFE3A0", "A58CFF", "B98560"], looks = [.. colors.Select(color => "scoop#=" + color)];
         var picture = new Sketch();
-        var scoops = Stage.Lights<ScoopBoard>(looks, looks, 126,
-            Stage.Spots([.. Enumerable.Range(0, 5).Select(i => (647 + i * 104f, 587f))]),
+        var scoops = Boards.Lights<ScoopBoard>(looks, looks, 126,
+            Layouts.Spots([.. Enumerable.Range(0, 5).Select(i => (647 + i * 104f, 587f))]),
             written: "scoop-word");
         (scoops._cone, scoops._cherry, scoops._fallen) = (Stage.OnScreen(320, 367), picture["cherry"], picture["fallen"]);
         scoops._fallenLooks = [.. colors.Select(color => (Picture)("scoop-fallen#=" + color))];

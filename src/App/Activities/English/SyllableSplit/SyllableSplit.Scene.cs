@@ -23,11 +23,11 @@ static class SyllableSplitScene
         speech.Object.Parent!.LocalPosition += new Vector3(0, 52 / Stage.PixelsPerUnit, 0); // there is room for the word below it
 
         // a bridge that opens for a boat; the word as a whole is only seen where that helps, and its parts in the end
-        var (bridge, verdict) = (Stage.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690), Stage.FloatingVerdict());
+        var (bridge, verdict) = (Boards.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690), Boards.FloatingVerdict());
         (bridge._opening, bridge._hinge) = (9, 45 / Stage.PixelsPerUnit);
-        SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center),
-            one = Stage.Passage("", 44, alignment: TextAlignment.Center), other = Stage.Passage("", 44, alignment: TextAlignment.Center);
-        whole.HighlightColor = Stage.BlueColor;
+        SmartText whole = Texts.Passage("", 52, alignment: TextAlignment.Center),
+            one = Texts.Passage("", 44, alignment: TextAlignment.Center), other = Texts.Passage("", 44, alignment: TextAlignment.Center);
+        whole.HighlightColor = Colors.BlueColor;
         var parts = Stage.Group("Parts", Part(one).Beside(-70, 0), Part(other).Beside(70, 0));
         SceneObject load = new("Load") { new Sprite { Size = new(0.7f, 0.7f) } }, name = new("Name") { new Label("") { IsOn = false } };
         var shown = new WordPicture { _picture = load.Get<Sprite>(), _word = name.Get<Label>()! };
@@ -36,17 +36,17 @@ static class SyllableSplitScene
         var boat = bridge._splitter.SplitterSprite.Object;
         boat.Add(load.Beside(0, 135));
         boat.Add(verdict.Object.Beside(112, 89));
-        var caption = Stage.Card(300, 88, 28, whole.Object, parts).At(640, 206);
+        var caption = Paper.Card(300, 88, 28, whole.Object, parts).At(640, 206);
         caption.LocalPosition += new Vector3(0, 0, -0.5f); // the mast passes behind it
 
-        var splits = Stage.Split(play, bridge, verdict, splitSkill, first, second,
+        var splits = Exercises.Split(play, bridge, verdict, splitSkill, first, second,
             show:
             [
                 new Hide(caption, parts), new Show(whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
                 Call(whole, t => t.Text, word), Call(one, t => t.Text, first), Call(other, t => t.Text, second),
                 Call(shown, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
             ],
-            ask: Stage.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
+            ask: Voice.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
             automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
         splits.Ask = [.. splits.Ask, Call(bridge, b => b.LeadTo(place))];
         splits.Judge = [.. splits.Judge, Call(script, s => s.CorrectSyllables(), play.Bool("IsRight"))];
@@ -57,21 +57,21 @@ static class SyllableSplitScene
         splits.Things = [bridge.Object.At(640, 386), caption];
 
         // a sentence between the towers, and a boat for each word
-        var sentence = Stage.Sentence(Stage.FittingText(38, 700, 96), Stage.GapOnLine(190, 52, 0));
+        var sentence = Prompts.Sentence(Texts.Fitting(38, 700, 96), Dragging.GapOnLine(190, 52, 0));
         sentence._isSilent = true; // it is read with each word
-        sentence._word.Object.Add(script.SentenceText = new() { HighlightColor = Stage.ReadColor });
+        sentence._word.Object.Add(script.SentenceText = new() { HighlightColor = Colors.ReadColor });
         sentence._word.Object.Add(new CuePointHighlighter());
         (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text) = (bridge._splitter.Get<SmartText>()!,
             whole, one, other);
-        var (words, response, gapped) = (picture.Answers("answer", Stage.Rise), play.Int("Response"), play.Text("SentenceWithGap"));
+        var (words, response, gapped) = (picture.Answers("answer", Motions.Rise), play.Int("Response"), play.Text("SentenceWithGap"));
         MachineAction[] showGap = [Call(script, s => s.SentenceWithGap, gapped), Call(sentence, s => s.Show(gapped))];
-        var finds = Stage.Choice(play, words, [findSkill],
+        var finds = Exercises.Choice(play, words, [findSkill],
             show:
             [
                 .. showGap, Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
                 Call(words, w => w.Deal(findSkill, word, wrong1, wrong2, "")), Call(speech, b => b.Show("Which word belongs here?")),
             ],
-            ask: Stage.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
+            ask: Voice.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
         finds.Name = "Find";
         finds.Wrong = [.. finds.Wrong, new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
             Call(script, s => s.ReadSentence(response))];
@@ -87,7 +87,7 @@ static class SyllableSplitScene
         };
         return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
         {
-            Stage.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds),
+            Art.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds),
             speech.Object.Parent!,
         };
     }
@@ -105,7 +105,7 @@ static class SyllableSplitScene
             play.Declare<TextAsset?>(name + "Cuepoints");
         return new()
         {
-            _fsm = play, Json = "questions", RewardAudios = [Stage.Say("Great!"), Stage.Say("Well done!"), Stage.Say("You got it!")],
+            _fsm = play, Json = "questions", RewardAudios = [Voice.Say("Great!"), Voice.Say("Well done!"), Voice.Say("You got it!")],
             TargetWordAudios = Clips("target"), Distractor1Audios = Clips("distractor1-"), Distractor2Audios = Clips("distractor2-"),
             // the first sentence of each dataset ends with its word
             Sentence1Audios = Clips("sentence1-"), Sentence2Audios = [null, .. Clips("sentence2-").Skip(1)],
@@ -119,8 +119,8 @@ static class SyllableSplitScene
         static List<AudioClip?> Clips(string name) => [.. Enumerable.Range(1, Questions).Select(number => (AudioClip)$"{name}{number}")];
         static List<TextAsset?> Cues(string name) =>
             [.. Enumerable.Range(1, Questions).Select(number => (TextAsset)$"{name}{number}.json")];
-        static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Stage.Say(text), Questions)];
+        static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Voice.Say(text), Questions)];
     }
 
-    static SceneObject Part(SmartText text) => Stage.Group("Part", Stage.Panel(132, 60, 16, "#FFE9AE"), text.Object);
+    static SceneObject Part(SmartText text) => Stage.Group("Part", Paper.Panel(132, 60, 16, "#FFE9AE"), text.Object);
 }

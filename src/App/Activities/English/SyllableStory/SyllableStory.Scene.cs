@@ -21,8 +21,8 @@ static class SyllableStoryScene
 
         var sketch = new Sketch();
         var mascot = sketch.Mascot;
-        var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(184));
-        SmartText story = Stage.Passage("", 33, 600), letters = Stage.Passage("", 80, alignment: TextAlignment.Center, isClickable: true);
+        var (speech, heardStory, heardWord, picture) = (Paper.Speech(), Prompts.Heard(), Prompts.Heard(), Prompts.PagePicture(184));
+        SmartText story = Texts.Passage("", 33, 600), letters = Texts.Passage("", 80, alignment: TextAlignment.Center, isClickable: true);
         letters.ReturnClickedLetter = true;
         letters.FontColor = Color.Clear; // they are seen on the chocolate
         var boxes = Boxes();
@@ -30,21 +30,21 @@ static class SyllableStoryScene
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
         play.Declare<string[]>("MultipleChoiceLetters", ["A. ", "B. ", "C. ", "D. "]);
         var bar = Bar(letters.Object);
-        SceneObject choose = boxes.Object, find = Stage.Group("Word", Stage.Art("chocolate-wrapper", 100).At(640, 548),
+        SceneObject choose = boxes.Object, find = Stage.Group("Word", Art.Of("chocolate-wrapper", 100).At(640, 548),
             bar.Object.At(640, 447));
-        var verdict = Stage.FloatingVerdict();
+        var verdict = Boards.FloatingVerdict();
         var card = Stage.Group("Story", sketch["sheet"], picture.Object.At(297, 239), story.Object.At(750, 236).Reads(), choose, find,
             verdict.Object.At(1090, 372));
 
-        var chooses = Stage.Choice(play, boxes, [skills[0]],
+        var chooses = Exercises.Choice(play, boxes, [skills[0]],
             show:
             [
                 Call(verdict, v => v.Forget()), Call(picture, p => p.Show(page)),
-                Call(story, t => t.SetText(text, true)), Call(story, t => t.MarkWord(word, 0, Stage.ReadColor, 0)),
+                Call(story, t => t.SetText(text, true)), Call(story, t => t.MarkWord(word, 0, Colors.ReadColor, 0)),
                 Call(speech, b => b.Show("What helps you to read it by yourself?")), Call(boxes, b => b.DealStrategies(skills[0])),
                 Call(heardStory, h => h.Show(text)), Call(heardWord, h => h.Show(word)),
             ],
-            ask: Stage.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",
+            ask: Voice.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",
                 es: "Hay una palabra nueva en este cuento. ¿Qué te ayuda a leerla sin ayuda?", boxes, heardStory));
         (chooses.Name, chooses.IsOptional) = ("Choose", true); // not with every word
 
@@ -60,7 +60,7 @@ static class SyllableStoryScene
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
             Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence),
-                .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
+                .. Voice.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
                 es: "Cada sílaba tiene una vocal. Toca todas las vocales.")],
             Answer = [new WaitForWordClick { Sentence = letters.Object, CorrectWord = next,
                 CorrectOccurance = nextOccurrence, StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
@@ -70,7 +70,7 @@ static class SyllableStoryScene
                 Call(s, s => s.StoreClickedLetter(letter, occurrence)), Call(s, s => s.IsVowel(letter), play.Bool("IsRight")),
                 Call(s, s => s.AreAllVowelsClicked(word), isComplete), Call(s, s => s.NextVowel(word), next),
                 Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered),
-                .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
+                .. Exercises.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
                 Call(bar, b => b.TurnToGold(place))],
@@ -90,8 +90,8 @@ static class SyllableStoryScene
     /// <summary>The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
-        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, Stage.Becomes("wrapped-bar-right"), _ => [],
-            layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
+        var boxes = Boards.Signs<AnswerBoxes>("wrapped-bar", 92, Motions.Becomes("wrapped-bar-right"), _ => [],
+            layout: Layouts.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
         foreach (var card in boxes._cards)
         {
             (card._word.Order, card._word.MaxSize) = (1, 30 / Stage.PixelsPerFontSize);
@@ -108,8 +108,8 @@ static class SyllableStoryScene
         const int most = 12;
         const float step = 122;
         SceneObject[] pieces = [.. Enumerable.Range(0, most).Select(_ =>
-            Stage.Group("Piece", Stage.Art("chocolate-letter", 150), Stage.Art("chocolate-letter-gold", 150).Named("Gold"),
-                Stage.Text("", 80).Beside(0, -5)))];
+            Stage.Group("Piece", Art.Of("chocolate-letter", 150), Art.Of("chocolate-letter-gold", 150).Named("Gold"),
+                Texts.Of("", 80).Beside(0, -5)))];
         var bar = new ChocolateBar { _pieces = pieces, _step = step / Stage.PixelsPerUnit };
         Stage.Group("Bar", [.. pieces, letters]).Add(bar);
         return bar;

@@ -20,7 +20,7 @@ static class SymphonemeScene
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         var picture = new Sketch();
         picture.Mascot.Wearing("band-hat", 73, above: 56);
-        var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Standing().Spoken();
+        var drums = picture.Answers("answer", Motions.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Standing().Spoken();
         var change = picture.Thing("clue");
         change._isSilent = true; // the instruction says it
         change._word.MaxSize = 54 / Stage.PixelsPerFontSize;
@@ -31,7 +31,7 @@ static class SymphonemeScene
         plays.Ask =
         [
             Call(asks, a => a.Clip, word),
-            .. Stage.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
+            .. Voice.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
                 word, kind, old, added), Call(drums, d => d.SayUntilChosen()),
         ];
         return Stage.Play(s, picture.Mascot, plays.In(picture, change.Of(play.Text("Change"))));
@@ -43,10 +43,10 @@ static class SymphonemeScene
         IEnumerable<ClipKeys> Drums(Moving drum)
         {
             var who = _players[(int)(drum.Feet.X / 320)];
-            var mallet = drum.Body.Hides(Stage.Art("drum-mallet", 130).Beside(-drum.Size.X * 0.42f, -drum.Size.Y * 0.5f));
+            var mallet = drum.Body.Hides(Art.Of("drum-mallet", 130).Beside(-drum.Size.X * 0.42f, -drum.Size.Y * 0.5f));
             return
             [
-                .. Stage.Hop(drum), new PictureKeys(picture[who].Get<Sprite>()!, (0.2f, who), (0.21f, who + "-happy")),
+                .. Motions.Hop(drum), new PictureKeys(picture[who].Get<Sprite>()!, (0.2f, who), (0.21f, who + "-happy")),
                 new ScaleKeys(mallet, (0, 0), (0.01f, 1)),
                 new AngleKeys(mallet, (0, 190), (0.2f, 130), (0.35f, 170), (0.5f, 130), (0.7f, 170)),
             ];

@@ -16,13 +16,13 @@ static class TextExpertScene
     [Recipe("4-5", Trains.Texts, after: nameof(TextExplorer))]
     static Activity TextExpert()
     {
-        var (play, mascot, trail) = (new StateMachine("Gameplay"), Stage.LiveMascot(112).At(866, 90), Trail());
-        var pages = Stage.PagesWithParts(TextbookSection.English.Select(section =>
+        var (play, mascot, trail) = (new StateMachine("Gameplay"), Cast.Mascot(112).At(866, 90), Trail());
+        var pages = Books.PagesWithParts(TextbookSection.English.Select(section =>
             new[] { Contents(section), Page(section), Glossary(section) }));
-        var pencil = Stage.Art("pencil", 48).At(838, 520).Turned(-42);
+        var pencil = Art.Of("pencil", 48).At(838, 520).Turned(-42);
         pencil.Get<Sprite>()!.FlipX = true;
         (pages._keepsFound, pages._visitor, pages._tip, pages._drawTime) = (true, pencil, new(-0.44f, 0.4f, 0), 0.5f);
-        var book = Stage.Group("Book", Stage.Art("passage-book", 540), pages.Object).At(BookX, BookY);
+        var book = Stage.Group("Book", Art.Of("passage-book", 540), pages.Object).At(BookX, BookY);
 
         Var<AudioClip?> sectionClip = play.Declare<AudioClip?>("SectionClip"), wordClip = play.Declare<AudioClip?>("WordAudio"),
             wordL1Clip = play.Declare<AudioClip?>("WordL1Audio"), meaningClip = play.Declare<AudioClip?>("MeaningAudio");
@@ -32,7 +32,7 @@ static class TextExpertScene
         Var<string> number = play.Text("Number"), section = play.Text("Section"), skill = play.Text("SkillName", Skill),
             wanted = play.Text("Wanted");
         var dataset = play.Int("Dataset");
-        var title = Stage.Heard();
+        var title = Prompts.Heard();
         var script = new TextExpert
         {
             _tableofcontentsFsm = play, _openBookFsm = play, _glossaryWordDefinitions = [.. TextbookSection.Clips("glossarydef")],
@@ -93,8 +93,8 @@ static class TextExpertScene
         {
             var asks = mascot.Asks(page == 2 ? "Which word?" : say, most: 150);
             asks.Object.LocalPosition -= new Vector3(54 / Stage.PixelsPerUnit, 0, 0); // the play area ends soon
-            var exercise = Stage.FindPart(play, pages, skill, what, [Call(pages, p => p.Open(page)), Call(trail, t => t.GoTo(stop))],
-                Stage.Asks(play, say, es, heard));
+            var exercise = Books.FindPart(play, pages, skill, what, [Call(pages, p => p.Open(page)), Call(trail, t => t.GoTo(stop))],
+                Voice.Asks(play, say, es, heard));
             exercise.Tell = [.. exercise.Tell, Call(trail, t => t.Reach())];
             if (stop == _stops.Length - 1) exercise.Tell = [.. exercise.Tell, new Hide(trail._stops[^3])]; // the last words need its place
             (exercise.Name, exercise.Things) = ($"Stop {stop + 1}", [book, trail.Object, asks.Object, pencil]);
@@ -113,12 +113,12 @@ static class TextExpertScene
         const float x = 1004, height = 126;
         var signs = _stops.Select(name =>
         {
-            var sign = Stage.Thing("trail-sign", height, x, 342, right: Stage.Becomes("trail-sign-reached"));
+            var sign = Prompts.Thing("trail-sign", height, x, 342, right: Motions.Becomes("trail-sign-reached"));
             sign._word.Text = name;
             return sign;
         }).ToArray();
-        Stage.MakeEqual(signs);
-        var hedgehog = Stage.Art("hedgehog#!sign#!paw", 88).At(872, 216);
+        Books.MakeEqual(signs);
+        var hedgehog = Art.Of("hedgehog#!sign#!paw", 88).At(872, 216);
         hedgehog.Get<Sprite>()!.FlipX = true;
         var trail = new StopsOnTheWay
         {

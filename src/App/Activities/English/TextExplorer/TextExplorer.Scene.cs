@@ -15,11 +15,11 @@ static class TextExplorerScene
     [Recipe("3-5", Trains.Texts)]
     static Activity TextExplorer()
     {
-        var (play, mascot, tags) = (new StateMachine("Gameplay"), Stage.LiveMascot(126).At(227, 92), Tags());
-        var pages = Stage.PagesWithParts(TextbookSection.English.Select((section, i) =>
+        var (play, mascot, tags) = (new StateMachine("Gameplay"), Cast.Mascot(126).At(227, 92), Tags());
+        var pages = Books.PagesWithParts(TextbookSection.English.Select((section, i) =>
             new[] { Contents(section), Page(section, isTextFirst: i is 3 or 5), Glossary(section) }));
-        var hand = Stage.HelpingHand();
-        var fish = Stage.Art("fish#!plate", 50).At(1108, 520);
+        var hand = Dragging.HelpingHand();
+        var fish = Art.Of("fish#!plate", 50).At(1108, 520);
         (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
         SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(), pictureNote = Note(),
             book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
@@ -47,10 +47,10 @@ static class TextExplorerScene
             _l1Audio = [.. TextbookSection.Clips("glossaryl1word")],
         };
 
-        var open = Stage.FindPart(play, pages, skill, section, [Call(pages, p => p.Open(0)), Call(inContents, a => a.Show(section))],
-            Stage.Asks(play, "Find this page in the table of contents.", es: "Busca esta página en la tabla de contenido.", sectionClip));
-        var lookUp = Stage.FindPart(play, pages, skill, word, [Call(pages, p => p.Open(2)), Call(inGlossary, a => a.Show(word))],
-            Stage.Asks(play, "Look up this word in the glossary.", es: "Busca esta palabra en el glosario.", wordClip));
+        var open = Books.FindPart(play, pages, skill, section, [Call(pages, p => p.Open(0)), Call(inContents, a => a.Show(section))],
+            Voice.Asks(play, "Find this page in the table of contents.", es: "Busca esta página en la tabla de contenido.", sectionClip));
+        var lookUp = Books.FindPart(play, pages, skill, word, [Call(pages, p => p.Open(2)), Call(inGlossary, a => a.Show(word))],
+            Voice.Asks(play, "Look up this word in the glossary.", es: "Busca esta palabra en el glosario.", wordClip));
         lookUp.Tell = [.. lookUp.Tell, Call(mascot, m => m.Say(meaningClip))];
         (open.Name, lookUp.Name) = ("contents", "glossary");
         (open.Things, lookUp.Things) = ([book, inContents.Object], [book, inGlossary.Object]);
@@ -99,7 +99,7 @@ static class TextExplorerScene
                 {
                     new SayInstruction
                     {
-                        English = Stage.Say("This is a textbook. Its title is"), Spanish = Stage.Di("Este es un libro de texto. Se llama"),
+                        English = Voice.Say("This is a textbook. Its title is"), Spanish = Voice.Di("Este es un libro de texto. Se llama"),
                         Words = [bookClip], IsIntroduction = true, WaitForCompletion = true,
                     },
                     Then("Next"),
@@ -122,7 +122,7 @@ static class TextExplorerScene
         Exercise Find(string kind, string say, string es)
         {
             var asks = mascot.Asks(say, most: 200);
-            var found = Stage.FindPart(play, pages, skill, kind, [Call(pages, p => p.Open(1))], Stage.Asks(play, say, es));
+            var found = Books.FindPart(play, pages, skill, kind, [Call(pages, p => p.Open(1))], Voice.Asks(play, say, es));
             var part = play.Thing("Found");
             found.Tell = [.. found.Tell, Call(pages, p => p.Found, part), Call(tags, t => t.Tie(kind, part))];
             (found.Name, found.Things) = (kind, [book, tags.Object, asks.Object]);
@@ -137,7 +137,7 @@ static class TextExplorerScene
             part.Things = [book, tags.Object, box, asks.Object];
             (part.Answer, part.AnsweredBy) = ([begin, Call(hand, h => h.ShowOnce(title!, titleBox))], done);
             part.Judge =
-                [Call(pages, p => p.StopDragging()), .. Stage.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"), true)];
+                [Call(pages, p => p.StopDragging()), .. Books.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"), true)];
             part.Tell = [Call(pages, p => p.Chosen, text), .. part.Tell, Call(asks, a => a.Tell(text))];
             return part;
         }
@@ -156,11 +156,11 @@ static class TextExplorerScene
         const float height = 71;
         var tags = _names.Select((name, i) =>
         {
-            var tag = Stage.Thing("label-tag", height, TagX, TagY(i), right: Stage.Becomes("label-tag-on"));
+            var tag = Prompts.Thing("label-tag", height, TagX, TagY(i), right: Motions.Becomes("label-tag-on"));
             tag._word.Text = name;
             return tag.Object.Named(name);
         }).ToArray();
-        Stage.MakeEqual(tags.Select(tag => tag.Get<WordPicture>()!));
+        Books.MakeEqual(tags.Select(tag => tag.Get<WordPicture>()!));
         var strings = _names.Select(_ => new Line { Width = 5 / Stage.PixelsPerUnit, IsInWorld = true }).ToArray();
         var all = new NameTags { _tags = tags, _strings = strings, _end = Stage.OnScreen(PageX - PageWidth / 2 + 8, 0).X,
             _eye = new(96 * height / 76 / Stage.PixelsPerUnit, 0.04f, 0) };
@@ -176,7 +176,7 @@ static class TextExplorerScene
     static SceneObject DropBox(int tag)
     {
         const float width = 216, height = 70;
-        var light = Stage.Ring(width, height, 18);
+        var light = Paper.Ring(width, height, 18);
         light.Get<Sprite>()!.IsOn = false;
         return new SceneObject("Box")
         {
@@ -187,17 +187,17 @@ static class TextExplorerScene
     /// <summary>Hangs over the edge of the page, and points at it.</summary>
     static SceneObject Note()
     {
-        var arrow = Stage.Icon("next", Stage.Ink, 30);
-        var look = Stage.Group("Look", Stage.Art("sticky-note-sun", 52), arrow);
+        var arrow = Art.Icon("next", Colors.Ink, 30);
+        var look = Stage.Group("Look", Art.Of("sticky-note-sun", 52), arrow);
         look.Add(new PointingNote
             { _arrow = arrow.Get<Sprite>()!, _atLeft = -4 / Stage.PixelsPerUnit, _atRight = 22 / Stage.PixelsPerUnit });
         return Stage.Group("Note", look);
     }
 
-    static SceneObject Paper(string name)
+    static SceneObject PageOf(string name)
     {
-        var paper = Stage.Card(PageWidth, PageHeight, 14);
-        paper.Add(Stage.Panel(PageWidth, 12, 5, Stage.BlueColor).Beside(0, 6 - PageHeight / 2));
+        var paper = Paper.Card(PageWidth, PageHeight, 14);
+        paper.Add(Paper.Panel(PageWidth, 12, 5, Colors.BlueColor).Beside(0, 6 - PageHeight / 2));
         return Stage.Group(name, paper);
     }
 
@@ -205,7 +205,7 @@ static class TextExplorerScene
 
     static SceneObject Contents(TextbookSection own)
     {
-        var page = Paper("Contents");
+        var page = PageOf("Contents");
         var column = Column(page).Header(TextbookSection.Book).Header("Table of Contents");
         foreach (var section in own.Contents(4)) column.Entry(section.Title, section.Number, isNumber: false);
         return page;
@@ -213,7 +213,7 @@ static class TextExplorerScene
 
     static SceneObject Page(TextbookSection section, bool isTextFirst)
     {
-        var (page, row) = (Paper("Page"), section.Row);
+        var (page, row) = (PageOf("Page"), section.Row);
         var column = Column(page).Title(section.Title, "title");
         if (isTextFirst) column.Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word").Down(8);
         column.Picture(section.Picture, section.Title.Length > 26 ? 170 : 210, "picture", row["picture"]).Caption(row["caption"],
@@ -222,11 +222,11 @@ static class TextExplorerScene
         column.Number(section.Number, "page number", PageWidth / 2 - 50, PageHeight / 2 - 32);
         foreach (var part in page.GetAllBelow<PagePart>(withInactive: true).Where(part => part._kind is "title" or "heading"))
         {
-            var dragging = Stage.Dragging();
+            var dragging = Dragging.Free();
             (dragging.dropZoneBehavior, dragging.IsOn) = (DropZoneBehavior.RETURN_TO_START_POSITION, false);
             part.Object.Add(dragging);
             var size = part.Get<BoxCollider>()!.Size * Stage.PixelsPerUnit;
-            var paper = Stage.Card(size.X, size.Y, 12); // as if it were cut out
+            var paper = Paper.Card(size.X, size.Y, 12); // as if it were cut out
             paper.IsActive = false;
             part.Object.AddBehind(paper);
             part.Object.Add(new NV.Effects.HeldLook { _shadow = paper });
@@ -236,7 +236,7 @@ static class TextExplorerScene
 
     static SceneObject Glossary(TextbookSection own)
     {
-        var page = Paper("Glossary");
+        var page = PageOf("Glossary");
         var column = Column(page).Header("Glossary");
         foreach (var section in own.Glossary) column.Meaning(section.BoldWord, section.Row["meaning"]);
         return page;

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ThinkAloud;
 
 namespace NV.Baker.English;
@@ -17,9 +16,9 @@ static class ThinkAloudScene
         {
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.BookQuestion));
             picture["microphone"].Records();
-            var cloud = Stage.Group("Thought", Stage.Art("thought-bubble", 190)).At(706, 352);
+            var cloud = Stage.Group("Thought", Art.Of("thought-bubble", 190)).At(706, 352);
             string[] colors = ["#2F6FED", "#7A5AF8", "#FF6B5E", "#FFC53D", "#37B26C", "#2F6FED", "#7A5AF8"];
-            SceneObject[] bars = [.. colors.Select((color, i) => Stage.Panel(16, 90, 8, color).Beside((i - 3) * 25, -18))];
+            SceneObject[] bars = [.. colors.Select((color, i) => Paper.Panel(16, 90, 8, color).Beside((i - 3) * 25, -18))];
             foreach (var bar in bars) cloud.Add(bar);
             var thought = new GrowingThought { _cloud = cloud, _bars = bars };
             var seen = play.Text("Picture");
@@ -27,10 +26,10 @@ static class ThinkAloudScene
             {
                 _picture = new Sprite { Size = Stage.Units(320, 320) }, _word = new Label("") { IsOn = false }, _isSilent = true,
             };
-            var frame = Stage.Card(352, 352, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
+            var frame = Paper.Card(352, 352, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
                 .At(348, 276);
             frame.Add(shown);
-            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
+            var exercise = Recordings.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
             exercise.Show = [.. exercise.Show, Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen))];

@@ -23,15 +23,15 @@ static class TimeSeekersScene
             done = play.Int("Done"), pass = play.Int("Pass"), count = play.Int("Words");
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
 
-        var text = Stage.Passage("", 38, 876);
+        var text = Texts.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());
         text.TextComponent.LineSpacing = 1;
-        SceneObject paper = Stage.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330),
-            gap = Stage.GapOnLine(200, 52, rise: 16);
+        SceneObject paper = Paper.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330),
+            gap = Dragging.GapOnLine(200, 52, rise: 16);
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper
-        SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Stage.WordPlace(TileWidth, TileHeight))];
+        SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Dragging.WordPlace(TileWidth, TileHeight))];
         var row = Stage.Group("Words", buttons).At(640, 542);
-        var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Stage.FloatingVerdict(),
+        var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Boards.FloatingVerdict(),
             _step = (TileWidth + 22) / Stage.PixelsPerUnit };
         gap.Children[0].Add(board._verdict.Object.Beside(TileWidth / 2 + 8, -TileHeight / 2)); // beside the word
         var gaps = Stage.Group("Gaps", paper, gap, row);
@@ -40,9 +40,9 @@ static class TimeSeekersScene
         var script = new TimeSeekers { _json = "questions", _gameplayFsm = play, _buttons = buttons, _blankSentenceText = text,
             _dropBox = gap };
 
-        var story = Stage.StoryCard([.. _journeys.Select(journey => journey.Story)]);
+        var story = Books.StoryCard([.. _journeys.Select(journey => journey.Story)]);
         story.Object.IsActive = false;
-        var (mascot, speech, hand, travel) = (Stage.LiveMascot(), Stage.Speech(), Stage.HelpingHand(), Travel());
+        var (mascot, speech, hand, travel) = (Cast.Mascot(), Paper.Speech(), Dragging.HelpingHand(), Travel());
         var fill = new Exercise(Skill)
         {
             Show =
@@ -65,20 +65,20 @@ static class TimeSeekersScene
             Wrong = [Call(board, b => b.Refuse(tile))],
             Tell = [Call(board, b => b.Fill(right, start)), new Add(done, 1), Call(travel._hourglass, h => h.Run(done, blanks))],
         };
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = blanks, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Review =
             [
                 new("Look back")
                 {
-                    new Hide(row), new Length(words, count), Stage.Say("Look at the words that you found!",
+                    new Hide(row), new Length(words, count), Voice.Say("Look at the words that you found!",
                         es: "¡Mira las palabras que encontraste!"),
                     Then("Light up"),
                 },
                 new("Light up")
                 {
-                    Call(script, s => s.HighlightWords(Stage.LeafText, Stage.Ink, pass)), new Pick(words, pass, word),
+                    Call(script, s => s.HighlightWords(Colors.LeafText, Colors.Ink, pass)), new Pick(words, pass, word),
                     Call(mascot, m => m.Say(word)), Then("Next word"),
                 },
                 new("Next word") { new Add(pass, 1), new If(pass, "<", count, "More", "None"), On("More", "Light up"),
@@ -98,7 +98,7 @@ static class TimeSeekersScene
             new("Travel") { Call(travel, t => t.Leave(title, words, places, sizes)), Then("Arrive") },
             new("Arrive") { Call(travel, t => t.Arrive()), Then("Open") },
             new("Open") { new Show(story.Object), Then("Story") },
-            .. Stage.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
+            .. Books.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
             new("Fill")
             {
                 new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), Call(script, s => s.FillButtons()),
@@ -106,7 +106,7 @@ static class TimeSeekersScene
             },
             new("Begin")
             {
-                new Show(gaps), Call(board, b => b.Begin(lines)), Stage.Asks(play, "Which word is missing? Drag it to the gap.",
+                new Show(gaps), Call(board, b => b.Begin(lines)), Voice.Asks(play, "Which word is missing? Drag it to the gap.",
                     es: "¿Qué palabra falta? Arrástrala al espacio."), Then("Next"),
             },
         ]);
@@ -119,15 +119,15 @@ static class TimeSeekersScene
     static TimeTravel Travel()
     {
         const float height = 300, aside = 126, neck = 95 - 100, ground = 172 - 100, scale = height / 200;
-        SceneObject upper = Sand("sand-top", neck), lower = Sand("sand-bottom", ground), stream = Stage.Picture("hourglass#stream", height);
+        SceneObject upper = Sand("sand-top", neck), lower = Sand("sand-bottom", ground), stream = Art.Picture("hourglass#stream", height);
         var hourglass = new Hourglass { _upper = upper, _lower = lower, _stream = stream };
-        Stage.Group("Hourglass", Stage.Picture("hourglass#!sand-top,sand-bottom,stream", height), stream, upper, lower).At(640, 400)
+        Stage.Group("Hourglass", Art.Picture("hourglass#!sand-top,sand-bottom,stream", height), stream, upper, lower).At(640, 400)
             .Add(hourglass);
-        var title = Stage.Title("", 46).At(640, 198);
+        var title = Texts.Title("", 46).At(640, 198);
         var papers = Enumerable.Range(0, MostWords).Select(_ =>
         {
-            var paper = Stage.Panel(200, 74, 20, "#FFF3CF");
-            paper.Add(Stage.Text("", 40));
+            var paper = Paper.Panel(200, 74, 20, "#FFF3CF");
+            paper.Add(Texts.Of("", 40));
             return paper.Get<Sprite>()!;
         }).ToArray();
         var travel = new TimeTravel { _hourglass = hourglass, _title = title.Get<Label>()!, _papers = papers,
@@ -137,7 +137,7 @@ static class TimeSeekersScene
 
         // Grows from that height of the picture.
         static SceneObject Sand(string part, float from) =>
-            Stage.Group(part, Stage.Picture("hourglass#" + part, height).Beside(0, -from * scale)).Beside(0, from * scale);
+            Stage.Group(part, Art.Picture("hourglass#" + part, height).Beside(0, -from * scale)).Beside(0, from * scale);
     }
 
     /// <summary>A story, with missing words in brackets, and what is said on the way there and back.</summary>

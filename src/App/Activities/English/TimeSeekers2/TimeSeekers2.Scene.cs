@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class TimeSeekers2Scene
 {
     const string Skill = "Reading tables";
-    const int MostCells = 8, Answers = 3, MostNotes = 2;
+    const int MostCells = 8, MostAnswers = 3, MostNotes = 2;
     const float TableWidth = 580, TableHeight = 412, SideX = 938, SideWidth = 324, SideY = 392;
 
     /// <summary>
@@ -16,12 +16,12 @@ static class TimeSeekers2Scene
         var play = new StateMachine("Gameplay");
         Var<string> sign = play.Text("LeoSignText"), question = play.Text("QuestionText"), answer = play.Text("Answer");
         var isVertical = play.Bool("VerticalTableType");
-        Var<string[]> known = Texts("BackgroundWords"), inKnown = Texts("BackgroundTextsToHighlight"),
-            fragments = Texts("QuestionTextFragments"), inNotes = Texts("ReviewTextsToHighlight");
+        Var<string[]> known = Listed("BackgroundWords"), inKnown = Listed("BackgroundTextsToHighlight"),
+            fragments = Listed("QuestionTextFragments"), inNotes = Listed("ReviewTextsToHighlight");
 
         SceneObject[] cells = [.. Enumerable.Range(0, MostCells).Select(_ => Cell())],
             notes = [.. Enumerable.Range(0, MostNotes).Select(i => Note(i))], words = [.. Enumerable.Range(0, MostNotes).Select(Word)];
-        var board = Stage.Phrases(Answers, SideWidth, 98);
+        var board = Boards.Phrases(MostAnswers, SideWidth, 98);
         board.Object.At(SideX, SideY);
         board.Writable();
         var (holders, places) = (new List<SceneObject>(), board._cards.Select(card => card.Object.LocalPosition).ToArray());
@@ -37,40 +37,40 @@ static class TimeSeekers2Scene
             jumping = Things("ReviewTextsToAnimate", words);
         Things("Answers", [.. holders]);
 
-        var (mascot, speech, asked, heard) = (Stage.LiveMascot(), Stage.Speech(), Stage.Speech(), Stage.Heard());
+        var (mascot, speech, asked, heard) = (Cast.Mascot(), Paper.Speech(), Paper.Speech(), Prompts.Heard());
         var asks = asked._words.Object.GetOrAdd<SmartText>();
-        (asks._autoResizeCollider, asks.HighlightColor) = (false, Stage.ReadColor);
+        (asks._autoResizeCollider, asks.HighlightColor) = (false, Colors.ReadColor);
         var script = new TimeSeekers2 { _json = "questions", _gameplayFsm = play, _questionText = asks };
 
-        var gap = Stage.Panel(200, 90, 18, "#DCE6F8");
-        gap.Add(Stage.Text("<b>?</b>", 56, Stage.SoftInk));
+        var gap = Paper.Panel(200, 90, 18, "#DCE6F8");
+        gap.Add(Texts.Of("<b>?</b>", 56, Colors.SoftInk));
         var times = new TableOfTimes { _script = script, _gap = gap.Get<Sprite>()!, _size = new Vector2(TableWidth, TableHeight)
             / Stage.PixelsPerUnit };
         var shown = Stage.Group("Table", [gap, .. cells]);
-        var paper = Stage.Card(TableWidth + 20, TableHeight + 20, 36, shown).At(460, SideY);
+        var paper = Paper.Card(TableWidth + 20, TableHeight + 20, 36, shown).At(460, SideY);
         paper.IsActive = false;
 
-        var text = Stage.Passage("", 42, SideWidth - 64);
-        var aside = Stage.Card(SideWidth, 250, 32, text.Object.Reads()).At(SideX, SideY);
+        var text = Texts.Passage("", 42, SideWidth - 64);
+        var aside = Paper.Card(SideWidth, 250, 32, text.Object.Reads()).At(SideX, SideY);
         aside.IsActive = false;
         var reader = new TimeNotes { _paper = aside, _text = text };
         var side = Stage.Group("Notes", [aside, .. notes, .. words]);
         side.Add(reader);
         side.Add(times);
 
-        var choose = Stage.Choice(play, board, [play.Text("Skill", Skill)],
+        var choose = Exercises.Choice(play, board, [play.Text("Skill", Skill)],
             [
                 Call(speech, s => s.Show("")), Call(asks, a => a.Text, question), Call(asked, a => a.Show(question)),
                 Call(heard, h => h.Show(question)), Call(board, b => b.DealMarked()), Call(board, b => b.Right, answer),
-            ], Stage.Asks(play, "Look at the table.", "Mira la tabla.", board, heard));
+            ], Voice.Asks(play, "Look at the table.", "Mira la tabla.", board, heard));
         choose.Wrong = [.. choose.Wrong, Call(times, t => t.Help(asks, fragments))];
         choose.Tell = [.. choose.Tell, Call(times, t => t.Complete(answer, board.Object))];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = play.Int("Tables", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Review =
             [
-                .. Stage.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")),
+                .. States.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")),
                     Call(speech, s => s.Show(sign)), Call(reader, r => r.Review(items, inNotes, jumping))),
                 new("See all") { Call(reader, r => r.ShowAll(items, jumping)), Then("End") },
             ],
@@ -80,21 +80,21 @@ static class TimeSeekers2Scene
             {
                 new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Then("Know"),
             },
-            .. Stage.Told("Know", next: "Known", Call(reader, r => r.Tell(sign, known, inKnown))),
+            .. States.Told("Know", next: "Known", Call(reader, r => r.Tell(sign, known, inKnown))),
             new("Known") { Call(reader, r => r.Close()), Then("Next") }]);
         return Stage.Activity("museum", script, play, Questionnaire.OfRecords(_tables),
             [mascot.Object, speech.Object, asked.Object, heard.Object, paper, board.Object, side], skills: Skill);
 
-        Var<string[]> Texts(string name) => play.Declare<string[]>(name, []);
+        Var<string[]> Listed(string name) => play.Declare<string[]>(name, []);
         Var<SceneObject?[]> Things(string name, SceneObject[] things) => play.Declare<SceneObject?[]>(name, [.. things]);
     }
 
     /// <summary>Its size and the places of text and picture come with the table.</summary>
     static SceneObject Cell()
     {
-        var cell = Stage.Panel(200, 90, 18, "#EEF3FC").Named("Cell");
-        var text = Stage.FittingText(32, 200, 80);
-        text.Add(new SmartText { HighlightColor = Stage.ReadColor, _autoResizeCollider = false });
+        var cell = Paper.Panel(200, 90, 18, "#EEF3FC").Named("Cell");
+        var text = Texts.Fitting(32, 200, 80);
+        text.Add(new SmartText { HighlightColor = Colors.ReadColor, _autoResizeCollider = false });
         var picture = new Sprite();
         cell.Add(text);
         cell.Add(new("Icon") { picture, new Illustration { _picture = picture } });
@@ -105,20 +105,20 @@ static class TimeSeekers2Scene
     static SceneObject Note(int number)
     {
         const float height = 132;
-        var text = Stage.FittingText(32, SideWidth - 44, height - 12);
+        var text = Texts.Fitting(32, SideWidth - 44, height - 12);
         var words = text.Get<Label>()!;
         (words.Alignment, words.Order, words.LineSpacing) = (TextAlignment.Left, 1, 0.85f);
-        text.Add(new SmartText { HighlightColor = Stage.ReadColor, _autoResizeCollider = false });
-        var note = new SceneObject("Note") { text.Reads(), Stage.Card(SideWidth, height, 28) };
+        text.Add(new SmartText { HighlightColor = Colors.ReadColor, _autoResizeCollider = false });
+        var note = new SceneObject("Note") { text.Reads(), Paper.Card(SideWidth, height, 28) };
         note.IsActive = false;
         return note.At(SideX, 240 + number * (height + 18));
     }
 
     static SceneObject Word(int number)
     {
-        var word = Stage.FittingText(36, SideWidth / 2 - 33);
+        var word = Texts.Fitting(36, SideWidth / 2 - 33);
         word.Add(new SmartText { _autoResizeCollider = false });
-        var paper = Stage.Panel(SideWidth / 2 - 9, 84, 20, "#FFF3CF");
+        var paper = Paper.Panel(SideWidth / 2 - 9, 84, 20, "#FFF3CF");
         paper.Get<Sprite>()!.Order = -1;
         word.Add(paper);
         word.IsActive = false;

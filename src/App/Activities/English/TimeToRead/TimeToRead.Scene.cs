@@ -23,7 +23,7 @@ static class TimeToReadScene
         var (left, right) = (Page(44), Page(364));
         var (leftPicture, rightPicture) = (Shown(44), Shown(364));
         SceneObject next = Corner("next", "Next pages", 612), back = Corner("back", "Previous pages", 48),
-            reader = Stage.RoundButton("speaker", Stage.Blue, 64).Reads("Read aloud").Beside(0, 262);
+            reader = Controls.RoundButton("speaker", Colors.Blue, 64).Reads("Read aloud").Beside(0, 262);
         foreach (var button in (SceneObject[])[next, back, reader]) button.Clicks();
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         var script = new TimeToRead
@@ -37,7 +37,7 @@ static class TimeToReadScene
         var lookingUp = new SceneObject("Looking up") { look, glossary, new GlossaryModule { _fsm = look } };
         LookUp(look, lookingUp.Get<GlossaryModule>()!, card, close);
         var machine = new SceneObject("AOYO") { play };
-        var book = Stage.Group("TimeToRead", Stage.Art("passage-book", BookHeight), left.Object, right.Object, leftPicture, rightPicture,
+        var book = Stage.Group("TimeToRead", Art.Of("passage-book", BookHeight), left.Object, right.Object, leftPicture, rightPicture,
             script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object, script._rightPageNumber.Object,
             next, back, reader, machine).At(Stage.MiddleX, BookY);
         book.Add(script);
@@ -61,7 +61,7 @@ static class TimeToReadScene
             new("Begin")
             {
                 new AnswersSetup(), new BeginSteps { Count = last }, new SetNavBarNextButtonDisplay(),
-                Stage.Say("Read the text. The loudspeaker reads it to you.", es: "Lee el texto. El altavoz te lo lee.", isAwaited: false),
+                Voice.Say("Read the text. The loudspeaker reads it to you.", es: "Lee el texto. El altavoz te lo lee.", isAwaited: false),
                 Then("Show"),
             },
             new("Show") { Call(script, s => s.SetPageGroup(group)), Then("Corners") },
@@ -74,8 +74,8 @@ static class TimeToReadScene
             Waits("Wait", isOptional: false), Waits("Lie open", isOptional: true),
             new("Listen")
             {
-                Call(script, s => s.ReadPages()), Stage.Tapped(next.Get<Clickable>()!, "Next", waits: false),
-                Stage.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
+                Call(script, s => s.ReadPages()), Controls.Tapped(next.Get<Clickable>()!, "Next", waits: false),
+                Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
                 On("Look up", "Corners"), Then("Corners"),
             },
             new("Next") { new Add(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Earn") },
@@ -83,12 +83,12 @@ static class TimeToReadScene
             new("Coin") { new Set(earned, group), new SetProgress { Value = ProgressState.Correct }, Then("Show") },
             new("Back") { new Add(group, -1), Then("Show") },
             new("Read") { new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
-            new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, Stage.Complete(isTest: true),
+            new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, States.Complete(isTest: true),
                 Then("Wait") },
         ];
         play.Always = [On("Turn", "Show")]; // whoever has brought the book has chosen a page
 
-        script._surroundings = Stage.Group("Surroundings", Stage.Background("lamp-room"));
+        script._surroundings = Stage.Group("Surroundings", Art.Background("lamp-room"));
         var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book, card.Object, lookingUp };
         var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
         activity.Questions = Questionnaire.OfList(records).Silently("Title", "Pages", "GlossaryWords")
@@ -106,13 +106,14 @@ static class TimeToReadScene
 
         State Waits(string name, bool isOptional) => new(name)
         {
-            Stage.Tapped(next.Get<Clickable>()!, "Next", isOptional), Stage.Tapped(back.Get<Clickable>()!, "Back", isOptional: true),
-            Stage.Tapped(reader.Get<Clickable>()!, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
+            Controls.Tapped(next.Get<Clickable>()!, "Next", isOptional), Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true),
+            Controls.Tapped(reader.Get<Clickable>()!, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"),
+            On("Read", "Listen"),
         };
 
         static SmartText Page(float left)
         {
-            var text = Stage.Passage("", Size, PageWidth, TextAlignment.TopLeft, isClickable: true);
+            var text = Texts.Passage("", Size, PageWidth, TextAlignment.TopLeft, isClickable: true);
             text.Object.Add(new KeyboardWords());
             text.TextComponent.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
             text.TextComponent.BoxSize = Stage.Units(PageWidth, PageHeight);
@@ -125,14 +126,14 @@ static class TimeToReadScene
 
         static SmartText Small(float x)
         {
-            var text = Stage.Passage("", 18, alignment: TextAlignment.Center);
-            text.TextComponent.Color = Stage.SoftInk;
+            var text = Texts.Passage("", 18, alignment: TextAlignment.Center);
+            text.TextComponent.Color = Colors.SoftInk;
             text.Object.Fits(200, 24).Beside(x - 330, 494 - BookHeight / 2);
             return text;
         }
 
         static SceneObject Corner(string way, string read, float x) =>
-            Stage.RoundButton("page-" + way, Stage.Grape, 64).Reads(read).Beside(x - 330, 262);
+            Controls.RoundButton("page-" + way, Colors.Grape, 64).Reads(read).Beside(x - 330, 262);
     }
 
     /// <summary>Opens the card of a bold word that was tapped: how it is said, what it means, and how it is used.</summary>
@@ -264,7 +265,7 @@ static class TimeToReadScene
 
     static bool Fits(string page)
     {
-        var label = Stage.Text(PassageMarkup.ToRichText(page, 2000), Size, width: PageWidth, alignment: TextAlignment.TopLeft)
+        var label = Texts.Of(PassageMarkup.ToRichText(page, 2000), Size, width: PageWidth, alignment: TextAlignment.TopLeft)
             .Get<Label>()!;
         label.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
         return label.PreferredSize.Y <= PageHeight / Stage.PixelsPerUnit;

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class TuneInScene
@@ -24,12 +22,12 @@ static class TuneInScene
         foreach (var name in (string[])["question", "answer", "distractor1", "distractor2", "distractor3", "feedback"])
             play.Declare<AudioClip?>(name + "Audio");
 
-        var board = Stage.Lines(216, 54, 30, (657, 336), (885, 336), (657, 398), (885, 398));
+        var board = Boards.Lines(216, 54, 30, (657, 336), (885, 336), (657, 398), (885, 398));
         board._isMixed = true;
         var answers = board.Writable();
         foreach (var wrong in answers[1..]) wrong.Get<NV.Input.CorrectAnswer>()!.IsOn = false;
         var written = answers.Select(answer => answer.GetBelow<SmartText>()!).ToArray();
-        var (title, asked, marked) = (Stage.Passage(""), Stage.Passage(""), Stage.Passage(""));
+        var (title, asked, marked) = (Texts.Passage(""), Texts.Passage(""), Texts.Passage(""));
         var hidden = Stage.Group("Texts", title.Object, asked.Object, marked.Object);
         foreach (var text in hidden.Children) text.IsActive = false;
         var script = new TuneIn
@@ -46,8 +44,8 @@ static class TuneInScene
             Next = number => Call(script, s => s.SetupQuestion(number)),
         };
         var asks = picture.Mascot.Asks("…", most: 560);
-        var radio = picture.Thing("radio", right: Stage.Becomes("story-radio-on"));
-        var again = Stage.RoundButton("speaker", Stage.Blue, 84).Reads("Hear the story again").At(398, 424);
+        var radio = picture.Thing("radio", right: Motions.Becomes("story-radio-on"));
+        var again = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Hear the story again").At(398, 424);
         var exercise = board.Ask(rounds, asks, "", es: "", skill, question, Call(board, b => b.DealMarked()))
             .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),

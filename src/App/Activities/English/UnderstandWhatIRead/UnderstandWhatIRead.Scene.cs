@@ -1,4 +1,3 @@
-using NV.Input;
 using static UnderstandWhatIRead;
 
 namespace NV.Baker.English;
@@ -25,16 +24,16 @@ static class UnderstandWhatIReadScene
             summary = Clip("summaryAudio"), ownSummary = Clip("summaryLanguageAudio");
         var picked = play.Thing("Picked");
 
-        var mascot = Stage.LiveMascot(104).At(794, 85);
+        var mascot = Cast.Mascot(104).At(794, 85);
         SmartText question = Written(), again = Written();
-        SceneObject speaker = Badge(Speaker, "speaker", Stage.BlueColor, 118), helps = Badge("Helps", "eye", Stage.GrapeColor, -118);
-        var bubble = Stage.Bubble("", 262, 114).At(979, 87);
+        SceneObject speaker = Badge(Speaker, "speaker", Colors.BlueColor, 118), helps = Badge("Helps", "eye", Colors.GrapeColor, -118);
+        var bubble = Paper.Bubble("", 262, 114).At(979, 87);
         foreach (var part in (SceneObject[])[speaker, question.Object, again.Object, helps]) bubble.Add(part);
         bubble.IsActive = false; // until there is a question
         bubble.Add(new BoxCollider(262 / Stage.PixelsPerUnit, 114 / Stage.PixelsPerUnit));
         bubble.Add(new Clickable());
         bubble.Add(new PlayAudioOnClick { _mode = InteractionStates.PointerClick });
-        var answers = Stage.Phrases(4, AnswerWidth, AnswerStep - 16, hasLines: true, between: 16).Spoken();
+        var answers = Boards.Phrases(4, AnswerWidth, AnswerStep - 16, hasLines: true, between: 16).Spoken();
         answers.Writable();
         foreach (var card in answers._cards) card._keepsName = true;
         answers.Object.At(928, 364);
@@ -60,7 +59,7 @@ static class UnderstandWhatIReadScene
         guess.RecordType = ScoredQuestionType.NoDistractor; // who hasn't read the book yet can't be wrong
         guess.Meet = [.. guess.Take, Call(script, s => s.GetPreSummary(picked!))];
         guess.Tell = [Summary()];
-        play.States = Stage.OneOfSeveral(new()
+        play.States = States.OneOfSeveral(new()
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.ChooseSegment(dataset)),
             Next = number => Call(script, s => s.SetupQuestion(number)),
@@ -76,8 +75,8 @@ static class UnderstandWhatIReadScene
             new("Wait")
             {
                 new WaitForAnyInput { ParentObject = pages, StoreClickedGameObject = button, IsOptional = true, EventToCall = "Page" },
-                Stage.Tapped(left.Get<Clickable>()!, "Left", isOptional: true),
-                Stage.Tapped(right.Get<Clickable>()!, "Right", isOptional: true),
+                Controls.Tapped(left.Get<Clickable>()!, "Left", isOptional: true),
+                Controls.Tapped(right.Get<Clickable>()!, "Right", isOptional: true),
                 On("Page", "Turn"), On("Left", "Scroll left"), On("Right", "Scroll right"),
             },
             new("Turn") { Call(script, s => s.PageTurn(button!)), Then("Wait") },
@@ -87,7 +86,7 @@ static class UnderstandWhatIReadScene
 
         var quizzes = DecodableBooksScene.EnglishBooks.Select(book => BookQuiz.About(BookText.Of(book.Text), book.Dataset, Skill)).ToList();
         var activity = Stage.Activity("train-compartment", script, play, Questionnaire.OfRecords(quizzes),
-            [Stage.Art("tablet", 430).At(444, 247), tablet, Stage.Card(568, 76, 38, pages, left, right).At(444, 520), bubble, organizer,
+            [Art.Of("tablet", 430).At(444, 247), tablet, Paper.Card(568, 76, 38, pages, left, right).At(444, 520), bubble, organizer,
                 answers.Object, mascot.Object, new SceneObject("Loading") { script._loading, desk }],
             data: "Segment=Pre>Mid>End|Full");
         activity.Add(BookQuiz.Common());
@@ -101,7 +100,7 @@ static class UnderstandWhatIReadScene
 
         Exercise Choice(string name)
         {
-            var choice = Stage.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
+            var choice = Exercises.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
                 [new SayInstruction { English = said, WaitForCompletion = false },
                     new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
             choice.Name = name;
@@ -111,26 +110,26 @@ static class UnderstandWhatIReadScene
 
     static SmartText Written()
     {
-        var text = new SmartText { HighlightColor = Stage.GrapeColor };
-        Stage.FittingText(30, 236, 106).Add(text);
+        var text = new SmartText { HighlightColor = Colors.GrapeColor };
+        Texts.Fitting(30, 236, 106).Add(text);
         return text;
     }
 
     /// <summary>On a lower corner of the bubble.</summary>
     static SceneObject Badge(string name, string icon, Color color, float x) =>
-        Stage.Group(name, Stage.Shaped("Round", new(40, 40, 20, Stage.PaperColor) { Edge = 3, EdgeColor = color.WithAlpha(0.4f) }),
-            Stage.Icon(icon, color, 24)).Beside(x, 57);
+        Stage.Group(name, Art.Shaped("Round", new(40, 40, 20, Colors.PaperColor) { Edge = 3, EdgeColor = color.WithAlpha(0.4f) }),
+            Art.Icon(icon, color, 24)).Beside(x, 57);
 
     static SceneObject PageButtons()
     {
         const float size = 52;
-        return Stage.Group("PageButtons", Button("pageButton0", color => Stage.Icon("book", color, 30)).Reads("Cover"),
-            Button("pageButton1", color => Stage.Text("1", 30, color)).Reads());
+        return Stage.Group("PageButtons", Button("pageButton0", color => Art.Icon("book", color, 30)).Reads("Cover"),
+            Button("pageButton1", color => Texts.Of("1", 30, color)).Reads());
 
         static SceneObject Button(string name, Func<Color, SceneObject> sign)
         {
-            var button = Stage.Pressable(name, new(size, size, 19, Stage.Sun), sign(Stage.Ink));
-            var selected = Stage.Raised(Selected, new(size, size, 19, Stage.Blue), sign(Stage.White));
+            var button = Paper.Pressable(name, new(size, size, 19, Colors.Sun), sign(Colors.Ink));
+            var selected = Paper.Raised(Selected, new(size, size, 19, Colors.Blue), sign(Colors.White));
             selected.IsActive = false;
             button.Add(selected);
             button.Clicks();
@@ -140,7 +139,8 @@ static class UnderstandWhatIReadScene
 
     static SceneObject Arrow(string way, string says, int side)
     {
-        var button = Stage.RoundButton("page-" + way, Stage.Paper with { Text = Stage.GrapeColor }, 48).Reads(says).Beside(side * 252, 0);
+        var button = Controls.RoundButton("page-" + way, Colors.Paper with { Text = Colors.GrapeColor }, 48).Reads(says)
+            .Beside(side * 252, 0);
         button.Clicks();
         return button;
     }

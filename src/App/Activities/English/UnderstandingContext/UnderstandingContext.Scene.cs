@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
-using NV.Activities;
 using NV.Activities.UnderstandingContext;
 using Script = global::UnderstandingContext;
 
@@ -26,8 +25,8 @@ static class UnderstandingContextScene
             play.Declare<AudioClip?>($"Data/Clue {i} Wrong Audio");
         }
         var script = new Script { _json = "questions", _fsm = play };
-        script._singularWrong = Stage.Say("Look for the word that helps.");
-        script._pluralWrong = Stage.Say("Look for the words that help.");
+        script._singularWrong = Voice.Say("Look for the word that helps.");
+        script._pluralWrong = Voice.Say("Look for the words that help.");
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Data/Question Count"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
@@ -35,7 +34,7 @@ static class UnderstandingContextScene
                 Call(script, s => s.AnswersInAll, answers),
         };
 
-        var gap = Stage.GapOnLine(206, 60, 0);
+        var gap = Dragging.GapOnLine(206, 60, 0);
         var sentence = picture.Sentence("sentence", 34, gap);
         var stones = new[] { "left", "right" }.Select(side => picture.Thing(side + " clue", size: 30).As(new ContextStone
         {
@@ -47,7 +46,7 @@ static class UnderstandingContextScene
             stone._word.LineSpacing = 0.82f;
             foreach (var part in (Component[])[new SmartText(), new BoxCollider(), new Clickable()]) stone._word.Object.Add(part);
         }
-        var beetles = picture.Answers("answer", Stage.Becomes("scarab-word-light").And(FitsInTheGap)).Spoken().GoTo(gap, 0.8f);
+        var beetles = picture.Answers("answer", Motions.Becomes("scarab-word-light").And(FitsInTheGap)).Spoken().GoTo(gap, 0.8f);
         var exercise = beetles.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
             Call(script, s => s.GappedSentence, gapped), Call(beetles, b => b.Deal(Skill, right, wrong, secondWrong, "", "")))
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
@@ -76,12 +75,12 @@ static class UnderstandingContextScene
                     Call(script, s => s.HasClue(text, words), hasClue), Call(script, s => s.RightOf(words, ""), first),
                     Call(sentence, s => s.Fill(right, "#FFE9AE")),
                 ],
-                Ask = Stage.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
+                Ask = Voice.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
                 Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
                 Judge =
                 [
                     Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
-                    Call(script, s => s.RightOf(words, clicked), first), .. Stage.Record(clicked, words, first),
+                    Call(script, s => s.RightOf(words, clicked), first), .. Exercises.Record(clicked, words, first),
                 ],
                 Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
                 Tell = [Call(stone, s => s.Light(words))],

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.UnderwaterAdventure;
-using NV.Input;
 
 namespace NV.Baker;
 
@@ -21,14 +19,14 @@ static class LetterBubbles
         var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("Given"));
         var letters = play.Declare<string[]>("AnswerValues", []);
         var clip = play.Declare<AudioClip?>("WordClip");
-        var bubble = Stage.Signs("bubble", 134, right: Stage.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
+        var bubble = Boards.Signs("bubble", 134, right: Motions.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
             ._cards[0].Object;
         bubble.IsActive = false;
         var card = bubble.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), 66 / 12f);
-        Round(card._right, new(108, 108, 54, Stage.LeafTint) { Edge = 6, EdgeColor = Stage.LeafColor });
-        Round(card._wrong, new(108, 108, 54, Stage.CoralTint) { Edge = 6, EdgeColor = Stage.CoralColor });
-        Round(bubble.FindBelow("Focus")!, Stage.FocusFrame(124, 124, 62));
+        Round(card._right, new(108, 108, 54, Colors.LeafTint) { Edge = 6, EdgeColor = Colors.LeafColor });
+        Round(card._wrong, new(108, 108, 54, Colors.CoralTint) { Edge = 6, EdgeColor = Colors.CoralColor });
+        Round(bubble.FindBelow("Focus")!, Paper.FocusFrame(124, 124, 62));
         ObjectPool pool = new() { _templateObject = bubble, _minCopies = 10 };
         bubbles.Add(pool);
         (game.fsmVariables, game._pool, game.spawnLocations) = (play, pool, from);
@@ -51,13 +49,13 @@ static class LetterBubbles
         var catches = new Exercise(skill)
         {
             Show = [Call(asks, a => a.Show(letter)), Call(game, g => g.UpdateSpawner())],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes",
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes",
                 clip)],
             Answer = [new WaitForAnyInput { ParentObject = bubbles, StoreClickedGameObject = picked }],
             Judge =
             [
                 Call(game, g => g.Take(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
-                .. Stage.Record(given, letters, letter),
+                .. Exercises.Record(given, letters, letter),
             ],
             Wrong = [Call(game, g => g.ShowWrong(picked))], Tell = [Call(game, g => g.ShowRight()), .. caught],
         };

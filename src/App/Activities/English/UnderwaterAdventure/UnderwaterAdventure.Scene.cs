@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.UnderwaterAdventure;
 
 namespace NV.Baker.English;
@@ -13,15 +12,15 @@ static class UnderwaterAdventureScene
     {
         var picture = new Sketch();
         var s = new UA_DataSetLoader { _json = "questions", _gameplayFSM = new("Gameplay") };
-        Stage.Declare(s._gameplayFSM, s);
+        States.Declare(s._gameplayFSM, s);
         int[] vents = [250, 440, 630, 820, 1010];
         var (game, row) = (new UnderwaterAdventure { spawnAnimations = [.. picture["vent"].Children] }, s._gameplayFSM.Int("InARow"));
-        var praise = Stage.Panel(230, 64, 32).At(989, 296);
-        praise.Add(Stage.Title("Good job!", 40));
+        var praise = Paper.Panel(230, 64, 32).At(989, 296);
+        praise.Add(Texts.Title("Good job!", 40));
         var stars = Enumerable.Range(0, 5).Select(i =>
         {
-            var star = Stage.Art("star-empty", 29).At(934 + 28 * i, 187);
-            star.Add(Stage.Art("star", 29));
+            var star = Art.Of("star-empty", 29).At(934 + 28 * i, 187);
+            star.Add(Art.Of("star", 29));
             star.Children[0].IsActive = false;
             return star;
         }).ToArray();

@@ -31,15 +31,15 @@ sealed class DashCourse
         run._lanes = [.. Enumerable.Range(-1, 3).Select(side => At(new($"Lane {side + 2}"), side * LaneWidth, 0))];
         (run._hitThing, run._fruitPickupSound, run._vocabPickupSound) = ("drop", "pop", "coin");
         AddLand(run);
-        run._rockPool = Pool("Rock", 5, Thing("Rock", 0.62f, 0.34f, Stage.Art("rock", 150)));
-        run._standingTikiPool = Pool("Totem", 5, Thing("Totem", 0.5f, 1, Stage.Art(land.Totem, 330)));
-        run._fallenTikiPool = Pool("Log", 3, Thing("Log", 2.8f, 0.26f, Stage.Art(land.Log, 122)));
+        run._rockPool = Pool("Rock", 5, Thing("Rock", 0.62f, 0.34f, Art.Of("rock", 150)));
+        run._standingTikiPool = Pool("Totem", 5, Thing("Totem", 0.5f, 1, Art.Of(land.Totem, 330)));
+        run._fallenTikiPool = Pool("Log", 3, Thing("Log", 2.8f, 0.26f, Art.Of(land.Log, 122)));
         run._fruit1Pool = Pool("Banana", 12, Fruit(land.Fruit[0]));
         run._fruit2Pool = Pool("Apple", 12, Fruit(land.Fruit[1]));
         run._fruit3Pool = Pool("Grapes", 6, Fruit(land.Fruit[2]));
         run._vocabPool = Pool("Word", 3, Word());
         run._gatePool = Pool("Gate", 2, Gate());
-        run._endPiece = Standing("Finish", Stage.Art("run-finish", 452));
+        run._endPiece = Standing("Finish", Art.Of("run-finish", 452));
         run._endPiece.IsActive = false;
         run._vocabParticle = Sparks("star", new(0.12f, 0.2f), 14);
         Runner = AddRunner(run, touched);
@@ -71,8 +71,8 @@ sealed class DashCourse
     void AddLand(global::VocabDash run)
     {
         var look = Vector3.Transform(Vector3.UnitZ, _leaning) * Far + new Vector3(0, EyeHeight, EyeZ);
-        var sky = Distant("Sky", look, 0, -192, Stage.Art(_land.Sky, 400), -30);
-        var hills = Stage.Art(_land.Hills).Beside(0, -72);
+        var sky = Distant("Sky", look, 0, -192, Art.Of(_land.Sky, 400), -30);
+        var hills = Art.Of(_land.Hills).Beside(0, -72);
         hills.LocalScale = new(1, 0.68f, 1); // they grow
         run._bGroot = Distant("Hills", look, 0, -128, hills, -20);
         (run._light, run._light2) = (new(), new() { Intensity = 0.5f });
@@ -125,8 +125,8 @@ sealed class DashCourse
             [(true, 1000, -2.9f, 1), (false, 190, 2.15f, 2), (true, 900, 3.3f, 4), (false, 220, -2.3f, 4.4f),
             (true, 1150, -4.6f, 6.2f), (false, 170, 3.1f, 7), (true, 1050, 2.7f, 8.6f), (false, 200, -3.4f, 8.8f)])
         {
-            var plant = At(Standing("Plant", isTree ? Stage.Art(_land.Tree, height * _land.TreeSize)
-                : Stage.Art(_land.Bush, height * _land.BushSize)), x, z);
+            var plant = At(Standing("Plant", isTree ? Art.Of(_land.Tree, height * _land.TreeSize)
+                : Art.Of(_land.Bush, height * _land.BushSize)), x, z);
             randomizer._randomObjects.Add(plant.Add(new Randomize
             {
                 PositionX = x < 0 ? new(-0.5f, 0) : new(0, 0.5f), PositionZ = new(-0.4f, 0.4f),
@@ -197,7 +197,7 @@ sealed class DashCourse
 
     static SceneObject Fruit(string name)
     {
-        var fruit = Stage.Art(name, 92);
+        var fruit = Art.Of(name, 92);
         fruit.Get<Sprite>()!.Size *= BesideRunner;
         fruit.Tag = "PowerUp";
         fruit.Add(new BoxCollider(0.5f, 0.9f) { Thickness = 0.4f, IsTrigger = true });
@@ -207,9 +207,9 @@ sealed class DashCourse
     /// <summary>A word that hangs in the air, so high that it can be had with a jump or without one.</summary>
     static SceneObject Word()
     {
-        var word = Stage.Passage("", 44, alignment: TextAlignment.Center);
-        SceneObject shadow = Stage.Art("ground-shadow", 22).Beside(0, -4), sign = Stage.Panel(252, 88, 24, "#D9A63A").Beside(0, -206),
-            face = Stage.Panel(252, 82, 24, "#FFF3CF").Beside(0, -210);
+        var word = Texts.Passage("", 44, alignment: TextAlignment.Center);
+        SceneObject shadow = Art.Of("ground-shadow", 22).Beside(0, -4), sign = Paper.Panel(252, 88, 24, "#D9A63A").Beside(0, -206),
+            face = Paper.Panel(252, 82, 24, "#FFF3CF").Beside(0, -210);
         var thing = Standing("Word", shadow, sign, face, word.Object.Beside(0, -212));
         var touched = new SceneObject("Touched") { new BoxCollider(0.7f, 1.6f) { Offset = new(0, 0.8f), Thickness = 0.4f,
             IsTrigger = true } };
@@ -221,10 +221,10 @@ sealed class DashCourse
     SceneObject Gate()
     {
         const float Height = 478;
-        SceneObject bars = Stage.Art("run-bars", 214).Beside(0, -150), beam = Stage.Art("gate#beam", Height);
+        SceneObject bars = Art.Of("run-bars", 214).Beside(0, -150), beam = Art.Of("gate#beam", Height);
         beam.LocalScale = new(1.42f, 1, 1); // the answers hang from it
-        var gate = Standing("Gate", [bars, Stage.Art("gate#posts", Height), beam,
-            .. _land.HasLeaves ? [Stage.Art("gate#leaves", Height)] : Array.Empty<SceneObject>()]);
+        var gate = Standing("Gate", [bars, Art.Of("gate#posts", Height), beam,
+            .. _land.HasLeaves ? [Art.Of("gate#leaves", Height)] : Array.Empty<SceneObject>()]);
         var closed = bars.LocalPosition;
         gate.Add(new Animator
         {
@@ -243,11 +243,11 @@ sealed class DashCourse
     Animator AddRunner(global::VocabDash run, Clickable touched)
     {
         const float Height = 206;
-        SceneObject Part(string groups) => Stage.Art("monkey-back#" + groups, Height);
+        SceneObject Part(string groups) => Art.Of("monkey-back#" + groups, Height);
         SceneObject legL = Part("legL"), legR = Part("legR"), armL = Part("armL"), armR = Part("armR"), rest = Part("!legL,legR,armL,armR"),
-            back = Stage.Group("Back", armL, legL, legR, rest, armR), front = Stage.Art("monkey-happy", Height * 0.95f);
+            back = Stage.Group("Back", armL, legL, legR, rest, armR), front = Art.Of("monkey-happy", Height * 0.95f);
         front.LocalScale = new(0, 0, 1);
-        SceneObject pose = Stage.Group("Pose", back, front).Beside(0, -Height / 2), shadow = Stage.Art("ground-shadow", 24).Beside(0, -4);
+        SceneObject pose = Stage.Group("Pose", back, front).Beside(0, -Height / 2), shadow = Art.Of("ground-shadow", 24).Beside(0, -4);
         run._collider = new();
         // The body leaves the ground, its shadow doesn't.
         var body = new SceneObject("Body") { new BoxCollider(0.36f, 0.5f) { Offset = new(0, 0.28f), Thickness = 0.3f }, new Body(),

@@ -22,8 +22,8 @@ static class DashScene
         (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
         var course = new DashCourse(run, touched, land);
-        var mascot = Stage.LiveMascot(132).At(490, 96).With(land.Friend, 170, 306, 584);
-        var bubble = Stage.Bubble("", 548, 134).At(842, 90);
+        var mascot = Cast.Mascot(132).At(490, 96).With(land.Friend, 170, 306, 584);
+        var bubble = Paper.Bubble("", 548, 134).At(842, 90);
         foreach (var text in asked) text.MoveTo(bubble); // the screen reader reads it as one
         var question = Stage.Group("Question", mascot.Object, bubble);
         question.IsActive = false;
@@ -38,7 +38,7 @@ static class DashScene
                 Size = new(0.12f, 0.22f), Gravity = 2 },
         };
         var way = Way(run).Reads("Arrow keys: left and right change lanes, up jumps.");
-        play.States = States(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, es));
+        play.States = StatesOf(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, es));
 
         var badges = new SceneObject("Badges") { fruit.Object, coins._coinCounter.Object };
         badges.LocalScale = new(0.01f);
@@ -66,21 +66,22 @@ static class DashScene
     {
         var text = play.Text("Text");
         var clip = play.Declare<AudioClip?>("TextClip");
-        var words = Stage.Text("");
+        var words = Texts.Of("");
         words.IsActive = false;
         var said = new WordPicture { _word = words.Get<Label>()! };
         question.Add(new SceneObject("Said") { said, words });
         return ([Call(run._question!, q => q.Text, text), Call(said, s => s.Show(text))],
-            [Call(said, s => s.Clip, clip), .. Stage.Asks(play, say, es, clip)]);
+            [Call(said, s => s.Clip, clip), .. Voice.Asks(play, say, es, clip)]);
     }
 
-    static State[] States(global::VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question, SceneObject way,
+    static State[] StatesOf(global::VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question,
+        SceneObject way,
         TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
     {
         Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
             misses = play.Int("Misses");
         var isMore = play.Bool("IsMore");
-        var choice = Stage.Choice(play, board, [],
+        var choice = Exercises.Choice(play, board, [],
             [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())],
                 asks.Ask).CountsAsMarked(play);
         choice.AreNamed = true; // some are pictures
@@ -93,20 +94,20 @@ static class DashScene
             },
             new("Explain")
             {
-                new SayInstruction { English = Stage.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
-                    Spanish = Stage.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
+                new SayInstruction { English = Voice.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
+                    Spanish = Voice.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
                     WaitForCompletion = false },
                 Call(run, r => r.Begin()), Then("Run"),
             },
             new("Run") { On("RESTART", "Gate") },
             new("Gate") { new Add(number, 1), new Hide(way), new Show(question), Then("Show") },
-            .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+            .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("Following") { new Hide(question), new Hide(board.Object), Call(run, r => r.GenerateSegment(misses)), Then("Open") },
             new("Open") { Call(run, r => r.EndGate()), new Show(way), Then("Look") },
             new("Look") { Call(run, r => r.MoreQuestions, isMore), new If(isMore, "Run", "Home"), On("Run", "Run"), On("Home", "Home") },
             new("Home") { Call(run, r => r.ReachGate()), Then("Pay") },
             new("Pay") { new Hide(way), Call(coins, c => c.Spawn()), Then("End") },
-            new("End") { Stage.Complete() },
+            new("End") { States.Complete() },
         ];
     }
 
@@ -117,8 +118,8 @@ static class DashScene
         var clip = new AnimationClip("Hints");
         var hints = Stage.Group("Hints", new[] { (374f, 500f, 180f), (640f, 372f, 90f), (906f, 500f, 0f) }.Select(place =>
         {
-            var arrow = Stage.Panel(92, 92, 46, Stage.BlueColor.WithAlpha(0.82f)).Named("Arrow").At(place.Item1, place.Item2);
-            arrow.Add(Stage.Icon("next", Stage.White, 52));
+            var arrow = Paper.Panel(92, 92, 46, Colors.BlueColor.WithAlpha(0.82f)).Named("Arrow").At(place.Item1, place.Item2);
+            arrow.Add(Art.Icon("next", Colors.White, 52));
             arrow.LocalAngle = place.Item3;
             clip.Add(new ScaleKeys(arrow, (0, 0f), (Shown, 1), (2, 1), (2.3f, 1.15f), (2.6f, 1), (Gone, 1), (Gone + 0.3f, 0)));
             return arrow;
@@ -130,20 +131,20 @@ static class DashScene
     /// <summary>How far it is to the next gate, and how far the runner has come.</summary>
     static SceneObject Way(global::VocabDash run)
     {
-        var (bar, distance) = (Stage.LiveBar(300), Stage.Passage("0.0", 40, alignment: TextAlignment.Center));
+        var (bar, distance) = (Controls.LiveBar(300), Texts.Passage("0.0", 40, alignment: TextAlignment.Center));
         run._timer = bar.GetBelow<Slider>()!;
         run._distanceRunText = distance;
         distance.Object.Get<Label>()!.Face = new("Andika Bold");
         distance.TextComponent.Color = "#FFEB04";
-        return Stage.Group("Way", Stage.Panel(486, 64, 32, Stage.Ink.WithAlpha(0.55f)).At(836, 74), bar.At(770, 74),
+        return Stage.Group("Way", Paper.Panel(486, 64, 32, Colors.Ink.WithAlpha(0.55f)).At(836, 74), bar.At(770, 74),
             distance.Object.At(1002, 74));
     }
 
     static VocabFruitCounter Counter(string picture, float x)
     {
-        var number = Stage.Passage("0", 44, alignment: TextAlignment.Center);
+        var number = Texts.Passage("0", 44, alignment: TextAlignment.Center);
         number.Object.Get<Label>()!.Face = new("Andika Bold");
-        var card = Stage.Card(172, 80, 40, Stage.Art(picture, 58).Beside(-40, 0), number.Object.Beside(30, 0));
+        var card = Paper.Card(172, 80, 40, Art.Of(picture, 58).Beside(-40, 0), number.Object.Beside(30, 0));
         card.LocalScale = new(100, 100, 1);
         var counter = new VocabFruitCounter { _scoreText = number };
         _ = new SceneObject("Counter") { new Rectangle(172 / 1.2f, 80 / 1.2f, x, Height), card, counter };
@@ -154,7 +155,7 @@ static class DashScene
     static ObjectPool CoinPool(out SceneObject coin)
     {
         const float Way = (182 - Fruit) / 100, FlightStart = 0.9f, FlightEnd = 0.95f;
-        var look = Stage.Art("coin", 52);
+        var look = Art.Of("coin", 52);
         look.LocalAngles = new(0, -90, 0);
         look.LocalScale = new(FlightEnd / Way, 1, 1);
         coin = new("Coin") { look };
@@ -170,7 +171,7 @@ static class DashScene
     public static SmartText Question(float width = 510)
     {
         var question = new SmartText();
-        Stage.FittingText(30, width, 120).Add(question);
+        Texts.Fitting(30, width, 120).Add(question);
         return question;
     }
 

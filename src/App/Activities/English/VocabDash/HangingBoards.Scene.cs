@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 using System.Runtime.CompilerServices;
 
 namespace NV.Baker.English;
@@ -11,7 +10,7 @@ static class HangingBoards
     public static ChoiceBoard HangingWords(int count, float y, float width = 224, float height = 84) =>
         Hanging(count, y, width, height, () =>
     {
-        var word = FittingText(40, width - 24);
+        var word = Texts.Fitting(40, width - 24);
         return ([word], new() { _word = word.Get<Label>()! });
     });
 
@@ -23,22 +22,23 @@ static class HangingBoards
         var number = 0;
         return Hanging(pictures.Length, y, 224, size, () =>
         {
-            var word = Text("");
-            var shown = Group("Pictures", [word, .. pictures[number++].Select(picture => Picture(picture, size - 28, recipe))]);
+            var word = Texts.Of("");
+            var shown = Stage.Group("Pictures", [word, .. pictures[number++].Select(picture => Art.Picture(picture, size - 28, recipe))]);
             foreach (var picture in shown.Children) picture.IsActive = false;
             return ([shown], new() { _word = word.Get<Label>()! });
         });
     }
 
     static ChoiceBoard Hanging(int count, float y, float width, float height, Func<(SceneObject[] On, ChoiceCard Card)> make) =>
-        Board(Row("Choices", y, width + 14, [.. Enumerable.Range(0, count).Select(_ =>
+        Boards.Board(Stage.Row("Choices", y, width + 14, [.. Enumerable.Range(0, count).Select(_ =>
         {
             const float Rope = 46;
             var (on, card) = make();
-            var board = Answering(Answer("Board", new(width, height, 24, CardPaint, Lip: 7, Shadow.Card), 8, 60, on), card);
+            var board = Boards.Answering(Paper.Answer("Board", new(width, height, 24, Colors.CardPaint, Lip: 7, Shadow.Card), 8, 60, on),
+                card);
             foreach (var side in (int[])[-1, 1])
             {
-                board.AddBehind(Panel(7, Rope, 3, "#B98A55").Beside(side * (width / 2 - 34), -(height + Rope) / 2 + 10));
+                board.AddBehind(Paper.Panel(7, Rope, 3, "#B98A55").Beside(side * (width / 2 - 34), -(height + Rope) / 2 + 10));
             }
             return board;
         })]));

@@ -13,11 +13,12 @@ static partial class VocabLabScene
     static Activity VocabLabPractice() => Stage.Activity<VocabLabPractice>(Place, s =>
     {
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
-        var (flask, asks) = (picture.Thing("flask", right: Stage.Becomes("round-flask-foam").After(0.8f)),
+        var (flask, asks) = (picture.Thing("flask", right: Motions.Becomes("round-flask-foam").After(0.8f)),
             picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
-        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5)
+        var tubes = Boards.Signs("test-tube#!word", 256, Pour, PourBack, Layouts.InARow(300, step: 187) with { HasShadows = false },
+            count: 5)
             .Spoken();
-        var pours = tubes.GoTo(Stage.Target(200, 200).At(790, 300), triesAll: true)
+        var pours = tubes.GoTo(Dragging.Target(200, 200).At(790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))
@@ -46,7 +47,7 @@ static partial class VocabLabScene
     static ClipKeys[] Pour(Moving tube, float from, float until, params (float, float)[] after)
     {
         Vector3 none = new(0, 0, 1), thin = new(1, 0, 1), whole = new(1);
-        var stream = Stage.Rope(13, "#BFE0FF", (0, 0), (-14, 10), (-17, 36), (-17, 128)).Beside(-124, 20);
+        var stream = Art.Rope(13, "#BFE0FF", (0, 0), (-14, 10), (-17, 36), (-17, 128)).Beside(-124, 20);
         stream.LocalScale = none;
         tube.Body.AddBehind(stream);
         return
@@ -62,8 +63,8 @@ static partial class VocabLabScene
     static Activity VocabLabCheck() => Stage.Activity<VocabLabCheck>(Place, s =>
     {
         var picture = new Sketch("check");
-        var view = picture.Sentence("view", 36, Stage.GapOnLine(150, 50, 0));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer").Spoken().GoTo(Stage.Target(180, 56).At(307, 453))
+        var view = picture.Sentence("view", 36, Dragging.GapOnLine(150, 50, 0));
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer").Spoken().GoTo(Dragging.Target(180, 56).At(307, 453))
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
             .In(picture));

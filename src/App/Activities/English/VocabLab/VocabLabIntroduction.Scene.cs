@@ -1,8 +1,4 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.VocabLabIntroduction;
-using NV.FSMActions.Gameplay;
 
 namespace NV.Baker.English;
 
@@ -19,12 +15,12 @@ static partial class VocabLabScene
         const string Invitation = "Pull the lever!";
         var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks(""));
         asks.Object.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the paper
-        var lever = Stage.Group("Lever", Stage.Art("meaning-machine#lever", 570).Beside(82, -35),
-            Stage.Touchable("Lever", 90, 170).Beside(8, -64)).At(558, 356);
+        var lever = Stage.Group("Lever", Art.Of("meaning-machine#lever", 570).Beside(82, -35),
+            Controls.Touchable("Lever", 90, 170).Beside(8, -64)).At(558, 356);
         var (machine, window, slot) = Machine(picture, lever);
 
         var (question, isPrinted) = (s.Text(q => q.Question), play.Bool("IsPrinted"));
-        play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [], (_, _) =>
+        play.States = States.OneAfterTheOther(s, mascot, isTest: false, [], (_, _) =>
         [
             new("Deal")
             {
@@ -35,7 +31,7 @@ static partial class VocabLabScene
             },
             new("Invite")
             {
-                Call(asks._bubble, b => b.Show(Invitation)), Stage.SayOnce(play, Invitation, es: "¡Tira de la palanca!", isAwaited: false),
+                Call(asks._bubble, b => b.Show(Invitation)), Voice.SayOnce(play, Invitation, es: "¡Tira de la palanca!", isAwaited: false),
                 new WaitForAnyInput { ParentObject = lever }, Then("Print"),
             },
             new("Print") { Call(asks._bubble, b => b.Show("")), Call(machine, m => m.Print()), Then("Look") },
@@ -63,11 +59,11 @@ static partial class VocabLabScene
     /// <returns>The machine, its window with the picture of the word, and the slot out of which its paper comes.</returns>
     static (MeaningMachine Machine, SceneObject Window, SceneObject Slot) Machine(Sketch picture, SceneObject lever)
     {
-        const float Paper = 410, Window = 214;
+        const float PaperHeight = 410, Window = 214;
         WordPicture word = Line(60, 72), synonym = Line(34, 52), meaning = Line(32, 104), sentence = Line(32, 104);
-        synonym._word.Color = Stage.GrapeColor;
+        synonym._word.Color = Colors.GrapeColor;
         word._picture = new Sprite { Size = Stage.Units(Window, Window) };
-        var paper = Stage.Group("Paper", Stage.Art("meaning-machine-paper", Paper), word.Object.Beside(0, -138),
+        var paper = Stage.Group("Paper", Art.Of("meaning-machine-paper", PaperHeight), word.Object.Beside(0, -138),
             synonym.Object.Beside(0, -82), Rule(-56), meaning.Object, Rule(56), sentence.Object.Beside(0, 112));
         var machine = new MeaningMachine
         {
@@ -78,13 +74,13 @@ static partial class VocabLabScene
         };
         return (machine, new SceneObject("Picture") { word._picture }.CutOut(Window, Window, Window / 2).At(370, 326),
             new SceneObject("Printed")
-                { machine, machine._lever, paper.Beside(0, Paper / 2), new Clip { Area = new(-3, 0, 6, 5) } }.At(883, 543));
+                { machine, machine._lever, paper.Beside(0, PaperHeight / 2), new Clip { Area = new(-3, 0, 6, 5) } }.At(883, 543));
 
-        static SceneObject Rule(float down) => Stage.Panel(332, 3, 1, "#D9D2BE").Beside(0, down);
+        static SceneObject Rule(float down) => Paper.Panel(332, 3, 1, "#D9D2BE").Beside(0, down);
 
         static WordPicture Line(float size, float height)
         {
-            var text = Stage.FittingText(size, 332, height);
+            var text = Texts.Fitting(size, 332, height);
             var line = new WordPicture { _word = text.Get<Label>()! };
             text.Add(line);
             return line;

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class VocrabIslandScene
@@ -21,15 +19,15 @@ static class VocrabIslandScene
         Var<string> helpType = play.Text("HelpType"), target = play.Text("TargetWord");
         play.Bool("LoadedStopNSave");
 
-        var shells = picture.Answers("answer", Stage.Becomes("shell-open"));
+        var shells = picture.Answers("answer", Motions.Becomes("shell-open"));
         shells._isMixed = true;
         var choices = shells.Writable();
         foreach (var wrong in choices[1..]) wrong.Get<CorrectAnswer>()!.IsOn = false;
         var flags = Flags(picture);
-        SmartText term = Stage.Passage("", 54, alignment: TextAlignment.Center),
-            part = Stage.Passage("", 30, alignment: TextAlignment.Center),
-            sentence = Stage.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
-        var paper = Stage.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
+        SmartText term = Texts.Passage("", 54, alignment: TextAlignment.Center),
+            part = Texts.Passage("", 30, alignment: TextAlignment.Center),
+            sentence = Texts.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
+        var paper = Paper.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
         var script = new global::VocrabIsland
         {
             _json = "questions", _word = term, _partOf = part, _sentence = sentence,
@@ -58,14 +56,14 @@ static class VocrabIslandScene
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
             Show = [Call(taps, t => t.Show(word))],
-            Ask = Stage.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
+            Ask = Voice.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
-                .. Stage.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0))],
+                .. Exercises.Record(clicked, words, word)],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0))],
             Tell =
             [
-                Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
+                Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
                 Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
                 new Format(key, "{0}_saved", play.Int("Dataset")),
                 new Format(saved, "{0}", done), new SetActivitySaveData { Key = key, Value = saved }, new SendActivityData(),
@@ -86,7 +84,7 @@ static class VocrabIslandScene
     {
         const float size = 122;
         var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(size, size) } };
-        var card = Stage.Card(size + 20, size + 20, 24, picture.CutOut(size, size, 16)).At(946, 213);
+        var card = Paper.Card(size + 20, size + 20, 24, picture.CutOut(size, size, 16)).At(946, 213);
         return Stage.Group("Help", card).Add(new HelpPicture { _card = card, _picture = picture.Get<Sprite>()! });
     }
 
@@ -94,7 +92,7 @@ static class VocrabIslandScene
     {
         var flags = new IslandFlags { _flags = [.. picture.Things("flag").Select(flag =>
         {
-            var green = Stage.Art("sand-flag-done", 126);
+            var green = Art.Of("sand-flag-done", 126);
             green.IsActive = false;
             var body = flag._word.Object.Parent!.Parent!;
             body.Add(green);

@@ -9,8 +9,8 @@ static class VowelDropScene
     static Activity VowelDrop() => Stage.Activity<VowelDrop>("jungle", s =>
     {
         var (skill, vowel, vowels) = (s.Text(q => q.SkillName), s.Text(q => q.TargetVowel), s.Texts(q => q.Vowels));
-        var coconuts = Stage.Signs("coconut", 176, right: Stage.DropTo(604), layout: Stage.Floating(520, 190), count: 5);
-        var mascot = Stage.LiveMascot();
+        var coconuts = Boards.Signs("coconut", 176, right: Motions.DropTo(604), layout: Layouts.Floating(520, 190), count: 5);
+        var mascot = Cast.Mascot();
         return Stage.Play(s, mascot, coconuts.Ask(s, mascot.Asks("Which one says this sound?"), "Which coconut says this sound?",
             es: "¿Qué coco tiene este sonido?", skill, vowel, Call(coconuts, c => c.DealAll(skill, vowel, vowels))));
     });

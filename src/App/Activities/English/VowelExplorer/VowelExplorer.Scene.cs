@@ -18,10 +18,10 @@ static class VowelExplorerScene
         var question = play.Int("Question");
         var clip = play.Declare<AudioClip?>("VowelClip");
 
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         var asks = mascot.Asks("Which word has a …?");
-        var islands = Stage.Signs("treasure-chest", 74, right: Stage.Becomes("treasure-chest-open"),
-            layout: Stage.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture).Spoken();
+        var islands = Boards.Signs("treasure-chest", 74, right: Motions.Becomes("treasure-chest-open"),
+            layout: Layouts.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture).Spoken();
         var rounds = (Rounds)s with
         {
             Introduction =
@@ -35,8 +35,8 @@ static class VowelExplorerScene
                 {
                     Call(asks, a => a.Clip, clip), new SayInstruction
                     {
-                        English = Stage.Say("Look, I will show you. I hear this sound:"),
-                        Spanish = Stage.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
+                        English = Voice.Say("Look, I will show you. I hear this sound:"),
+                        Spanish = Voice.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
                     }, Then("Find"),
                 },
                 new("Find") { Call(islands, i => i.ShowRight()), new Delay(1.8f), Then("Look on") },

@@ -24,9 +24,9 @@ static class WhatShouldYouSayScene
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", most: 600);
-        var monitors = picture.Answers("answer", Stage.Becomes("monitor-on"), shows: Shows.Picture).Films(262);
+        var monitors = picture.Answers("answer", Motions.Becomes("monitor-on"), shows: Shows.Picture).Films(262);
         monitors._heardSize = 1.25f; // so that what is said there can be read
-        picture.Mascot.With(picture.Thing("clapper", right: Stage.Becomes("clapperboard-shut")));
+        picture.Mascot.With(picture.Thing("clapper", right: Motions.Becomes("clapperboard-shut")));
         var choice = monitors.Ask(rounds, asks, "What do you say?", es: "¿Qué dices?", Skill, situation, new Pick(films, 0, right),
             Call(monitors, m => m.DealAll(Skill, right, films))).In(picture).Proved(asks, situation, why)
             .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"])));
@@ -43,7 +43,7 @@ static class WhatShouldYouSayScene
                 })],
             })).With(rows.Select(row => row["why"])), things, Skill)
             .Showing([.. rows.SelectMany((row, i) => Phrases(row).Select((phrase, j) =>
-                Stage.Film(Name(i, j), _places[i % _places.Length], $"child-{i % 6 + 1}", ListenerOf(row["prompt"], i)).Speaks(phrase)))]);
+                Films.Film(Name(i, j), _places[i % _places.Length], $"child-{i % 6 + 1}", ListenerOf(row["prompt"], i)).Speaks(phrase)))]);
 
         string Name(int row, int phrase) => $"{row + 1}-{string.Join('-', TextLayout.WordPattern.Matches(Phrases(rows[row])[phrase])
             .Take(6).Select(word => word.Value.ToLowerInvariant().Replace("’", "", StringComparison.Ordinal)))}";

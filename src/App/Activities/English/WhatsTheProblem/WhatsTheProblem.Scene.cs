@@ -29,7 +29,7 @@ static class WhatsTheProblemScene
         var picture = new Sketch();
         var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
         var fox = picture["fox"];
-        var planks = picture.Answers("answer", Stage.Becomes("plank-set").And(IsLetGo)).Spoken().GoTo(picture.PlacesFor("place"));
+        var planks = picture.Answers("answer", Motions.Becomes("plank-set").And(IsLetGo)).Spoken().GoTo(picture.PlacesFor("place"));
         foreach (var plank in planks._cards)
         {
             plank._word.BoxSize += Stage.Units(20, 0); // two lines fill the white
@@ -37,15 +37,15 @@ static class WhatsTheProblemScene
             var wood = plank.Object.Get<BoxCollider>()!;
             (wood._size, wood._offset) = (Stage.Units(352, 103), Stage.Units(0, -43));
         }
-        var problems = Stage.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
+        var problems = Boards.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = Each, SetUp = dataset => new Set(passage, dataset),
             CountAnswers = answers => new Set(answers, 2 * Each),
         };
-        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 86);
-        var birds = Stage.PartOfPlace("canyon#birds", 640, 200); // they fly over the canyon while the story is told
-        var fly = birds.Does(("right", [Stage.Moves(birds,
+        var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 86);
+        var birds = Art.PartOfPlace("canyon#birds", 640, 200); // they fly over the canyon while the story is told
+        var fly = birds.Does(("right", [Motions.Moves(birds,
             [.. Enumerable.Range(0, 48).Select(i => (i * 0.5f, 150 * MathF.Sin(i * 0.35f), 28 * MathF.Sin(i * 0.8f)))])]));
         var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", skill, "", right: problem, other, last)
             .In([birds, .. picture.Layers, again])
@@ -81,8 +81,8 @@ static class WhatsTheProblemScene
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)
         {
-            var birds = plank.Body.Hides(Stage.Art("carrier-birds", 100).Beside(0, -plank.Size.Y / 2 - 4));
-            return [new ScaleKeys(birds, (0, 1)), Stage.Moves(birds, (0, 0, 0), (0.6f, 0, 0), (0.9f, 60, -160), (1.6f, 260, -620))];
+            var birds = plank.Body.Hides(Art.Of("carrier-birds", 100).Beside(0, -plank.Size.Y / 2 - 4));
+            return [new ScaleKeys(birds, (0, 1)), Motions.Moves(birds, (0, 0, 0), (0.6f, 0, 0), (0.9f, 60, -160), (1.6f, 260, -620))];
         }
 
         MachineAction Walk(float x, float seconds) => new MoveTo { Target = fox, Position = Stage.OnScreen(x, 377), Seconds = seconds };

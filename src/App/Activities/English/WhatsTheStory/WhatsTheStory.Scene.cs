@@ -36,19 +36,19 @@ static class WhatsTheStoryScene
         };
         var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord).Spoken();
         foreach (var answer in answers._cards) answer._word.MaxSize = 30 / Stage.PixelsPerFontSize;
-        var speakers = Stage.Speakers(answers, 96, -43);
+        var speakers = Boards.Speakers(answers, 96, -43);
         string[] parts = ["Setting", "Character", "Problem", "Solution"];
         var board = StoryMaps.StoryBoard(sketch, answers, parts);
         var story = board._pawn.Parent!;
         var exercises = parts.Select(Ask).ToArray();
 
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = play.Int("Books", 1), AnswersPerQuestion = 4,
             CountAnswers = answers => new Set(answers, 4),
             Review =
             [
-                new("Whole story") { Call(answers, a => a.Clear()), Stage.Say("This is the whole story.", es: "Esta es toda la historia."),
+                new("Whole story") { Call(answers, a => a.Clear()), Voice.Say("This is the whole story.", es: "Esta es toda la historia."),
                     Then("Tell it") },
                 new("Tell it") { Call(board, b => b.TellAll()), Then("End") },
             ],
@@ -61,7 +61,7 @@ static class WhatsTheStoryScene
             new("First page")
             {
                 Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Stage.Introduce("Read along! If a word is bold, you can tap it.",
+                Voice.Introduce("Read along! If a word is bold, you can tap it.",
                     "¡Lee conmigo! Si una palabra está en negrita, puedes tocarla."), Then("Page"),
             },
             new("Page")
@@ -106,14 +106,14 @@ static class WhatsTheStoryScene
         {
             var question = $"{(part == "Character" ? "Who" : "What")} is the {part.ToLowerInvariant()}?";
             var skill = play.Text("SkillName", Skill);
-            var asked = Stage.Choice(play, answers, [skill],
+            var asked = Exercises.Choice(play, answers, [skill],
                 [
                     Call(script, s => s.SetupQuestions(part.ToLowerInvariant())), Call(asks._bubble, b => b.Show(question)),
                     Call(board, b => b.Ask(number, play.Text("title"))),
                     new CallMethod(answers, nameof(ChoiceBoard.Deal), [skill, play.Text("correct"), play.Text("distractor1"),
                         play.Text("distractor2")]),
                 ],
-                Stage.Asks(play, "Put the right card on the board.", es: "Pon la carta correcta en el tablero.", Stage.Say(question)));
+                Voice.Asks(play, "Put the right card on the board.", es: "Pon la carta correcta en el tablero.", Voice.Say(question)));
             asked.Name = part;
             return asked;
         }

@@ -36,23 +36,23 @@ static class WordATronScene
 
         Sketch meets = new("meaning"), sentences = new("sentence"), pairs = new("match");
         Animator[] wheels =
-            [Stage.Scenery("wind-park#blades1", 36, 196, Stage.Spin), Stage.Scenery("wind-park#blades2", 1236, 170, Stage.Spin)];
-        var (mascot, machine, screen) = (meets.Mascot.With(wheels), meets.Thing("machine", right: Stage.Becomes("word-tron-on")),
+            [Art.Scenery("wind-park#blades1", 36, 196, Motions.Spin), Art.Scenery("wind-park#blades2", 1236, 170, Motions.Spin)];
+        var (mascot, machine, screen) = (meets.Mascot.With(wheels), meets.Thing("machine", right: Motions.Becomes("word-tron-on")),
             meets.Thing("screen"));
-        var loaded = pairs.Thing("machine", right: Stage.Becomes("word-tron-on"));
+        var loaded = pairs.Thing("machine", right: Motions.Becomes("word-tron-on"));
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2,
             SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
-        var fits = sentences.Answers("answer", Stage.Becomes("sentence-battery-full")).Spoken()
+        var fits = sentences.Answers("answer", Motions.Becomes("sentence-battery-full")).Spoken()
             .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?",
                 es: "¿En qué oración va?", Skill, word,
                 right: Of("Right sentences"), Of("Wrong sentences"))
             .In(machine.Of(word), machine.JoinsIn());
-        var matches = pairs.Answers("answer", Stage.Becomes("picture-battery-full"), shows: Shows.Picture)
-            .GoTo([Stage.Target(120, 160).At(508, 451), Stage.Target(120, 160).At(692, 451)])
+        var matches = pairs.Answers("answer", Motions.Becomes("picture-battery-full"), shows: Shows.Picture)
+            .GoTo([Dragging.Target(120, 160).At(508, 451), Dragging.Target(120, 160).At(692, 451)])
             .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match",
                 es: "Pon dos que vayan con", Skill, word,
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])

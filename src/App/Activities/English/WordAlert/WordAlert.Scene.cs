@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.WordAlert;
 
 namespace NV.Baker.English;
@@ -9,9 +8,9 @@ static class WordAlertScene
     [Recipe("9-12", Trains.Vocabulary)]
     static Activity WordAlert() => Stage.Activity<WordAlert>("study", questions: Questions(), play: s =>
     {
-        var (play, guide, question) = (s._gameplayFSM, Stage.LiveGuide(), s._gameplayFSM.Int("Question", 1));
+        var (play, guide, question) = (s._gameplayFSM, Cast.Guide(), s._gameplayFSM.Int("Question", 1));
         var (first, second) = (new Column(play, 1, 404), new Column(play, 2, 876));
-        play.States = Stage.OneAfterTheOther(Rounds.OverAll(s) with { Next = null }, guide, isTest: false,
+        play.States = States.OneAfterTheOther(Rounds.OverAll(s) with { Next = null }, guide, isTest: false,
             [new("Cover") { new Hide([.. second.Things]), Then("Next") }], (_, _) =>
         [
             new("Deal") { new If(question, "==", 1, "First", "Second"), On("First", "Word 1"), On("Second", "Word 2") },
@@ -22,8 +21,8 @@ static class WordAlertScene
                 Then("Following"),
             },
         ]);
-        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object,
-            Stage.Panel(320, 86, 43, Stage.BlueTint).At(876, 200), Stage.Text("?", 54, Stage.BlueColor).At(876, 200), .. first.Things,
+        return [Art.Of("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object,
+            Paper.Panel(320, 86, 43, Colors.BlueTint).At(876, 200), Texts.Of("?", 54, Colors.BlueColor).At(876, 200), .. first.Things,
             .. second.Things];
     });
 
@@ -32,7 +31,7 @@ static class WordAlertScene
     {
         const float Width = 430;
 
-        readonly ListeningBoard _cards = Stage.Phrases<ListeningBoard>(2, Width, 100, hasLines: true, between: 24);
+        readonly ListeningBoard _cards = Boards.Phrases<ListeningBoard>(2, Width, 100, hasLines: true, between: 24);
         readonly WordPicture _word;
         readonly Var<string> _text, _meaning, _part;
         readonly Var<string[]> _told;
@@ -44,19 +43,19 @@ static class WordAlertScene
             (_text, _meaning, _part) = (play.Text($"target{number}"), play.Text($"target{number}_def"),
                 play.Text($"target{number}_speech"));
             _told = play.Declare<string[]>($"Told {number}", []);
-            _word = Stage.Written(x, 200, 300, 76, 46);
+            _word = Prompts.Written(x, 200, 300, 76, 46);
             _word._word.Color = Color.White;
             _cards.Object.At(x, 394);
             foreach (var card in _cards._cards)
             {
                 card._secret = card._word;
-                var covered = Stage.Text("?", 54, Stage.BlueColor);
+                var covered = Texts.Of("?", 54, Colors.BlueColor);
                 card.Object.Child("Face")!.Add(covered);
                 covered.Index = 1; // the frame of what has been heard covers it
             }
             Things =
             [
-                Stage.Panel(320, 86, 43, Stage.BlueColor).At(x, 200), _word.Object, Stage.Panel(6, 60, 3, Stage.BlueColor).At(x, 262),
+                Paper.Panel(320, 86, 43, Colors.BlueColor).At(x, 200), _word.Object, Paper.Panel(6, 60, 3, Colors.BlueColor).At(x, 262),
                 _cards.Object,
             ];
         }
@@ -73,11 +72,11 @@ static class WordAlertScene
             new($"Name {_number}") { Call(_word, w => w.Say()), Then($"Invite {_number}") },
             new($"Invite {_number}")
             {
-                Stage.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra.",
+                Voice.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra.",
                     isAwaited: false),
                 Then($"Hear word {_number}"),
             },
-            .. Stage.HearAll(play, _cards, $"word {_number}", "Praise"),
+            .. States.HearAll(play, _cards, $"word {_number}", "Praise"),
         ];
     }
 

@@ -21,16 +21,16 @@ static class WordChopScene
         var picked = play.Thing("Picked");
         var isComplete = play.Bool("IsComplete");
 
-        var (mascot, heardWord, heardBase) = (Stage.LiveMascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509),
-            Stage.Heard(), Stage.Heard());
+        var (mascot, heardWord, heardBase) = (Cast.Mascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509),
+            Prompts.Heard(), Prompts.Heard());
         var speech = mascot.Asks("", BubbleAt.Above, 210, above: 82);
-        var tray = Stage.Art("baking-tray", 232).At(640, 148);
-        var pictures = Stage.Signs<FadingBoard>("picture-cookie", 186, Stage.Becomes("picture-cookie-happy"), shows: Shows.Picture,
-            layout: Stage.Spots((301, 232), (527, 232), (753, 232), (979, 232)), count: 4);
+        var tray = Art.Of("baking-tray", 232).At(640, 148);
+        var pictures = Boards.Signs<FadingBoard>("picture-cookie", 186, Motions.Becomes("picture-cookie-happy"), shows: Shows.Picture,
+            layout: Layouts.Spots((301, 232), (527, 232), (753, 232), (979, 232)), count: 4);
         foreach (var cookie in pictures._cards) cookie.Object.Add(new Group());
         var bread = Bread();
 
-        var finds = Stage.Choice(play, pictures, [Skill],
+        var finds = Exercises.Choice(play, pictures, [Skill],
             show:
             [
                 Call(pictures, p => p.Return()), Call(speech._bubble, b => b.Show("Which word is inside?")),
@@ -42,7 +42,7 @@ static class WordChopScene
             ask:
             [
                 Call(heardWord, h => h.Clip, clip),
-                .. Stage.Asks(play, "There is a short word inside a long one. Which one is inside",
+                .. Voice.Asks(play, "There is a short word inside a long one. Which one is inside",
                     es: "Dentro de una palabra larga hay una corta. ¿Cuál hay en", clip),
             ]);
         finds.Name = "Find";
@@ -54,7 +54,7 @@ static class WordChopScene
             Ask =
             [
                 Call(heardBase, h => h.Clip, baseClip),
-                .. Stage.Asks(play, "Cut off the rest of the bread. Leave only", es: "Corta el resto del pan. Deja solo", baseClip),
+                .. Voice.Asks(play, "Cut off the rest of the bread. Leave only", es: "Corta el resto del pan. Deja solo", baseClip),
             ],
             Answer = [new WaitForAnyInput { ParentObject = bread.Object, StoreClickedGameObject = picked }],
             Judge =
@@ -74,7 +74,7 @@ static class WordChopScene
         const float Step = 101, Height = 150, Crust = 82;
         var letters = Enumerable.Range(0, MostLetters).Select(_ => Slice(Step, Height)).ToArray();
         var cuts = Enumerable.Range(1, MostLetters - 1).Select(_ => Cut(Height)).ToArray();
-        SceneObject[] ends = [Stage.Art("loaf-left", Height), Stage.Art("loaf-right", Height)];
+        SceneObject[] ends = [Art.Of("loaf-left", Height), Art.Of("loaf-right", Height)];
         var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends,
             _toEnd = Crust / Stage.PixelsPerUnit, _rightSound = "right",
             _wrongSound = "wrong" };
@@ -82,13 +82,13 @@ static class WordChopScene
         return bread;
     }
 
-    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Stage.Art("loaf-part", height), Stage.Text("", 100),
+    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Art.Of("loaf-part", height), Texts.Of("", 100),
         CutEnd("Cut left", -width / 2, height), CutEnd("Cut right", width / 2, height));
 
     /// <summary>What is seen where the rest has been cut off.</summary>
     static SceneObject CutEnd(string name, float right, float height)
     {
-        var end = Stage.Art("loaf-cut", height).Named(name).Beside(right, 0);
+        var end = Art.Of("loaf-cut", height).Named(name).Beside(right, 0);
         end.IsActive = false;
         return end;
     }
@@ -96,8 +96,8 @@ static class WordChopScene
     /// <summary>It can be cut there: a dot on the crust, which a saw takes the place of.</summary>
     static SceneObject Cut(float height)
     {
-        var face = Stage.Group("Face", Stage.Group("Dot", Stage.Panel(30, 30, 15, Stage.BlueColor), Stage.Panel(14, 14, 7, Stage.White)),
-            Stage.Art("bread-saw", 180).Named("Saw"), Stage.Art("cross", 48).Named("Wrong")).Beside(0, -height / 2 - 8);
+        var face = Stage.Group("Face", Stage.Group("Dot", Paper.Panel(30, 30, 15, Colors.BlueColor), Paper.Panel(14, 14, 7, Colors.White)),
+            Art.Of("bread-saw", 180).Named("Saw"), Art.Of("cross", 48).Named("Wrong")).Beside(0, -height / 2 - 8);
         return new SceneObject("Cut")
         {
             face, new BoxCollider(0.64f, 1.7f), new Clickable(), new CorrectAnswer(),

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class WordCupScene
@@ -18,14 +16,14 @@ static class WordCupScene
         Var<string> sentence = play.Text("Sentence"), skill = play.Text("skillName");
         Var<int> question = play.Int("Question"), attempt = play.Int("Attempt"), next = play.Int("NextAttempt");
         var picture = new Sketch();
-        var gap = Stage.GapOnLine(226, 46, 0);
-        var text = Stage.Passage("", 33, 780, TextAlignment.Center);
+        var gap = Dragging.GapOnLine(226, 46, 0);
+        var text = Texts.Passage("", 33, 780, TextAlignment.Center);
         text.TextComponent.LineSpacing = 54 / 33f / FontFace.Reading.LineHeight; // a word in the gap covers nothing
         var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };
         var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
         board.Add(asks);
-        var holes = Stage.Labels(184, 52, (400, 363), (640, 399), (880, 363))
-            .Bring(picture.Thing("ball"), to: () => Stage.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap);
+        var holes = Boards.Labels(184, 52, (400, 363), (640, 399), (880, 363))
+            .Bring(picture.Thing("ball"), to: () => Dragging.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap);
         holes._isMixed = true;
         foreach (var (i, hole) in holes.Writable().Index()) hole.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         SmartText[] words = [.. holes._cards.Select(card => card._word.Get<SmartText>()!)];
@@ -41,7 +39,7 @@ static class WordCupScene
             Play = play, First = 0, Total = play.Int("totalQuestions"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question, 1)),
         };
-        var mascot = Stage.LivePerson("reporter").At(236, 92);
+        var mascot = Cast.Person("reporter").At(236, 92);
         Layer[] things = [.. picture.Layers, board];
         var (model, shots) = (Ask(), Ask());
         model.Name = "Model";
@@ -51,7 +49,7 @@ static class WordCupScene
             new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)),
             Call(script, s => s.SpokenSentence, sentence), Call(asks, a => a.Show(sentence)),
         ];
-        play.States = Stage.Questions(rounds, mascot, [shots], isTest: false, Stage.ShowsHow(model));
+        play.States = States.Questions(rounds, mascot, [shots], isTest: false, States.ShowsHow(model));
         return Stage.Activity(picture.Place, script, play, Questions(), [.. shots.Things, mascot.Object, new("Intro") { intro }], Skill);
 
         Exercise Ask()

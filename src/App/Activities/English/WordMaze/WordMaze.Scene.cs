@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class WordMazeScene
@@ -21,8 +19,9 @@ static class WordMazeScene
         Var<int> question = play.Int("Question");
         var picture = new Sketch();
         var (heard, sentence) = (picture.Mascot.Asks("Which word do you hear?"), picture.Mascot.Tells(150));
-        var gates = picture.Answers("answer", Stage.Becomes("hedge-gate-open"))
-            .Bring(picture.Thing("fox", right: Stage.Becomes("fox-happy").And(Stage.Hop)), to: () => Stage.Target(200, 90).Beside(0, 70),
+        var gates = picture.Answers("answer", Motions.Becomes("hedge-gate-open"))
+            .Bring(picture.Thing("fox", right: Motions.Becomes("fox-happy").And(Motions.Hop)),
+                to: () => Dragging.Target(200, 90).Beside(0, 70),
                 seconds: 0.8f);
         gates.Writable();
         foreach (var gate in gates._cards) gate._keepsName = true;

@@ -34,8 +34,8 @@ static class WordSurvivorScene
         };
         var picture = new Sketch();
         var mascot = picture.Mascot.With("fox", 160, 256, 566);
-        var sail = picture.Thing("sail", right: Stage.Becomes("raft-sail-set")).Object.Get<Animator>()!;
-        var catches = picture.Answers("answer", Stage.Becomes("log-word-tied")).GoTo(picture.PlacesFor("place"))
+        var sail = picture.Thing("sail", right: Motions.Becomes("raft-sail-set")).Object.Get<Animator>()!;
+        var catches = picture.Answers("answer", Motions.Becomes("log-word-tied")).GoTo(picture.PlacesFor("place"))
             .Ask(rounds, mascot.Asks("Catch the word you hear."), "Catch the word", es: "Atrapa la palabra", skill, word, right: word,
                 wrong1, wrong2)
             .In(picture);

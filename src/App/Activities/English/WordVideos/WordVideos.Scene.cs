@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.WordVideos;
 using NV.Scripts.Video;
 
@@ -48,19 +47,19 @@ static class WordVideosScene
         var script = new WordVideos { Json = "questions", gameFsm = play };
 
         var picture = new Sketch();
-        var tickets = picture.Answers("answer", Stage.Becomes("ticket-punched"));
+        var tickets = picture.Answers("answer", Motions.Becomes("ticket-punched"));
         var row = new TicketRow { _tickets = tickets };
         tickets.Object.Add(row);
         var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(),
             new ScreenReaderElement() }
             .At(640, 228);
-        var empty = Stage.Group("Before the film", Stage.Art("clapperboard", 190).Beside(0, -44), Stage.Text("Tap a ticket!", 44)
+        var empty = Stage.Group("Before the film", Art.Of("clapperboard", 190).Beside(0, -44), Texts.Of("Tap a ticket!", 44)
             .Beside(0, 110)).At(640, 228);
-        var sentence = Stage.Passage("", 38, 640, TextAlignment.Center);
-        var card = Stage.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
+        var sentence = Texts.Passage("", 38, 640, TextAlignment.Center);
+        var card = Paper.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
         card.IsActive = false;
 
-        play.States = Stage.OneAfterTheOther(new()
+        play.States = States.OneAfterTheOther(new()
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),
         }, picture.Mascot, isTest: false,
@@ -83,7 +82,7 @@ static class WordVideosScene
             new("Deal") { Then("Choose") },
             new("Choose")
             {
-                Stage.Asks(play, "Tap a ticket, and see its film.", es: "Toca un boleto y mira su película."),
+                Voice.Asks(play, "Tap a ticket, and see its film.", es: "Toca un boleto y mira su película."),
                 new WaitForAnyInput { ParentObject = tickets.Object, StoreClickedGameObject = picked }, Then("Take"),
             },
             new("Take")
@@ -93,7 +92,7 @@ static class WordVideosScene
             },
             new("Watch")
             {
-                new Show(card), Call(sentence, s => s.SetText(text, true)), Call(sentence, s => s.MarkWord(shown, 0, Stage.SunColor, 0)),
+                new Show(card), Call(sentence, s => s.SetText(text, true)), Call(sentence, s => s.MarkWord(shown, 0, Colors.SunColor, 0)),
                 new Play_Video { VideoPlayer = film }, Then("Seen"),
             },
             new("Seen")
@@ -102,12 +101,12 @@ static class WordVideosScene
                 Call(picture.Mascot, m => m.Feel(MascotMood.Happy)),
                 new If(cue, "Cue", "Go on"), On("Cue", "Cue"), On("Go on", "Following"),
             },
-            new("Cue") { Stage.SayOnce(play, "Now you say it!", es: "¡Ahora dilo tú!"), new Delay(1), Then("Following") },
+            new("Cue") { Voice.SayOnce(play, "Now you say it!", es: "¡Ahora dilo tú!"), new Delay(1), Then("Following") },
         ]);
         return Stage.Activity(picture.Place, script, play, Questions(), [empty, film, card, .. picture.Layers.Select(layer => layer.Thing)],
             skills: "")
             .Showing([.. _words.SelectMany(set => set).Select(Film), .. _places.Select(Film),
-                new Film(Intro) { Stage.Background("meadow"), Frog(640, 520) }.Tells("Where is the frog? These words tell you.")]);
+                new Film(Intro) { Art.Background("meadow"), Frog(640, 520) }.Tells("Where is the frog? These words tell you.")]);
     }
 
     static Questionnaire Questions() => Questionnaire.OfDatasets<WordVideos.WordVideosQuestionData>(
@@ -121,19 +120,19 @@ static class WordVideosScene
     /// <summary>The picture of a word fills the film, and its sentence is heard.</summary>
     static Film Film((string Word, string Sentence) shown)
     {
-        var wide = Stage.Picture($"words/en-{shown.Word}", 1290).At(640, 360);
+        var wide = Art.Picture($"words/en-{shown.Word}", 1290).At(640, 360);
         wide.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
-        return new Film(shown.Word) { wide, Stage.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
+        return new Film(shown.Word) { wide, Art.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
     }
 
     static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind,
         (string Thing, float X, float Y, float Height)[] Things) place)
     {
-        SceneObject[] things = [.. place.Things.Select(thing => Stage.Art(thing.Thing, thing.Height).At(thing.X, thing.Y))];
+        SceneObject[] things = [.. place.Things.Select(thing => Art.Of(thing.Thing, thing.Height).At(thing.X, thing.Y))];
         var frog = Frog(place.X, place.Y);
         SceneObject[] all = place.IsBehind ? [frog, .. things] : [.. things, frog];
-        return new Film(place.Word) { Stage.Background("meadow"), all }.Tells(place.Sentence);
+        return new Film(place.Word) { Art.Background("meadow"), all }.Tells(place.Sentence);
     }
 
-    static SceneObject Frog(float x, float y) => Stage.Art("frog-happy", 180).At(x, y);
+    static SceneObject Frog(float x, float y) => Art.Of("frog-happy", 180).At(x, y);
 }

@@ -9,10 +9,10 @@ static class WordWarehouseScene
     static Activity WordWarehouse() => Stage.Activity<WordWarehouse>(skills: "Vocabulary", questions: Questions(), play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetText));
-        var parcel = picture.Thing("parcel", right: Stage.Becomes("parcel-open"));
+        var parcel = picture.Thing("parcel", right: Motions.Becomes("parcel-open"));
         picture["fork"].RisesWith(parcel);
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, Stage.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
-            .Bring(parcel, to: () => Stage.GapOnLine(126, 92, 0).Beside(-270, 3))
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, Boards.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
+            .Bring(parcel, to: () => Dragging.GapOnLine(126, 92, 0).Beside(-270, 3))
             .Ask(s, picture.Mascot.Asks("What does … mean?", BubbleAt.Above, 250), "What does this word mean?",
                 es: "¿Qué significa esta palabra?", "Vocabulary", word, right: s.Text(q => q.TargetDefinition),
                 s.Text(q => q.Distractor1Definition), s.Text(q => q.Distractor2Definition))

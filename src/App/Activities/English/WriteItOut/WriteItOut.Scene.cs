@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.WriteItOut;
 
 namespace NV.Baker.English;
@@ -15,22 +14,22 @@ static class WriteItOutScene
     static Activity WriteItOut() => Stage.Activity<WriteItOut>(skills: "", questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        var response = Stage.TextSheet(410, 232, 32);
+        var response = Writing.TextSheet(410, 232, 32);
         response.Rectangle!.Pivot = new(0.5f, 1);
         var sheet = Stage.Group("Sheet", response.At(806, 170));
-        var plane = Stage.Art("paper-plane", 140).At(806, 250);
+        var plane = Art.Of("paper-plane", 140).At(806, 250);
         plane.IsActive = false;
-        var desk = Stage.Desk(response, new(353, 18), new(364, 180));
+        var desk = Writing.Desk(response, new(353, 18), new(364, 180));
         sheet.Add(desk);
 
-        SceneObject title = Stage.FittingText(32, 240, 84), text = Stage.FittingText(28, 312, 424);
+        SceneObject title = Texts.Fitting(32, 240, 84), text = Texts.Fitting(28, 312, 424);
         title.Get<Label>()!.Face = FontFace.Title;
         text.Get<Label>()!.Alignment = TextAlignment.TopLeft;
         foreach (var words in (SceneObject[])[title, text]) words.Add(new SmartText());
         text.Add(new CuePointHighlighter());
-        var page = Stage.Card(356, 566, 32, title.Beside(-34, -228), text.Beside(0, 42)).Reads().At(342, 318);
+        var page = Paper.Card(356, 566, 32, title.Beside(-34, -228), text.Beside(0, 42)).Reads().At(342, 318);
         page.Add(new LongText());
-        var read = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Read the text aloud").At(478, 90);
+        var read = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Read the text aloud").At(478, 90);
         read.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
 
         var asks = picture.Mascot.Asks("…", most: 352);
@@ -47,7 +46,7 @@ static class WriteItOutScene
                 Call(text.Get<SmartText>()!, t => t.SetText(passage, true)), Call(asks, a => a.Show(s.Text(q => q.Prompt))),
                 Call(picture.Mascot, m => m.Remember(passage)),
             ],
-            Ask = Stage.AsksWord(play, asks, "Read the text. Then write what you think.",
+            Ask = Voice.AsksWord(play, asks, "Read the text. Then write what you think.",
                 es: "Lee el texto. Después escribe lo que piensas."),
             Answer =
             [
@@ -57,7 +56,7 @@ static class WriteItOutScene
             Judge =
             [
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
-                .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
+                .. Exercises.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
             Tell = [new Hide(sheet), new Show(plane), new MoveTo { Target = plane, Position = Stage.OnScreen(1700, 120), Seconds = 0.8f }],
         };

@@ -26,17 +26,17 @@ static class YakkityYakScene
         var heights = play.Declare<float[]>("array_backgroundScrollY", []);
         var sounds = play.Declare<string[]>("Sounds", []);
 
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         var asks = mascot.Asks("Which is its sound?", most: 440);
-        var horns = Stage.Signs("mountain-horn", 240, right: Stage.Becomes("mountain-horn-playing"), shows: Shows.Sound,
-            layout: Stage.Spots((400, 590), (640, 590), (880, 590)));
+        var horns = Boards.Signs("mountain-horn", 240, right: Motions.Becomes("mountain-horn-playing"), shows: Shows.Sound,
+            layout: Layouts.Spots((400, 590), (640, 590), (880, 590)));
         foreach (var (i, horn) in horns._cards.Index()) (horn._keepsName, horn.Object.Name) = (true, $"Box{i + 1}");
 
-        var letter = Stage.Passage("m", 84, alignment: TextAlignment.Center);
+        var letter = Texts.Passage("m", 84, alignment: TextAlignment.Center);
         letter.Object.Get<Label>()!.Face = new("Andika Bold");
-        SmartText score = Stage.Passage("= 0", 38), most = Stage.Passage("0", 32);
-        var star = Stage.Art("star", 56);
-        var card = Stage.Card(290, 86, 32, star.Beside(-106, -2), score.Object.Beside(-62, -3), Stage.Art("trophy", 44).Beside(46, 0),
+        SmartText score = Texts.Passage("= 0", 38), most = Texts.Passage("0", 32);
+        var star = Art.Of("star", 56);
+        var card = Paper.Card(290, 86, 32, star.Beside(-106, -2), score.Object.Beside(-62, -3), Art.Of("trophy", 44).Beside(46, 0),
             most.Object.Beside(94, -3)).At(972, 77);
         var surface = new SceneObject("Surface") { new BoxCollider(14, 6), new Clickable() }.At(640, 360);
         var yaks = Yaks(out var hints);
@@ -47,19 +47,19 @@ static class YakkityYakScene
         };
         var flight = new YakFlight
         {
-            _script = script, _horns = horns, _letter = Stage.Card(150, 130, 32, letter.Object).At(640, 232), _score = star,
-            _ledge = new SceneObject("Ledge").At(178, 224), _hints = hints, _asks = asks, _caught = Stage.Art("star", 70),
-            _invites = Stage.Say("Hold your finger left or right of the yaks to steer them."),
+            _script = script, _horns = horns, _letter = Paper.Card(150, 130, 32, letter.Object).At(640, 232), _score = star,
+            _ledge = new SceneObject("Ledge").At(178, 224), _hints = hints, _asks = asks, _caught = Art.Of("star", 70),
+            _invites = Voice.Say("Hold your finger left or right of the yaks to steer them."),
             _sounds = [.. _sets.SelectMany(set => set)], _lettersInDataset = _sets[0].Length,
             _stars = [.. Enumerable.Range(1, 6).Select(Star)],
         };
         yaks.IsActive = flight._caught.IsActive = false;
         foreach (var one in flight._stars) one.IsActive = false;
 
-        var exercise = Stage.Choice(play, horns, [skill],
+        var exercise = Exercises.Choice(play, horns, [skill],
             show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct),
                 sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
-            ask: Stage.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
+            ask: Voice.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
         exercise.Tell = [Call(flight, f => f.Fly(heights))];
         var rounds = new Rounds
         {
@@ -75,14 +75,14 @@ static class YakkityYakScene
                 flight._caught, asks.Object, new("Flight") { flight }]);
     }
 
-    static SceneObject Star(int number) => new($"RewardStar{number}") { Stage.Art("star", 70),
+    static SceneObject Star(int number) => new($"RewardStar{number}") { Art.Of("star", 70),
         new CircleCollider(0.25f) { IsTrigger = true } };
 
     static SceneObject Yaks(out SceneObject hints)
     {
-        SceneObject landing = Stage.Art("yak-parachute", 300).Named("LandingYak"), jumping = Stage.Art("yak-parachute-happy", 220)
+        SceneObject landing = Art.Of("yak-parachute", 300).Named("LandingYak"), jumping = Art.Of("yak-parachute-happy", 220)
             .Named("JumpingYak");
-        hints = Stage.Group("Hints", Stage.Icon("back", Stage.BlueColor, 76).Beside(-250, 40), Stage.Icon("next", Stage.BlueColor, 76)
+        hints = Stage.Group("Hints", Art.Icon("back", Colors.BlueColor, 76).Beside(-250, 40), Art.Icon("next", Colors.BlueColor, 76)
             .Beside(150, 40));
         return new("Yaks")
         {

@@ -10,10 +10,10 @@ static class storyinventoryScene
     static Activity storyinventory() => Stage.Activity<StoryInventory>(play: s =>
     {
         var picture = new Sketch();
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Leap(90), Stage.Swing).Spoken()
-            .AskAbout(s, picture.Mascot.Asks("…", most: 480), Stage.ReferencePage(1010, 130)).In(picture));
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Leap(90), Motions.Swing).Spoken()
+            .AskAbout(s, picture.Mascot.Asks("…", most: 480), Books.ReferencePage(1010, 130)).In(picture));
     }).About(SpokenLanguage.English, Table.Beside("questions").Datasets().Select(rows => rows.SelectMany(row =>
-        Stage.PagesFor(BookText.Of($"en-book-{row["BookNumber"]}"), Number(row["BookNumber"]), Number(row["ReferencePageNumber"])))));
+        Books.PagesFor(BookText.Of($"en-book-{row["BookNumber"]}"), Number(row["BookNumber"]), Number(row["ReferencePageNumber"])))));
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -39,9 +39,9 @@ static class AConjugarIntroduccionScene
             Asked("right", right, "skill2Name")));
 
         (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) Side(string name, float aside) =>
-            (picture.Thing(name, right: Stage.Becomes("peacock-open")).Object.Get<Animator>()!,
-                Stage.Written(220 + aside, 475, 104, 68, 46),
-                Stage.Lines(124, 66, 48, (352 + aside, 475), (482 + aside, 475)));
+            (picture.Thing(name, right: Motions.Becomes("peacock-open")).Object.Get<Animator>()!,
+                Prompts.Written(220 + aside, 475, 104, 68, 46),
+                Boards.Lines(124, 66, 48, (352 + aside, 475), (482 + aside, 475)));
 
         Exercise Asked(string side, (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) form,
             string counts)

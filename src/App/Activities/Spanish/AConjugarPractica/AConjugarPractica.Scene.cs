@@ -1,5 +1,3 @@
-using NV.Actions.Automation;
-using NV.Activities;
 using NV.Activities.AConjugarPractica;
 using Question = NV.Activities.AConjugarPractica.QuestionData;
 using Script = NV.Activities.AConjugarPractica.AConjugarPractica;
@@ -31,9 +29,9 @@ static class AConjugarPracticaScene
         var seconds = popping.Float("questionTimer", 1);
 
         var picture = new Sketch();
-        var robots = picture.DifferentAnswers("answer", Stage.Turns("happy")).Bring(picture.Thing("cushion",
-            right: Stage.Becomes("cushion-burst")),
-            to: () => Stage.Target(200, 160).Beside(0, -90), seconds: 0.4f);
+        var robots = picture.DifferentAnswers("answer", Motions.Turns("happy")).Bring(picture.Thing("cushion",
+            right: Motions.Becomes("cushion-burst")),
+            to: () => Dragging.Target(200, 160).Beside(0, -90), seconds: 0.4f);
         var pit = new RobotPit { _robots = robots };
         robots.Object.Add(pit);
         popping.Always = [On("Stop", "Wait")];
@@ -54,12 +52,12 @@ static class AConjugarPracticaScene
         hits.Found = [Call(s, s => s.UpdateQuestionTimer(false))];
         hits.Meet = [new Send("Stop", popping), Call(pit, p => p.Keep()), .. hits.Meet];
 
-        SmartText[] papers = [.. Enumerable.Range(0, 3).Select(_ => Stage.Passage("", 44, 240, TextAlignment.Center))];
-        SceneObject[] cards = [.. papers.Select((paper, i) => Stage.Card(260, 150, 30, paper.Object).At(348 + i * 300, 330))];
+        SmartText[] papers = [.. Enumerable.Range(0, 3).Select(_ => Texts.Passage("", 44, 240, TextAlignment.Center))];
+        SceneObject[] cards = [.. papers.Select((paper, i) => Paper.Card(260, 150, 30, paper.Object).At(348 + i * 300, 330))];
         foreach (var card in cards) card.IsActive = false;
         var played = play.Int("Played");
-        var heard = Stage.Heard();
-        play.States = Stage.Questions((Rounds)s with
+        var heard = Prompts.Heard();
+        play.States = States.Questions((Rounds)s with
         {
             Review =
             [
@@ -73,7 +71,7 @@ static class AConjugarPracticaScene
                     new($"Form {i + 1}")
                     {
                         new Show(cards[i]), Call(s, s => s.SetupReviewRobotText(i), review), Call(paper, p => p.SetText(review, true)),
-                        Call(paper, p => p.HighlightSubstring(ending, length, Stage.LeafText, false, HighlightType.Color)),
+                        Call(paper, p => p.HighlightSubstring(ending, length, Colors.LeafText, false, HighlightType.Color)),
                         Call(s, s => s.Spoken(review), said), Call(heard, h => h.Show(said)), Then($"Say form {i + 1}"),
                     },
                     new($"Say form {i + 1}") { Call(heard, h => h.Say()), Then(i + 1 < papers.Length ? $"Look for form {i + 2}" : "End") },

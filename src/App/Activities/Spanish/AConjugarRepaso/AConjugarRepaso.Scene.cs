@@ -1,8 +1,4 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.aconjugarrepaso;
-using NV.FSMActions.Gameplay;
 
 namespace NV.Baker.Spanish;
 
@@ -31,14 +27,14 @@ static class AConjugarRepasoScene
         play.Text("VideoName");
         var picture = new Sketch();
         var weights = picture.Answers("part");
-        var open = Stage.Art("cuckoo-clock-open", 390);
-        var (shown, sheet) = (Stage.Passage("", 42, 280, TextAlignment.Center), Stage.Passage("", 28, 264, TextAlignment.Center));
+        var open = Art.Of("cuckoo-clock-open", 390);
+        var (shown, sheet) = (Texts.Passage("", 42, 280, TextAlignment.Center), Texts.Passage("", 28, 264, TextAlignment.Center));
         open.Add(shown.Object.Beside(0, 47));
         open.At(646, 226);
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };
-        var paper = Stage.Card(284, 270, 30, sheet.Object).At(964, 330);
+        var paper = Paper.Card(284, 270, 30, sheet.Object).At(964, 330);
         paper.Add(clock);
-        var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250), Stage.Heard());
+        var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250), Prompts.Heard());
         asks._isSilent = true; // it has a gap
         Var<string> asked = play.Text("Asked"), skill = s.Text(q => q.SkillName), right = s.Text(q => q.Conjugation);
         var forms = play.Declare<string[]>("Forms", []);
@@ -47,9 +43,9 @@ static class AConjugarRepasoScene
             Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.TextsAround("Conjugation", 10), forms),
             Call(weights, w => w.DealAmong(skill, right, forms)));
         (pulls.Name, pulls.Next) = ("Pull", "Open");
-        play.States = Stage.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, number) =>
+        play.States = States.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, number) =>
         [
-            new("Deal") { Then("Pull: Show") }, .. Stage.Attempts(play, picture.Mascot, pulls, number, isTest: false),
+            new("Deal") { Then("Pull: Show") }, .. States.Attempts(play, picture.Mascot, pulls, number, isTest: false),
             new("Open")
             {
                 Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Call(clock, c => c.Open(pronoun, form)), Call(s, s => s.Spoken, said),

@@ -1,6 +1,3 @@
-using NV.Activities;
-using NV.Input;
-
 namespace NV.Baker.Spanish;
 
 static class AEscribirPracticaScene
@@ -23,7 +20,7 @@ static class AEscribirPracticaScene
     static Activity AEscribirPractica() => Stage.Activity<AEscribirPractica>("crayon-paper", s =>
     {
         var play = s._gameplayFSM;
-        var (mascot, word, step) = (Stage.LiveMascot(146).At(241, 529), s.Text(q => q.Word), play.Int("Step"));
+        var (mascot, word, step) = (Cast.Mascot(146).At(241, 529), s.Text(q => q.Word), play.Int("Step"));
         var asks = mascot.Asks("Escribe lo que oyes.", most: 210);
         var area = Sheet();
 
@@ -31,20 +28,20 @@ static class AEscribirPracticaScene
         {
             (float, float)[] points = [.. path.Value.Select(point => ((float)point.X, (float)point.Y))];
             return Stage.Group(path.Key + " Spline",
-                [Stage.Rope(38, "#E9DFC8", points).At(0, 0), Stage.Rope(30, "#FFFFFF", points).At(0, 0),
+                [Art.Rope(38, "#E9DFC8", points).At(0, 0), Art.Rope(30, "#FFFFFF", points).At(0, 0),
                 .. path.Value.Select(point => new SceneObject("Point").At(point.X, point.Y))]);
         }));
         s._painted = [.. _steps.Select(color => new Line { IsInWorld = true, Width = 24 / Stage.PixelsPerUnit, Color = color })];
         s._labels = [.. _steps.Select((color, i) => Label(color, i % 2 == 0 ? -4 : 4))];
         s._sheet = area.Object;
-        (s.CoinGo, s.CoinCollectSound) = (Stage.Art("coin", 48).At(716, 147), "coin");
+        (s.CoinGo, s.CoinCollectSound) = (Art.Of("coin", 48).At(716, 147), "coin");
         (s._doodle, s._line) = (new(), new() { _speed = 3 });
-        var doodle = Stage.Group("Doodle", Stage.Art("doodle-happy", 108).Beside(0, -51));
+        var doodle = Stage.Group("Doodle", Art.Of("doodle-happy", 108).Beside(0, -51));
         doodle.Add(s._doodle);
-        SceneObject drawing = Stage.Drawing(140), brush = new("Brush") { s._line };
+        SceneObject drawing = Writing.Drawing(140), brush = new("Brush") { s._line };
 
-        var writes = Stage.DrawnLetter(play, area, drawing, word, [Call(asks, a => a.Show(word))],
-            [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Stage.Asks(play, "Write the word",
+        var writes = Writing.DrawnLetter(play, area, drawing, word, [Call(asks, a => a.Show(word))],
+            [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Voice.Asks(play, "Write the word",
                 es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], [new Hide(drawing)]);
         writes.Tell =
         [
@@ -61,9 +58,9 @@ static class AEscribirPracticaScene
 
     static WordPicture Label(Color color, float angle)
     {
-        var (word, label) = (Stage.FittingText(34, 100), new WordPicture());
+        var (word, label) = (Texts.Fitting(34, 100), new WordPicture());
         label._word = word.Get<Label>()!;
-        Stage.Group("Label", Stage.Panel(116, 60, 14, color), Stage.Panel(108, 52, 11), word).Turned(angle).Add(label);
+        Stage.Group("Label", Paper.Panel(116, 60, 14, color), Paper.Panel(108, 52, 11), word).Turned(angle).Add(label);
         return label;
     }
 
@@ -78,10 +75,10 @@ static class AEscribirPracticaScene
         var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(4, 1), new Clickable() }.Reads("Paper");
         sheet.LocalScale = new(height / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
-        Stage.Card(width + 40, height + 30, 28, Line(-42, "#C9D7EE"), Line(-11, "#A9BEE2"), Line(29, "#8FAEF0"), Line(53, "#C9D7EE"),
+        Paper.Card(width + 40, height + 30, 28, Line(-42, "#C9D7EE"), Line(-11, "#A9BEE2"), Line(29, "#8FAEF0"), Line(53, "#C9D7EE"),
             sheet);
         return area;
 
-        static SceneObject Line(float y, Color color) => Stage.Panel(width, 3, 1, color).Beside(0, y);
+        static SceneObject Line(float y, Color color) => Paper.Panel(width, 3, 1, color).Beside(0, y);
     }
 }

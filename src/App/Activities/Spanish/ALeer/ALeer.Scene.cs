@@ -24,7 +24,7 @@ static class ALeerScene
         vine.Object.Add(vine._way = tongue);
         var mouth = play.Declare<Vector2>("MouthLocation", default);
         var asks = picture.Mascot.Asks("Toca las palabras que oyes.", BubbleAt.Left);
-        var again = Stage.RoundButton("speaker", Stage.Blue, 56).At(1076, 372).Reads("Escuchar la oración");
+        var again = Controls.RoundButton("speaker", Colors.Blue, 56).At(1076, 372).Reads("Escuchar la oración");
         again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
         return Stage.Play(s, picture.Mascot, Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2)));
 
@@ -48,7 +48,7 @@ static class ALeerScene
     static LeafVine Vine()
     {
         const float Beyond = 74, Gap = 12, Widest = 944;
-        var vine = Stage.Board<LeafVine>(Stage.Group("Vine", Enumerable.Range(0, 5).Select(_ => LeafWithWord())));
+        var vine = Boards.Board<LeafVine>(Stage.Group("Vine", Enumerable.Range(0, 5).Select(_ => LeafWithWord())));
         vine.Writable();
         vine._stem = Stem / Stage.PixelsPerUnit;
         (vine._width, vine._beyond, vine._gap) = (Widest / Stage.PixelsPerUnit, Beyond / Stage.PixelsPerUnit, Gap / Stage.PixelsPerUnit);
@@ -58,20 +58,20 @@ static class ALeerScene
     static SceneObject LeafWithWord()
     {
         const float Height = 108, Scale = Height / 122, Margin = 28 * Scale;
-        var paper = Stage.Panel(100, 70 * Scale, 35 * Scale);
-        SceneObject word = Stage.Text("", 60), mark = Stage.Art("cross", 48).Named("Wrong").Beside(0, -40), green = Look("leaf-word"),
+        var paper = Paper.Panel(100, 70 * Scale, 35 * Scale);
+        SceneObject word = Texts.Of("", 60), mark = Art.Of("cross", 48).Named("Wrong").Beside(0, -40), green = Look("leaf-word"),
             caught = Look("leaf-word-caught").Named("Right"),
-            swing = Stage.Group("Swing", Stage.Rope(8, "#2F7A45", (0, 0), (4, 60)),
+            swing = Stage.Group("Swing", Art.Rope(8, "#2F7A45", (0, 0), (4, 60)),
                 Stage.Group("Leaf", green, caught, paper, word, mark).Beside(0, Stem)).Beside(0, -Stem);
         var leaf = new SceneObject("Leaf") { Stage.Group("Face", swing) }.Taps(200, Height, "");
         swing.Does(("right", []), ("wrong", [new AngleKeys(swing, (0, 0), (0.15f, 7), (0.4f, -6), (0.65f, 4), (0.9f, 0))]));
         var card = new ChoiceCard { _word = word.Get<Label>()!, _isSilent = true, _keepsName = true, _game = swing.Get<Animator>() };
         leaf.Add(new Leaf { _parts = [.. green.GetAllBelow<Sprite>(), .. caught.GetAllBelow<Sprite>()], _end = 66 / 240f, _mark = mark,
             _focus = leaf.Child("Focus")!, _paper = paper.Get<Sprite>()!, _margin = Margin / Stage.PixelsPerUnit });
-        return Stage.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);
+        return Boards.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);
 
         static SceneObject Look(string art) => Stage.Group(art, new[] { "0,0 66,0 66,122 0,122", "174,0 240,0 240,122 174,122",
-            "66,0 174,0 174,122 66,122" }.Select(part => Stage.Art($"{art}#@{part}", Height)));
+            "66,0 174,0 174,122 66,122" }.Select(part => Art.Of($"{art}#@{part}", Height)));
     }
 
     static Line Line(Color color, float width)

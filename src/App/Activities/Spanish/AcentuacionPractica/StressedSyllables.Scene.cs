@@ -20,8 +20,8 @@ static class StressedSyllables
     public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, Language taught, string others, StressKind[] kinds,
         (string Question, string Say, string Es) which, (string Question, string Say, string Es) where) where T : StressQuestion, new()
     {
-        var mascot = Stage.LiveMascot();
-        var logs = Stage.Signs("bear-log", 355, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.InARow(603, 292), count: 4);
+        var mascot = Cast.Mascot();
+        var logs = Boards.Signs("bear-log", 355, Motions.Becomes("bear-lifting"), Pulls, layout: Layouts.InARow(603, 292), count: 4);
         var play = script._gameplayFSM;
         Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word"), written = play.Text("WrittenWord"),
             type = play.Text(nameof(StressQuestion.AccentType)), label = play.Text("KindLabel");
@@ -40,8 +40,8 @@ static class StressedSyllables
             Call(script, s => s.Written(syllables, strong), written), Call(script, s => s.GroupOf(index), bear),
             Call(logs, l => l.DealInOrder(skill, syllables, strong)));
 
-        var log = Stage.Thing("log-word", 84, 640, 250);
-        var bears = Stage.Signs("bear-log", 400, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.Spots((286, 603), (994, 603)),
+        var log = Prompts.Thing("log-word", 84, 640, 250);
+        var bears = Boards.Signs("bear-log", 400, Motions.Becomes("bear-lifting"), Pulls, layout: Layouts.Spots((286, 603), (994, 603)),
             count: 2).Bring(log, above: -60);
         var labels = play.Declare<string[]>("BearLabels", []);
         var sorts = bears.Ask(script, mascot.Asks(where.Question), where.Say, where.Es, skill, word, new Gather(labels, [label, others]),
@@ -57,10 +57,10 @@ static class StressedSyllables
                     Call(script, s => s.Order, order), new Set(label, type), kinds.Select(kind => new If(type, "==", kind.Name, kind.Name)),
                     kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),
                 },
-                .. kinds.SelectMany(kind => Stage.Told(kind.Name, "Next", new Set(label, kind.Label),
+                .. kinds.SelectMany(kind => States.Told(kind.Name, "Next", new Set(label, kind.Label),
                     Call(script, s => s.SetAccentSpecificText(isEnglish, kind.Title.Es, kind.Rule.Es, "Las demás palabras van con el otro oso.",
                         kind.Title.En, kind.Rule.En, "All other words go to the other bear.")),
-                    Stage.Introduce(kind.Rule.En, kind.Rule.Es))),
+                    Voice.Introduce(kind.Rule.En, kind.Rule.Es))),
             ],
         }, mascot, lifts, sorts);
     }
@@ -72,11 +72,11 @@ static class StressedSyllables
         (script.toptext, script.middletext, script.bottomtext) = (lines[0].Get<SmartText>(), lines[1].Get<SmartText>(),
             lines[2].Get<SmartText>());
         lines[0].Get<Label>()!.Bold = true;
-        return Stage.Card(440, 272, 32, lines).At(640, 462);
+        return Paper.Card(440, 272, 32, lines).At(640, 462);
 
         static SceneObject Line(float size, float height, float y)
         {
-            var line = Stage.FittingText(size, 400, height).Beside(0, y);
+            var line = Texts.Fitting(size, 400, height).Beside(0, y);
             line.Add(new SmartText { _autoResizeCollider = false });
             return line.Reads();
         }

@@ -26,7 +26,7 @@ static class AnotandoPalabrasFrecuentesScene
     static Activity AnotandoPalabrasFrecuentes() => NoteThisScene.Make<AnotandoPalabrasFrecuentes>("Palabras frecuentes",
         Questionnaire.OfRecords(_questions.Chunk(NoteThisScene.MostWords).Select(set => new NoteThisData { Questions = [.. set] }))
             .With(_questions.Select(question => question.Whole)),
-        [.. _questions.Zip(_english, (question, own) => (question.Word, Stage.Say(own)))], spell: "Escribe la palabra.",
+        [.. _questions.Zip(_english, (question, own) => (question.Word, Voice.Say(own)))], spell: "Escribe la palabra.",
         put: "Pon la palabra en su oración.", read: "Ahora di la palabra.", find: "¿Qué palabra oyes?");
 
     static NoteThisQuestion Of(string word, string sentence, string picture) => NoteThisScene.Of(word, sentence, picture);

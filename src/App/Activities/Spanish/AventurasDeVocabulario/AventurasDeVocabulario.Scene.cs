@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.AventurasDeVocabulario;
 
 namespace NV.Baker.Spanish;
@@ -28,25 +27,26 @@ static class AventurasDeVocabularioScene
     {
         var play = s._gameplayFSM;
         var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
-        var ledges = picture.Answers("answer", Stage.Becomes("cliff-ledge-bloom"))
-            .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -102),
+        var ledges = picture.Answers("answer", Motions.Becomes("cliff-ledge-bloom"))
+            .Bring(picture.Thing("goat", right: Motions.Becomes("mountain-goat-leaping")),
+                to: () => Dragging.Target(160, 150).Beside(0, -102),
                 seconds: 0.7f);
         var leaps = ledges.Spoken().Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?",
             es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
             right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture);
 
-        var text = Stage.Passage("", 33, 540, TextAlignment.Center);
+        var text = Texts.Passage("", 33, 540, TextAlignment.Center);
         var read = new WordPicture { _word = text.TextComponent };
         text.Object.Add(read);
         var summit = new Sketch("summit");
-        var arrived = Stage.Written(700, 58, 560, 64, 52);
+        var arrived = Prompts.Written(700, 58, 560, 64, 52);
         arrived._word.Bold = true;
-        WordPicture[] learned = [.. Enumerable.Range(0, 4).Select(i => Stage.Written(442 + 172 * i, 588, 148, 56, 34))];
-        var board = Stage.Group("Summit", [Stage.Art("background-cliff-top", 720).At(640, 360),
+        WordPicture[] learned = [.. Enumerable.Range(0, 4).Select(i => Prompts.Written(442 + 172 * i, 588, 148, 56, 34))];
+        var board = Stage.Group("Summit", [Art.Of("background-cliff-top", 720).At(640, 360),
             .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302), arrived.Object,
-            .. learned.SelectMany((word, i) => (SceneObject[])[Stage.Card(160, 64, 18).At(442 + 172 * i, 588), word.Object])]);
+            .. learned.SelectMany((word, i) => (SceneObject[])[Paper.Card(160, 64, 18).At(442 + 172 * i, 588), word.Object])]);
         board.IsActive = false;
-        play.States = Stage.Questions((Rounds)s with
+        play.States = States.Questions((Rounds)s with
         {
             Review =
             [

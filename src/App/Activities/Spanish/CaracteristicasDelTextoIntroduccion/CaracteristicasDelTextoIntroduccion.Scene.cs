@@ -13,20 +13,20 @@ static class CaracteristicasDelTextoIntroduccionScene
     static Activity CaracteristicasDelTextoIntroduccion()
     {
         var play = new StateMachine("Gameplay");
-        var doors = Stage.Signs("door", 372, right: Stage.Becomes("door-open"), layout: Stage.OnTwoSides(600), count: 2);
-        var text = Stage.Passage("", 31, 332);
-        var page = Stage.Card(392, 420, 24, text.Object).At(640, 390);
+        var doors = Boards.Signs("door", 372, right: Motions.Becomes("door-open"), layout: Layouts.OnTwoSides(600), count: 2);
+        var text = Texts.Passage("", 31, 332);
+        var page = Paper.Card(392, 420, 24, text.Object).At(640, 390);
         var isShown = play.Bool("IsShown");
         var shown = play.Thing("DatasetFSM");
         StateMachine[] machines = [.. Enumerable.Range(1, 2).Select(Machine)];
         var script = new CaracteristicasDelTextoIntroduccion { _json = "questions", _gamePlayFSM = play, _datasetFsms = machines };
 
-        var (mascot, board) = (Stage.LiveMascot(), doors);
-        var choice = Stage.Choice(play, board, [play.Text("SkillName", Skill)],
+        var (mascot, board) = (Cast.Mascot(), doors);
+        var choice = Exercises.Choice(play, board, [play.Text("SkillName", Skill)],
             [new Set(isShown, false), new WaitForChange(isShown), new Show(shown)],
-            Stage.Asks(play, "What is the yellow part called? Open its door.",
+            Voice.Asks(play, "What is the yellow part called? Open its door.",
                 es: "¿Cómo se llama la parte amarilla? Abre su puerta.", board));
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)),
@@ -34,7 +34,7 @@ static class CaracteristicasDelTextoIntroduccionScene
         }, mascot, [choice]);
         return Stage.Activity("castle", script, play, Questionnaire.Beside<CaracteristicasDelTextoIntroduccionQuestionData>()
             .Silently("Target1", "Door1Text", "Door2Text"),
-            [mascot.Object, Stage.Speech("¿Cómo se llama esta parte?").Object, page, board.Object,
+            [mascot.Object, Paper.Speech("¿Cómo se llama esta parte?").Object, page, board.Object,
             .. machines.Select(machine => machine.Object)], skills: Skill);
 
         StateMachine Machine(int dataset)

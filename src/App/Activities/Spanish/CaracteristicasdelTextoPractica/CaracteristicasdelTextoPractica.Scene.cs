@@ -48,14 +48,14 @@ static class CaracteristicasdelTextoPracticaScene
     [Recipe("3-5", Trains.Texts, after: "CaracteristicasDelTextoIntroduccion")]
     static Activity CaracteristicasdelTextoPractica()
     {
-        var (play, mascot, flowers) = (new StateMachine("Gameplay"), Stage.LiveMascot(124).At(234, 78), Flowers());
-        var pages = Stage.PagesWithParts(_books.Select(Pages));
-        var bird = Stage.Thing("hummingbird", 110, 1060, 150, right: Stage.Becomes("hummingbird-happy")).Object;
+        var (play, mascot, flowers) = (new StateMachine("Gameplay"), Cast.Mascot(124).At(234, 78), Flowers());
+        var pages = Books.PagesWithParts(_books.Select(Pages));
+        var bird = Prompts.Thing("hummingbird", 110, 1060, 150, right: Motions.Becomes("hummingbird-happy")).Object;
         bird.LocalScale = new(-1, 1, 1); // its bill towards the page
         SceneObject next = Turns("page-next", "Página siguiente", 300).Named("Next_curl"),
             back = Turns("page-back", "Página anterior", 228);
         (pages._visitor, pages._tip, pages._next, pages._back) = (bird, new(-0.55f, 0.15f, 0), next, back);
-        var paper = Stage.Card(PageWidth, PageHeight, 24).At(PageX, PageY);
+        var paper = Paper.Card(PageWidth, PageHeight, 24).At(PageX, PageY);
         var book = Stage.Group("Book", paper, pages.Object.At(PageX, PageY), next, back);
 
         var script = new CaracteristicasdelTextoPractica
@@ -78,7 +78,7 @@ static class CaracteristicasdelTextoPracticaScene
 
         var asks = mascot.Asks("Busca …", most: 640);
         MachineAction[] look = [Call(pages, p => p.Page, page), Call(script, s => s.AutomationSetPageTurn(page))];
-        var exercise = Stage.FindPart(play, pages, skill, kind,
+        var exercise = Books.FindPart(play, pages, skill, kind,
             [Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), .. look],
             [new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false }]);
         exercise.Show = [.. exercise.Show[..^1], Call(pages, p => p.AskForAny(names, kind, skill))];
@@ -105,7 +105,7 @@ static class CaracteristicasdelTextoPracticaScene
 
         SceneObject Turns(string icon, string says, float x)
         {
-            var button = Stage.RoundButton(icon, Stage.Grape, 56).Reads(says).At(x, PageY + PageHeight / 2 - 46);
+            var button = Controls.RoundButton(icon, Colors.Grape, 56).Reads(says).At(x, PageY + PageHeight / 2 - 46);
             button.Clicks();
             return button;
         }
@@ -193,11 +193,11 @@ static class CaracteristicasdelTextoPracticaScene
         const float height = 214;
         var flowers = _features.Select(feature =>
         {
-            var flower = Stage.Thing("flower-word", height, 888, 250, right: Stage.Becomes("flower-word-bloom"));
+            var flower = Prompts.Thing("flower-word", height, 888, 250, right: Motions.Becomes("flower-word-bloom"));
             flower._word.Text = feature.Flower;
             return flower;
         }).ToArray();
-        Stage.MakeEqual(flowers);
+        Books.MakeEqual(flowers);
         var all = new StopsOnTheWay
         {
             _stops = [.. flowers.Select(flower => flower.Object)],

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Spanish;
 
 static class CognadosIntroduccionScene
@@ -42,7 +40,7 @@ static class CognadosIntroduccionScene
     /// <summary>A butterfly has one between its wings.</summary>
     static IEnumerable<ClipKeys> GrowsBody(Moving wing)
     {
-        var body = wing.Body.Hides(Stage.Art("monarch-body", wing.Size.Y * 0.9f).Beside(wing.Size.X / 2 + 2, 0));
+        var body = wing.Body.Hides(Art.Of("monarch-body", wing.Size.Y * 0.9f).Beside(wing.Size.X / 2 + 2, 0));
         return [new ScaleKeys(body, (0.3f, 0), (0.6f, 1)) { Ease = Ease.OutBack }];
     }
 }

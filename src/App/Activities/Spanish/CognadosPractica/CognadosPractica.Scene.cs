@@ -43,19 +43,19 @@ static class CognadosPracticaScene
             var question = play.Int("Question");
             var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), given);
             var picture = new Sketch();
-            var cases = picture.Answers("answer", Stage.Becomes("suitcase-open"));
+            var cases = picture.Answers("answer", Motions.Becomes("suitcase-open"));
             var (clue, luggage) = (picture.Thing("clue", Shows.Picture), new Luggage { _cases = cases, _picture = new(), _isSecret = true,
                 _word = new("") { IsOn = false } });
             clue._isSecret = true; // not every word has a picture
             clue._word.Object.IsActive = false;
             SceneObject packed = new("Luggage") { luggage, luggage._picture, new SceneObject("Word") { luggage._word } };
             luggage._word.Object.IsActive = false;
-            var cards = Stage.WordCards(232, 140, Enumerable.Range(0, Each).Select(i => (286 + i % 4 * 236f, 330 + i / 4 * 156f)));
+            var cards = Boards.WordCards(232, 140, Enumerable.Range(0, Each).Select(i => (286 + i % 4 * 236f, 330 + i / 4 * 156f)));
             SceneObject[] packing = [clue.Object, cases.Object, packed];
             return Stage.Play(rounds with
             {
-                Review = Stage.Presents(play, outro, cards, "End",
-                    [new Hide([.. packing]), Stage.Say("Look how much both languages share!", es: "¡Mira cuánto se parecen!",
+                Review = States.Presents(play, outro, cards, "End",
+                    [new Hide([.. packing]), Voice.Say("Look how much both languages share!", es: "¡Mira cuánto se parecen!",
                         isAwaited: false)],
                     Call(cards, c => c.PresentPairs(pairsShown)), stay: true),
             }, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Spanish;
 
@@ -24,26 +23,27 @@ static class TrainScene
         script._singleCarSprites = script._doubleCarSprites = script._tripleCarSprites = _cars;
         script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car(i, 1))];
         (script._doubleCar, script._tripleCar) = (Car(0, 2), Car(0, 3));
-        SceneObject engine = Art("toy-engine", height), cars = Group("Cars", script._singleCars),
-            joined = Group("Joined", script._doubleCar, script._tripleCar),
-            train = Group("Train", engine, cars, joined).At(Left + engineWidth / 2, Y);
+        SceneObject engine = Art.Of("toy-engine", height), cars = Stage.Group("Cars", script._singleCars),
+            joined = Stage.Group("Joined", script._doubleCar, script._tripleCar),
+            train = Stage.Group("Train", engine, cars, joined).At(Left + engineWidth / 2, Y);
         foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture).Standing());
+        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Motions.Becomes("toy-station-happy"), shows: Shows.Picture)
+            .Standing());
         Vector3[] bend = [.. Bend((320, 508), (206, 508), (206, 420)), .. Bend((206, 420), (206, 334), (320, 334))],
-            branch = [.. Bend((410, 334), (540, 334), (540, 246)), OnScreen(540, 190)]; // into the station
+            branch = [.. Bend((410, 334), (540, 334), (540, 246)), Stage.OnScreen(540, 190)]; // into the station
         var drive = new TrainDrive
         {
             _stations = stations, _train = [engine, .. script._singleCars], _cars = cars, _joined = joined,
-            _rails = [OnScreen(1480, Y), .. bend, .. branch],
+            _rails = [Stage.OnScreen(1480, Y), .. bend, .. branch],
             _branch = branch.Length, _whistle = "whistle",
-            _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Shaped("Dot", new(12, 12, 6, White)))],
+            _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Art.Shaped("Dot", new(12, 12, 6, Colors.White)))],
         };
         foreach (var dot in drive._dots) dot.IsActive = false;
         return
         [
-            Group("Dots", drive._dots), train,
+            Stage.Group("Dots", drive._dots), train,
             .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?", BubbleAt.Above, 205, above: 50), drive, stations,
                 "Listen to the train. Which word does it make?", "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
                 deal:
@@ -59,11 +59,11 @@ static class TrainScene
 
         SceneObject Car(int before, int length)
         {
-            var text = FittingText(height * 0.42f, length * width - height * 0.44f);
+            var text = Texts.Fitting(height * 0.42f, length * width - height * 0.44f);
             text.Add(new SmartText());
-            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
+            var car = Art.Of(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
             var look = car.Get<Sprite>()!;
-            look.Size = look.Size with { X = (length * width + Overlap) / PixelsPerUnit };
+            look.Size = look.Size with { X = (length * width + Overlap) / Stage.PixelsPerUnit };
             car.Add(text);
             return car;
         }
@@ -76,14 +76,14 @@ static class TrainScene
         return Enumerable.Range(0, Steps + 1).Select(step =>
         {
             float t = step / (float)Steps, a = (1 - t) * (1 - t), b = 2 * t * (1 - t), c = t * t;
-            return OnScreen(a * from.X + b * corner.X + c * to.X, a * from.Y + b * corner.Y + c * to.Y);
+            return Stage.OnScreen(a * from.X + b * corner.X + c * to.X, a * from.Y + b * corner.Y + c * to.Y);
         });
     }
 
     /// <summary>The track of the station, for trains that run elsewhere.</summary>
     public static SceneObject Rails()
     {
-        var track = Picture("background-train-station#track").Named("Rails");
+        var track = Art.Picture("background-train-station#track").Named("Rails");
         track.Get<Sprite>()!.Order = -99;
         return track;
     }
@@ -98,13 +98,14 @@ static class TrainScene
         var play = script._gameplayFSM;
         Var<string[]> parts = play.Declare<string[]>(list, []);
         var word = play.Text("Word");
-        var cars = Signs("train-car", Height, right: Becomes("train-car-light"), layout: InARow(Rails, Height) with { HasShadows = false });
-        var (mascot, rounds) = (LiveMascot(), Rounds.OverAll(script));
+        var cars = Boards.Signs("train-car", Height, right: Motions.Becomes("train-car-light"),
+            layout: Layouts.InARow(Rails, Height) with { HasShadows = false });
+        var (mascot, rounds) = (Cast.Mascot(), Rounds.OverAll(script));
         var taps = cars.AskInOrder(rounds, mascot.Asks("Toca los vagones en orden.").WithPicture(),
             "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word,
             parts, new Join(parts, word));
         cars._isMixed = false;
-        return Stage.Play(rounds, mascot, taps.In(Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3,
+        return Stage.Play(rounds, mascot, taps.In(Art.Picture("train-engine", Height).At(Stage.MiddleX - Cars / 2 * Height - Height * 2 / 3,
             Rails - Height / 2)));
     }
 }

@@ -4,21 +4,21 @@ namespace NV.Baker.Spanish;
 
 static class ComprendiendoLaLecturaScene
 {
-    const int Books = 4;
+    const int MostBooks = 4;
 
     /// <summary>The child listens to a book, answers questions about it, and learns to remember what happened and why.</summary>
     [Recipe("K-1", Trains.Books)]
     static Activity ComprendiendoLaLectura()
     {
-        Story[] stories = [.. Enumerable.Range(1, Books).Select(book => Stage.Story($"es-book-0{book}"))];
+        Story[] stories = [.. Enumerable.Range(1, MostBooks).Select(book => Books.Story($"es-book-0{book}"))];
         return Stage.Activity<ComprendiendoLaLectura>("forest", s =>
         {
-            var (book, story) = (s.Number(q => q.BookId), Stage.StoryCard(stories));
-            return Stage.TellAndAsk(s, Stage.LiveMascot().With("owl", 190, 80, 612), story,
+            var (book, story) = (s.Number(q => q.BookId), Books.StoryCard(stories));
+            return Books.TellAndAsk(s, Cast.Mascot().With("owl", 190, 80, 612), story,
                 pages => [Call(story, t => t.Open(book), pages)],
                 s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2));
-        }, Questionnaire.OfDatasets(Enumerable.Range(1, Books).Select(book => Questions(book).ToList())).Telling(stories));
+        }, Questionnaire.OfDatasets(Enumerable.Range(1, MostBooks).Select(book => Questions(book).ToList())).Telling(stories));
     }
 
     static IEnumerable<ComprendiendoLaLecturaQuestionData> Questions(int book)

@@ -18,7 +18,7 @@ static class ComprensionDeLecturaG3to5Scene
     static Activity ComprensionDeLecturaG3to5()
     {
         var asked = _passages.SelectMany((passage, i) => Table.Of("passage-questions").Where(row => row["id"] == passage)
-            .Select(row => (Row: row, Book: i + 1, Pages: Stage.PagesOf(passage))))
+            .Select(row => (Row: row, Book: i + 1, Pages: Books.PagesOf(passage))))
             .Select(asked => (asked.Row, asked.Book, asked.Pages,
                 Page: asked.Pages.FindIndex(page => page.Contains(asked.Row["proof"], StringComparison.Ordinal)) + 1))
             .Where(asked => asked.Page > 0 && asked.Row.All("wrong_").Take(2).Append(asked.Row["right"])
@@ -36,13 +36,13 @@ static class ComprensionDeLecturaG3to5Scene
             }).ToList())), play: s =>
         {
             var picture = new Sketch();
-            var cars = picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing);
-            var (play, book) = (s._gameplayFSM, Stage.ReferencePage(1010, 516));
+            var cars = picture.Answers("answer", Motions.Becomes("cable-car-on"), Motions.Swing);
+            var (play, book) = (s._gameplayFSM, Books.ReferencePage(1010, 516));
             var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), book).In(picture,
-                Stage.Group("Hint", Stage.Card(220, 44, 16), Stage.Text("Toca para leer", 28))
+                Stage.Group("Hint", Paper.Card(220, 44, 16), Texts.Of("Toca para leer", 28))
                 .At(1010, 612));
             exercise.Before = [[Call(cars, c => c.Clear()), Call(book, b => b.Lay(play.Int("BookNumber"),
-                play.Int("pageToShowForIncorrect"))), .. Stage.SayOnce(play,
+                play.Int("pageToShowForIncorrect"))), .. Voice.SayOnce(play,
                 "First tap the picture, and read the text.",
                 es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;

@@ -30,29 +30,30 @@ static class ComprensionDeLecturaPracticaScene
         Var<int> kind = play.Int("questionType"), book = play.Int("bookNumber"), page = play.Int("pageToShowForIncorrect");
 
         var open = Open(out var pages);
-        var question = Stage.FittingText(30, width, 84);
+        var question = Texts.Fitting(30, width, 84);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var asks = question.Add(new WordPicture { _word = question.Get<Label>()! });
         var clip = play.Declare<AudioClip?>("QuestionClip");
-        var choice = Stage.Options(width, several: false);
-        var pictures = Stage.Choices(3);
-        var sentences = Stage.AnswersInText<TextParts>(width, 28, 46);
-        var order = Stage.OrderedLines(width);
+        var choice = Boards.Options(width, several: false);
+        var pictures = Boards.Choices(3);
+        var sentences = Boards.AnswersInText<TextParts>(width, 28, 46);
+        var order = Boards.OrderedLines(width);
         SceneObject[] kinds = [choice.InWorld(), pictures.Object.Scaled(0.46f), sentences.InWorld(), order.InWorld()];
         foreach (var thing in kinds) thing.At(Stage.RightX, thing == kinds[1] ? 300 : 152);
 
         Exercise[] exercises =
         [
-            Stage.Answers(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))), Ask("Tap the answer, then the check.",
+            Exercises.HandedIn(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))), Ask("Tap the answer, then the check.",
                 "Toca la respuesta y luego el botón verde.")),
-            Stage.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))), Ask("Tap the picture.",
+            Exercises.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))),
+                Ask("Tap the picture.",
                 "Toca el dibujo.")),
-            Stage.Answers(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
+            Exercises.HandedIn(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
             {
                 TextPartObject = sentences.Object, Text = text, BuildLinesOnSentences = false, Lines = allLines, CorrectLines = lines,
                 HighlightWithBox = true, LimitSelections = true,
             }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego el botón verde.")),
-            Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
+            Exercises.HandedIn(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
                 Ask("Drag the sentences, then tap the check.", "Arrastra las oraciones y luego toca el botón verde.")),
         ];
         exercises[2].Show = [Call(script, s => s.Together(lines, otherLines), allLines), .. exercises[2].Show];
@@ -61,7 +62,7 @@ static class ComprensionDeLecturaPracticaScene
             exercise.Name = $"Kind {i}";
             exercise.Wrong = [Call(pages, p => p.ShowPage(page)), .. exercise.Wrong];
         }
-        var mascot = Stage.LiveMascot(96);
+        var mascot = Cast.Mascot(96);
         mascot.Object.At(100, 560);
         Rounds rounds = new()
         {
@@ -69,9 +70,9 @@ static class ComprensionDeLecturaPracticaScene
             Next = number => Call(script, s => s.SetupQuestion(number)),
             Total = play.Int("totalQuestions"), First = 0,
         };
-        play.States = Stage.OneOfSeveral(rounds, mascot, exercises, kind);
+        play.States = States.OneOfSeveral(rounds, mascot, exercises, kind);
         var activity = Stage.Activity("library", script, play, Questions(),
-            [open.At(Stage.LeftX, 322), Stage.Card(Stage.HalfCard, 580, 36, question.Beside(0, -228)).At(Stage.RightX, 322),
+            [open.At(Stage.LeftX, 322), Paper.Card(Stage.HalfCard, 580, 36, question.Beside(0, -228)).At(Stage.RightX, 322),
                 .. kinds, mascot.Object]);
         activity.SkillsIn = dataset => new[] { "questions", Sentences, Order }.SelectMany(Said)
             .Where(said => said.Dataset == $"{dataset}").Select(said => (string)said.Question["SkillName"]!);
@@ -83,23 +84,23 @@ static class ComprensionDeLecturaPracticaScene
             Call(pages, p => p.Show(book)), Call(asks, a => a.Show(asked)), deal,
         ];
 
-        MachineAction[] Ask(string say, string es) => [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, say, es, clip)];
+        MachineAction[] Ask(string say, string es) => [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, say, es, clip)];
     }
 
     /// <summary>A card with the text of the present book.</summary>
     static SceneObject Open(out OpenBook book)
     {
-        SceneObject title = Stage.Heading(""), cover = Stage.Figure(_books[0].PictureOf(0), 320);
+        SceneObject title = Texts.Heading(""), cover = Texts.Figure(_books[0].PictureOf(0), 320);
         title.Add(new SmartText { _autoResizeCollider = false });
-        SceneObject[] pages = [.. Enumerable.Range(0, _books.Max(text => text.Pages.Length)).Select(_ => Stage.Paragraph("", 32))];
+        SceneObject[] pages = [.. Enumerable.Range(0, _books.Max(text => text.Pages.Length)).Select(_ => Texts.Paragraph("", 32))];
         book = new()
         {
             _title = title.Get<SmartText>()!, _cover = cover.Get<Image>()!, _pages = [.. pages.Select(page => page.Get<SmartText>()!)],
-            _markColor = Stage.BlueColor, _titles = [.. _books.Select(text => text.Title)],
+            _markColor = Colors.BlueColor, _titles = [.. _books.Select(text => text.Title)],
             _covers = [.. _books.Select(text => (Picture)text.PictureOf(0))],
             _texts = [.. _books.Select(text => string.Join('|', text.Pages.Select(page => string.Join('\n', page.Lines))))],
         };
-        var card = Stage.ScrollCard(Stage.HalfCard, 580, [title, cover, .. pages]);
+        var card = Texts.ScrollCard(Stage.HalfCard, 580, [title, cover, .. pages]);
         card.Add(book);
         return card;
     }

@@ -9,12 +9,12 @@ static class ConectandoLaLecturaScene
     static Activity ConectandoLaLectura()
     {
         string[] books = ["es-book-05", "es-book-06", "es-book-07", "es-book-08"];
-        Story[] stories = [.. books.Select(Stage.Story)];
+        Story[] stories = [.. books.Select(Books.Story)];
         return Stage.Activity<ConectandoLaLectura>("train-station", s =>
         {
             var (book, first) = (s.Text(q => q.Book), s.FirstQuestion);
-            var story = Stage.StoryCard(stories);
-            return Stage.TellAndAsk(s, Stage.LiveMascot().With("fox", 200, 80, 612), story,
+            var story = Books.StoryCard(stories);
+            return Books.TellAndAsk(s, Cast.Mascot().With("fox", 200, 80, 612), story,
                 pages => [Call(s, s => s.SetupQuestion(first)), Call(story, t => t.OpenTitle(book), pages)], s.Text(q => q.SkillName),
                 s.Text(q => q.QuestionText), s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
         }, Questionnaire.OfDatasets(books.Select(Questions)).Telling(stories));

@@ -25,14 +25,14 @@ static class ContextoIntroduccionScene
         var second = Find("Second", 1, "Now tap two parts that tell it.",
             "Ahora toca dos partes que la explican.",
             new Set(right, clues));
-        var choose = Stage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
+        var choose = Passage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
             distractor);
         choose.Show = [new Pick(wrong, 0, distractor), .. choose.Show];
-        return Stage.Search((Rounds)s with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
+        return Passage.Search((Rounds)s with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
 
         Exercise Find(string name, int number, string say, string es, MachineAction rightOnes)
         {
-            var find = Stage.Find(play, page, "Contexto", say, es, Call(page.Text, t => t.OfferAll(passage, right)), word);
+            var find = Passage.Find(play, page, "Contexto", say, es, Call(page.Text, t => t.OfferAll(passage, right)), word);
             find.Name = name;
             find.Show = [new Pick(passages, number, passage), new Pick(words, number, word), rightOnes, .. find.Show,
                 Call(page.Text, t => t.PointOut(word))];

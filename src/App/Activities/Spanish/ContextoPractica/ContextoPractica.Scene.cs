@@ -15,13 +15,13 @@ static class ContextoPracticaScene
         var (skill, passage, word, clues) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Text(q => q.UnknownWord),
             s.Texts(q => q.ContextClues));
         var page = Flags.On(new());
-        var find = Stage.Find(play, page, skill, "Tap what tells you its meaning.",
+        var find = Passage.Find(play, page, skill, "Tap what tells you its meaning.",
             es: "Toca lo que explica la palabra.", Call(page.Text, t => t.OfferAll(passage, clues)), word);
         find.Show = [.. find.Show, Call(page.Text, t => t.PointOut(word))];
         Flags.Learns(page, find, word);
-        var choose = Stage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
+        var choose = Passage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
             s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
-        return Stage.Search(s, page, [find, choose]);
+        return Passage.Search(s, page, [find, choose]);
     });
 }

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Spanish;
 
@@ -17,13 +16,13 @@ static class Flags
     /// <summary>A sail with a passage; what tells the meaning of a word is hoisted beside it.</summary>
     public static Reading On(Sketch picture, PageText? set = null)
     {
-        var finds = Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
+        var finds = Passage.Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
         var parrot = picture.Mascot;
         parrot.With(Flaps(parrot));
-        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(950, 248), set);
+        return picture.Reading((510, 72, 700, 108), finds, Boards.LabelsBeside(950, 248), set);
 
         static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
-            places.Select(y => Find(Art("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
+            places.Select(y => Passage.Find(Art.Of("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
     }
 
     /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
@@ -37,7 +36,7 @@ static class Flags
     /// <summary>It is pulled tight, and flutters for a moment.</summary>
     static IEnumerable<ClipKeys> Waves(Moving flag) =>
     [
-        Moves(flag.Body, (0, 0, 34), (0.35f, 0, -6), (0.5f, 0, 0)), Wobbles(flag.Body, 4),
+        Motions.Moves(flag.Body, (0, 0, 34), (0.35f, 0, -6), (0.5f, 0, 0)), Motions.Wobbles(flag.Body, 4),
         new ScaleKeys(flag.Look, (0, Vector3.One), (0.2f, new(0.94f, 1.04f, 1)), (0.4f, new(1.03f, 0.98f, 1)),
             (0.6f, new(0.98f, 1.01f, 1)), (0.8f, Vector3.One)),
     ];

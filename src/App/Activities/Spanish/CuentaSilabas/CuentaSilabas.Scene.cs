@@ -9,8 +9,8 @@ static class CuentaSilabasScene
     static Activity CuentaSilabas() => Stage.Activity<CuentaSilabas>(skills: "Contar sílabas", play: s =>
     {
         var picture = new Sketch();
-        var balls = Stage.Lights(["ball#place"], ["ball", "ball-leaf", "ball-sun", "ball-grape"], 132,
-            Stage.Spots((243, 548), (375, 361), (640, 286), (905, 361), (1037, 548)), written: "ball#!band");
+        var balls = Boards.Lights(["ball#place"], ["ball", "ball-leaf", "ball-sun", "ball-grape"], 132,
+            Layouts.Spots((243, 548), (375, 361), (640, 286), (905, 361), (1037, 548)), written: "ball#!band");
         balls._claps = picture.Thing("seal", right: Claps).Object.Get<Animator>();
         var syllables = s._gameplayFSM.Declare<string[]>("Syllables", []);
         return Stage.Count(Rounds.OverAll(s), balls, "Toca una pelota por cada sílaba.", "Tap one ball for each syllable of the word:",

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.DictadosPractica;
-using NV.Input;
 
 namespace NV.Baker.Spanish;
 
@@ -14,7 +12,7 @@ static class DictadosPracticaScene
     {
         var play = s._gameplayFSM;
         var picture = new Sketch();
-        var (area, drawing) = (Sheet(), Stage.Drawing(140));
+        var (area, drawing) = (Sheet(), Writing.Drawing(140));
         var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left);
         var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
         var note = sticker.Of(s.Text(q => q.GrammarRuleTitle));
@@ -28,10 +26,10 @@ static class DictadosPracticaScene
             s.Text(q => q.GrammarExample3) }
             .Select((sentence, i) =>
             {
-                var writes = Stage.DrawnLetter(play, area, drawing, sentence, [new SetNavBarNextButtonEnabled { IsEnabled = false },
+                var writes = Writing.DrawnLetter(play, area, drawing, sentence, [new SetNavBarNextButtonEnabled { IsEnabled = false },
                     new Set(dictated, sentence), Call(asks, a =>
                     a.Show(sentence))],
-                    [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
+                    [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
                     [
                         new Hide(drawing), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                         Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it

@@ -13,8 +13,8 @@ static class DividiendoSilabasIntroduccionScene
         var picture = new Sketch();
         var rock = new TakenApart().Together("roca", (780, 594), new(196, 306), "#8E8AA8", [150, 152, 146, 144],
             TakingApart.PartOn("rock-left"), TakingApart.PartOn("rock-middle"), TakingApart.PartOn("rock-right"));
-        WordPicture meaning = picture.Thing("meaning", Shows.Picture, Stage.Becomes("crystal-nest-light#!glow")),
-            crab = picture.Thing("crab", right: Stage.Turns("happy").And(WalksBy));
+        WordPicture meaning = picture.Thing("meaning", Shows.Picture, Motions.Becomes("crystal-nest-light#!glow")),
+            crab = picture.Thing("crab", right: Motions.Turns("happy").And(WalksBy));
         return TakingApart.TakeApart(s, picture, rock, "Syllables", end: (760, 198), picture.Mascot.Asks("Toca la roca."),
             "Tap the rock, and hear each syllable of", "Toca la roca y escucha cada sílaba de",
             meaning.Of(s._gameplayFSM.Text("targetWord")), meaning.JoinsIn(), crab.JoinsIn());

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Spanish;
 
@@ -13,23 +12,23 @@ static class RockSplitting
     {
         const float RockScale = 1.25f;
         var rocks = new SceneObject("Rocks") { LocalScale = new(RockScale, RockScale, 1) }.At(640, -5);
-        var templates = Group("RockTemplates", Rock(false), Rock(true));
+        var templates = Stage.Group("RockTemplates", Rock(false), Rock(true));
         templates.IsActive = false;
         var groups = Enumerable.Range(2, 4).Select(Rats).ToArray();
         script._rockTemplates = [.. templates.Children];
         script._rockParent = rocks;
         (script._ratSprite, script._ratSpriteStand) = ("rat-stoops", "rat-cart#!cart");
         (script._rightSound, script._wrongSound) = ("right", "wrong");
-        script._hand = HelpingHand();
+        script._hand = Dragging.HelpingHand();
         script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag,
             _removeMode = MultiChoiceInputInteractionMode.Drag };
-        var (mascot, word) = (LiveMascot(), WordCard());
+        var (mascot, word) = (Cast.Mascot(), WordCard());
         Ask(script, mascot, word, rocks, groups, question, english, parts);
-        var ledge = Picture("ledge").At(640, 352);
+        var ledge = Art.Picture("ledge").At(640, 352);
         ledge.LocalPosition += new Vector3(0, 0, 0.3f);
         return
         [
-            ledge, mascot.Object, Speech(question).Object, word.Object.At(1032, 107),
+            ledge, mascot.Object, Paper.Speech(question).Object, word.Object.At(1032, 107),
             templates, rocks, .. groups, script._hand.Object, new("Carts") { script._dmc },
         ];
     }
@@ -46,7 +45,7 @@ static class RockSplitting
         var all = play.Declare<SceneObject[]>("RatGroups", groups);
         for (var i = 0; i < groups.Length; i++) play.Declare<SceneObject[]>($"RatGroup{i + 1}", [.. groups[i].Children]);
 
-        play.States = OneAfterTheOther(script, mascot, isTest: false, introduction: [], (question, number) =>
+        play.States = States.OneAfterTheOther(script, mascot, isTest: false, introduction: [], (question, number) =>
         [
             new("Deal")
             {
@@ -69,7 +68,8 @@ static class RockSplitting
                 Then("Ask") },
             new("Ask")
             {
-                Asks(play, english, text, clip), Call(script, s => s.LetTakeRocks(true)), Call(script, s => s.ShowHow()), Then("Listen"),
+                Voice.Asks(play, english, text, clip), Call(script, s => s.LetTakeRocks(true)), Call(script, s => s.ShowHow()),
+                Then("Listen"),
             },
             new("Listen") { new TrackIAutomatable { IAutomatableScript = script }, On("Changed", "Look") },
             new("Look") { Call(script, s => s.SetRatSprites()), Call(script, s => s.IsFull(), isFull), new If(isFull, "Full", "More"),
@@ -86,7 +86,7 @@ static class RockSplitting
             new("Wrong") { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), Call(script, s => s.SayParts()),
                 Then("Return") },
             new("Return") { Call(script, s => s.ReturnWrongRocks()), Then("Again") },
-            new("Again") { Call(script, s => s.SetRatSprites()), new If(misses, "<", MostMisses, "Ask", "Help"), On("Ask", "Ask"),
+            new("Again") { Call(script, s => s.SetRatSprites()), new If(misses, "<", Exercises.MostMisses, "Ask", "Help"), On("Ask", "Ask"),
                 On("Help", "Help") },
             new("Help") { Call(script, s => s.PlaceRightRocks()), Call(script, s => s.SetRatSprites()), new Delay(0.6f), Then("Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
@@ -100,11 +100,11 @@ static class RockSplitting
     /// <summary>The picture of a word that is also heard.</summary>
     static WordPicture WordCard()
     {
-        SceneObject picture = new("Picture") { new Sprite { Size = Units(112, 112) } }, letters = FittingText(40, 128);
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(112, 112) } }, letters = Texts.Fitting(40, 128);
         letters.Get<Label>()!.IsOn = false;
-        var mark = Picture("check", 64).Named("Mark").Beside(64, 60);
+        var mark = Art.Picture("check", 64).Named("Mark").Beside(64, 60);
         mark.IsActive = false;
-        var card = Card(144, 144, 32, picture, letters, mark);
+        var card = Paper.Card(144, 144, 32, picture, letters, mark);
         var word = new WordPicture { _picture = picture.Get<Sprite>()!, _word = letters.Get<Label>()! };
         card.Add(word);
         return word;
@@ -114,12 +114,13 @@ static class RockSplitting
     static SceneObject Rock(bool isTurned)
     {
         const float Height = 72;
-        SceneObject stone = Picture("rock-speaker#rock", Height), speaker = Picture("rock-speaker#speaker", Height).Named("speaker"),
+        SceneObject stone = Art.Picture("rock-speaker#rock", Height), speaker = Art.Picture("rock-speaker#speaker", Height)
+            .Named("speaker"),
             look = new("Look") { stone, speaker };
         stone.Get<Sprite>()!.FlipX = isTurned;
         speaker.LocalPosition = new(0, 0, -0.01f);
-        Vector3 above = new(0, 60 / PixelsPerUnit, 0), beside = new(700 / PixelsPerUnit, 0, 0),
-            below = new(760 / PixelsPerUnit, -700 / PixelsPerUnit, 0);
+        Vector3 above = new(0, 60 / Stage.PixelsPerUnit, 0), beside = new(700 / Stage.PixelsPerUnit, 0, 0),
+            below = new(760 / Stage.PixelsPerUnit, -700 / Stage.PixelsPerUnit, 0);
         AnimationClip away = new("Away") { new ScaleKeys(look, (0, 0)) },
             fall = new("Fall") { new ScaleKeys(look, (0, 0), (0.25f, 1)) { Ease = Ease.OutQuad },
                 new PositionKeys(look, (0.25f, above), (0.5f, default)) { Ease = Ease.InQuad },
@@ -134,8 +135,8 @@ static class RockSplitting
         });
         return new SceneObject("Rock")
         {
-            look, new Clickable(), new BoxCollider(84 / PixelsPerUnit, 84 / PixelsPerUnit), new CorrectAnswer(),
-            Dragging(),
+            look, new Clickable(), new BoxCollider(84 / Stage.PixelsPerUnit, 84 / Stage.PixelsPerUnit), new CorrectAnswer(),
+            Dragging.Free(),
             new InteractiveAudio { Channel = AudioChannel.SingleSound, _interactionMode = InteractionStates.PointerDown },
         }.Reads("Rock");
     }
@@ -150,24 +151,24 @@ static class RockSplitting
         var group = new SceneObject($"Rats{count}") { LocalScale = new(Unit, Unit, 1) }.At(640, Feet - 108 * size + 6);
         for (var i = 0; i < count; i++)
         {
-            SceneObject rat = Picture("rat-stoops").Named("Rat"), holder = Picture("rock-place", 84 / size).Named("Holder"),
-                cart = Picture("rat-cart#cart"), shadow = Picture("ground-shadow", 30);
-            holder.Add(new BoxCollider(160 / PixelsPerUnit, 200 / PixelsPerUnit));
+            SceneObject rat = Art.Picture("rat-stoops").Named("Rat"), holder = Art.Picture("rock-place", 84 / size).Named("Holder"),
+                cart = Art.Picture("rat-cart#cart"), shadow = Art.Picture("ground-shadow", 30);
+            holder.Add(new BoxCollider(160 / Stage.PixelsPerUnit, 200 / Stage.PixelsPerUnit));
             holder.Add(new DropZone());
-            shadow.Get<Sprite>()!.Size = Units(330, 34);
+            shadow.Get<Sprite>()!.Size = Stage.Units(330, 34);
             rat.Add(holder.Beside(85, 25 - 44 / size));
             rat.Add(cart);
-            var above = Above(112 / size, 112 / size).Beside(85, 18 - 44 / size);
+            var above = Dragging.Above(112 / size, 112 / size).Beside(85, 18 - 44 / size);
             above.LocalPosition += new Vector3(0, 0, -0.05f);
             rat.Add(above);
             rat.Add(shadow.Beside(0, 108));
             (rat.LocalScale, rat.LocalPosition) = (new(size / Unit, size / Unit, 1),
-                new((i - (count - 1) / 2f) * step / PixelsPerUnit / Unit, 0.5f, 0.2f));
+                new((i - (count - 1) / 2f) * step / Stage.PixelsPerUnit / Unit, 0.5f, 0.2f));
             (holder.LocalPosition, cart.LocalPosition, shadow.LocalPosition) = (holder.LocalPosition with { Z = -0.1f }, new(0, 0, -0.5f),
                 shadow.LocalPosition with { Z = 0.1f });
             group.Add(rat);
         }
-        Vector3 there = group.LocalPosition, beside = new(1300 / PixelsPerUnit, 0, 0);
+        Vector3 there = group.LocalPosition, beside = new(1300 / Stage.PixelsPerUnit, 0, 0);
         AnimationClip come = new("Come") { new PositionKeys(group, (0, there - beside), (0.9f, there)) { Ease = Ease.OutQuad } },
             leave = new("Leave") { new PositionKeys(group, (0, there), (0.9f, there + beside)) { Ease = Ease.InQuad } };
         group.IsActive = false;

@@ -18,23 +18,23 @@ static class EscribeConmigoScene
     static Activity EscribeConmigo()
     {
         StateMachine play = new("Playground"), ladder = new("Ladder");
-        var picture = Stage.PicturePanel(130);
+        var picture = Prompts.PicturePanel(130);
         picture._isOnlyHeard = true;
-        var paper = Stage.FloatingVerdict();
-        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-bean", 104, i, Flowers)),
-            Enumerable.Range(0, 4).Select(_ => Stage.LetterPlaceOn("soil-hole", HoleHeight, "soil-flower", HoleHeight)), paper,
+        var paper = Boards.FloatingVerdict();
+        var board = Letters.Board(Enumerable.Range(0, 5).Select(i => Letters.On("letter-bean", 104, i, Flowers)),
+            Enumerable.Range(0, 4).Select(_ => Letters.PlaceOn("soil-hole", HoleHeight, "soil-flower", HoleHeight)), paper,
             (610, 512), (625, 136), 140, 110);
         board._marksEnd = true;
         var script = new EscribeConmigo
         {
             _json = "questions", _playgroundFsm = play, _ladderFsm = ladder,
-            _letterSounds = [.. "abcdefghijklmnñopqrstuvwxyz".Select(letter => Stage.Di(SoundOf(letter.ToString())))],
+            _letterSounds = [.. "abcdefghijklmnñopqrstuvwxyz".Select(letter => Voice.Di(SoundOf(letter.ToString())))],
             _dragMultiChoiceComponent = board.Object.Get<DragMultipleChoice>()!,
         };
         var heard = _words.Where(word => word.Sounds.Length > 0).ToList();
         script._words = [.. heard.Select(word => WithoutAccents(word.Text))];
         script._soundsInWords = [.. heard.SelectMany(word => LetterSounds.LetterByLetter(word.Text))
-            .Select(sound => sound == null ? null : (AudioClip?)Stage.Di(sound))];
+            .Select(sound => sound == null ? null : (AudioClip?)Voice.Di(sound))];
 
         const string Json = "QuestionData/JsonData/";
         play.Int(Json + "QuestionNumber");
@@ -46,25 +46,25 @@ static class EscribeConmigoScene
         var letters = play.Declare<string[]>(Json + "AvailableLetters", []);
         var sounds = play.Declare<AudioClip?[]>("AssetData/AlphabetSounds", []);
 
-        var mascot = Stage.LiveMascot().At(246, 520);
+        var mascot = Cast.Mascot().At(246, 520);
         var asks = mascot.Asks("Escribe la palabra.", BubbleAt.Above, 250, above: 86);
-        var spelling = Stage.Spelling(play, board, picture, skill,
+        var spelling = Letters.Spelling(play, board, picture, skill,
             [Call(script, s => s.Word, word), Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
-            Stage.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
+            Voice.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
         spelling.Tell =
         [
             Call(board, b => b.ShowRightAloud(sounds)), Call(script, s => s.SetCorrectAccents()),
             new Send("Climb", ladder),
         ];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("ActivityData/JsonData/TotalQuestions"),
         }, mascot, [spelling], isTest: false, new State("Ladder") { Call(script, s => s.SetupLadder()), Then("Next") });
         return Stage.Activity("beanstalk", script, play, Questions(),
         [
-            Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146),
-            Stage.Art("bean-cloud", 140).At(625, 194), mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
+            Stage.Group("Packet", Art.Of("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146),
+            Art.Of("bean-cloud", 140).At(625, 194), mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
         ]);
     }
 
@@ -74,7 +74,7 @@ static class EscribeConmigoScene
     static IEnumerable<ClipKeys> Flowers(Moving bean)
     {
         const float Moment = 0.1f;
-        var flower = Stage.Art("soil-flower", HoleHeight);
+        var flower = Art.Of("soil-flower", HoleHeight);
         flower.LocalScale = new(1, 0, 1);
         bean.Body.Add(flower);
         flower.Index = bean.Look.Index + 1;
@@ -83,17 +83,17 @@ static class EscribeConmigoScene
             new ScaleKeys(bean.Look, (0, 1), (Moment, 0)),
             new ScaleKeys(flower, (0, new Vector3(1, 0, 1)), (Moment, new Vector3(1, 0.5f, 1)),
                 (0.45f, Vector3.One)) { Ease = Ease.OutBack },
-            Stage.Moves(bean.Sign!, (0, 0, 0), (0.45f, 0, -25)),
+            Motions.Moves(bean.Sign!, (0, 0, 0), (0.45f, 0, -25)),
         ];
     }
 
     static SceneObject MakeLadder(StateMachine machine)
     {
-        var rungs = Enumerable.Range(0, Rungs).Select(i => Stage.FittingText(30, 124).At(LadderX, Ground - (i + 0.5f) * RungHeight))
+        var rungs = Enumerable.Range(0, Rungs).Select(i => Texts.Fitting(30, 124).At(LadderX, Ground - (i + 0.5f) * RungHeight))
             .ToArray();
-        SceneObject[] leaves = [.. rungs.Select((_, i) => Stage.Group("Leaf", Stage.Art("beanstalk", RungHeight).Beside(0, -RungHeight / 2))
+        SceneObject[] leaves = [.. rungs.Select((_, i) => Stage.Group("Leaf", Art.Of("beanstalk", RungHeight).Beside(0, -RungHeight / 2))
             .At(LadderX, Ground - i * RungHeight))];
-        var top = Stage.Group("Top", Stage.Art("beanstalk-bud", RungHeight), Stage.Art("monkey", 96)).At(LadderX, Ground - RungHeight / 2);
+        var top = Stage.Group("Top", Art.Of("beanstalk-bud", RungHeight), Art.Of("monkey", 96)).At(LadderX, Ground - RungHeight / 2);
         var ladder = new Ladder { _rungs = [.. rungs.Select(rung => rung.Get<Label>()!)], _leaves = leaves, _climber = top,
             _step = RungHeight / Stage.PixelsPerUnit };
         var words = machine.Declare<string[]>("QuestionData/TargetWords", []);
@@ -104,7 +104,7 @@ static class EscribeConmigoScene
             new("Wait") { On("Climb", "Climb") },
             new("Climb") { new Pick(words, rung, word), Call(ladder, l => l.Climb(rung, word)), new Add(rung, 1), Then("Wait") },
         ];
-        var thing = Stage.Group("Ladder", [Stage.Art("soil-hole", 150).At(LadderX, Ground - 20), .. leaves, .. rungs, top]);
+        var thing = Stage.Group("Ladder", [Art.Of("soil-hole", 150).At(LadderX, Ground - 20), .. leaves, .. rungs, top]);
         thing.Add(ladder);
         thing.Add(machine);
         return thing;
@@ -119,7 +119,7 @@ static class EscribeConmigoScene
             return new EscribeConmigo.EscribeConmigoQuestionData
             {
                 SkillName = "Escribir palabras", TargetWordNoAccent = plain, TargetWordwithCorrectAccents = word.Text,
-                AvailableLetters = plain.LettersBefore(plain + Stage.OtherLetters(plain, 2, withVowel: true)),
+                AvailableLetters = plain.LettersBefore(plain + Letters.Others(plain, 2, withVowel: true)),
                 Ishighfrequency = word.Grade == "K" ? "y" : "n",
             };
         }), each: 6);

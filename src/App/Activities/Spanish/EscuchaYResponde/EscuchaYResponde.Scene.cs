@@ -8,8 +8,8 @@ static class EscuchaYRespondeScene
     [Recipe("K-1", Trains.Sentences)]
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
     {
-        var (mascot, isSentence) = (Stage.LiveMascot(), s._gameplayFSM.Bool("IsSentence"));
-        var boxes = Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236),
+        var (mascot, isSentence) = (Cast.Mascot(), s._gameplayFSM.Bool("IsSentence"));
+        var boxes = Boards.Signs("mailbox", 150, right: Motions.Becomes("mailbox-open"), layout: Layouts.InARow(step: 236),
             count: 4,
                 shows: Shows.Picture, above: true);
         return Stage.PlayOneOf(s, mascot, isSentence, Ask("Escucha. ¿Qué es?", "Listen. Which picture is it?", "Escucha. ¿Qué dibujo es?"),

@@ -9,9 +9,9 @@ static class EstrategiasDeLecturaIntroduccionScene
     static Activity EstrategiasDeLecturaIntroduccion() =>
         Stage.Activity<EstrategiasDeLecturaIntroduccion>("magic-stage", skills: "", questions: Questions(), play: s =>
         {
-            var mascot = Stage.LiveMascot(200).At(300, 500);
-            var hat = Stage.Art("magic-hat-on", 250).At(640, 484).Taps("Sombrero");
-            var magic = Strategies.Comes(Stage.Art("strategy-scroll", 330).At(640, 216), (-84, 50), (26, 35), 530);
+            var mascot = Cast.Mascot(200).At(300, 500);
+            var hat = Art.Of("magic-hat-on", 250).At(640, 484).Taps("Sombrero");
+            var magic = Strategies.Comes(Art.Of("strategy-scroll", 330).At(640, 216), (-84, 50), (26, 35), 530);
             var (play, hats) = (s._gameplayFSM, Stage.Group("Hats", hat));
             var examples = new NV.Activities.WordTexts { _words = [.. Strategies.All.Select(strategy => strategy.Name)],
                 _texts = Strategies.Examples };

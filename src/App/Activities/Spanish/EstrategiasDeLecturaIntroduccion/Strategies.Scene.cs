@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Spanish;
 
 /// <summary>Ways to read, on a magician's stage.</summary>
@@ -37,11 +35,11 @@ static class Strategies
     /// <summary>What comes, with a title and a text, among sparks.</summary>
     public static ColorSparks Comes(SceneObject shown, (float Y, float Size) title, (float Y, float Size) text, float width)
     {
-        SceneObject head = Stage.Title("", title.Size, width: width).Beside(0, title.Y), words = Stage.FittingText(text.Size, width, 130)
+        SceneObject head = Texts.Title("", title.Size, width: width).Beside(0, title.Y), words = Texts.Fitting(text.Size, width, 130)
             .Beside(0, text.Y);
         shown.Add(head);
         shown.Add(words);
-        var sparks = Enumerable.Range(0, 14).Select(_ => Stage.Art("star", 40)).ToArray();
+        var sparks = Enumerable.Range(0, 14).Select(_ => Art.Of("star", 40)).ToArray();
         var magic = new ColorSparks { _shown = shown, _title = head.Get<Label>()!, _text = words.Get<Label>()!,
             _sparks = [.. sparks.Select(spark => spark.Get<Sprite>()!)] };
         Stage.Group("Magic", [.. sparks, shown]).Add(magic);
@@ -57,12 +55,12 @@ static class Strategies
         var play = rounds.Play;
         var picked = play.Thing("Picked");
         var colors = play.Declare<Color[]>("ParticleColors", []);
-        return Stage.OneAfterTheOther(rounds, mascot, isTest: false, [], (_, _) =>
+        return States.OneAfterTheOther(rounds, mascot, isTest: false, [], (_, _) =>
         [
             new("Deal") { Call(magic, m => m.Begin()), Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Invite") },
             new("Invite")
             {
-                Stage.Say(say, es, isAwaited: false), new WaitForAnyInput { ParentObject = things, StoreClickedGameObject = picked,
+                Voice.Say(say, es, isAwaited: false), new WaitForAnyInput { ParentObject = things, StoreClickedGameObject = picked,
                     EventToCall = "Tapped" },
                 On("Tapped", "Reveal"),
             },

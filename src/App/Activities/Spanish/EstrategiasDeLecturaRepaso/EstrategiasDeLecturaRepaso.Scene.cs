@@ -9,11 +9,11 @@ static class EstrategiasDeLecturaRepasoScene
     static Activity EstrategiasDeLecturaRepaso() =>
         Stage.Activity<EstrategiasDeLecturaRepaso>("magic-stage", skills: "", questions: Questions(), play: s =>
         {
-            var mascot = Stage.LiveMascot(136).At(250, 84);
+            var mascot = Cast.Mascot(136).At(250, 84);
             var cards = Stage.Group("Cards", new[] { (300, -5), (640, 0), (980, 5) }.Select((place, i) =>
-                Stage.Art("magic-card", 290).Taps($"Carta {i + 1}").At(place.Item1, 340).Turned(place.Item2)));
-            var magic = Strategies.Comes(Stage.Art("magic-card-open", 400).At(640, 326), (16, 40), (102, 28), 222);
-            var sign = Stage.Icon("eye", Stage.GrapeColor, 92).Beside(0, -75);
+                Art.Of("magic-card", 290).Taps($"Carta {i + 1}").At(place.Item1, 340).Turned(place.Item2)));
+            var magic = Strategies.Comes(Art.Of("magic-card-open", 400).At(640, 326), (16, 40), (102, 28), 222);
+            var sign = Art.Icon("eye", Colors.GrapeColor, 92).Beside(0, -75);
             magic._shown.Add(sign);
             (magic._sign, magic._titles) = (sign.Get<Sprite>(), [.. Strategies.All.Select(strategy => strategy.Name)]);
             magic._signs = [.. Strategies.All.Select(strategy => (Picture)("icon-" + strategy.Icon))];

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.EstrategiasDeLecturaTextoPractica;
 
 namespace NV.Baker.Spanish;
@@ -26,28 +25,29 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 moreHelps = play.Declare<string[]>("incorrect2Highlight2Texts", []);
             Var<bool> isImagined = play.Bool("IsImagined"), hasPassage = play.Bool("HasPassage");
 
-            ChoiceBoard crates = picture.Answers("answer", HopsIn, Stage.Swing).Spoken(), pictures = Stage.Signs("book-crate#!books", 134,
-                HopsIn, Stage.Swing, Stage.Spots((312, 612), (640, 612), (968, 612)), shows: Shows.PictureAndWord).Spoken();
+            ChoiceBoard crates = picture.Answers("answer", HopsIn, Motions.Swing).Spoken(),
+                pictures = Boards.Signs("book-crate#!books", 134,
+                HopsIn, Motions.Swing, Layouts.Spots((312, 612), (640, 612), (968, 612)), shows: Shows.PictureAndWord).Spoken();
             var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
             page.Paper._reader!.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
             var bus = page.Object;
             var speech = bus.FindBelow("Bubble")!;
             var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(206, 206) } }.At(319, 290);
-            var turns = Stage.RoundButton("page-next", Stage.Blue, 52).Reads("Siguiente página").At(406, 378);
+            var turns = Controls.RoundButton("page-next", Colors.Blue, 52).Reads("Siguiente página").At(406, 378);
             var pages = new BusPages { _picture = shown.Get<Sprite>()!, _text = page.Text, _turns = turns };
-            var lights = Stage.Art("book-bus-light", 440).At(560, 292);
-            picture.Mascot.With(lights.Does(("right", [Stage.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
+            var lights = Art.Of("book-bus-light", 440).At(560, 292);
+            picture.Mascot.With(lights.Does(("right", [Motions.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
             bus.Add(lights);
             lights.Index = 1; // on the bus, and behind the page
             foreach (var part in (SceneObject[])[shown, turns, new("Review") { review, pages }]) bus.Add(part);
 
             SceneObject[] rolls = [.. bus.Children.Where(part => part != speech)];
             Layer[] place = [.. picture.Layers.Where(layer => layer.Thing != crates.Object)];
-            Exercise reads = Stage.Choose(play, page, skill, "Tap the answer.", es: "Toca la respuesta.", question, answers[0],
+            Exercise reads = Passage.Choose(play, page, skill, "Tap the answer.", es: "Toca la respuesta.", question, answers[0],
                 answers[1..]),
-                looks = Stage.Choose(play, page with { Answers = pictures }, skill, "Tap the picture.", es: "Toca el dibujo.", question,
+                looks = Passage.Choose(play, page with { Answers = pictures }, skill, "Tap the picture.", es: "Toca el dibujo.", question,
                     answers[0], answers[1..]),
-                finds = Stage.Find(play, page, skill, "Tap it in the text.", es: "Toca la oración en el texto.",
+                finds = Passage.Find(play, page, skill, "Tap it in the text.", es: "Toca la oración en el texto.",
                     Call(page.Text, t => t.Offer(play.Text("stPassage"), right, others)), question);
             (reads.Name, looks.Name, finds.Name) = ("Read", "Look", "Find");
             foreach (var exercise in (Exercise[])[reads.In([.. place, crates]), looks.In([.. place, pictures]), finds.In(place)])
@@ -88,7 +88,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
         var way = (hatch - crate.Feet.X) * 0.8f;
         return
         [
-            Stage.Moves(crate.Body, [.. Enumerable.Range(0, 9).Select(i => i / 8f).Select(part =>
+            Motions.Moves(crate.Body, [.. Enumerable.Range(0, 9).Select(i => i / 8f).Select(part =>
                 (part * seconds, way * part, -up * part - 4 * 70 * part * (1 - part)))]),
             new ScaleKeys(crate.Body, (0, 1), (seconds, 0.8f)),
         ];

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.EstrategiasDeLecturaTextoPredecir;
 
 namespace NV.Baker.Spanish;
@@ -18,8 +17,8 @@ static class EstrategiasDeLecturaTextoPredecirScene
             var (cart, page) = (picture["cart"], new ShownPage { _picture = shown.Get<Sprite>()! });
             cart.Add(shown);
             cart.Add(page);
-            var answers = picture.Answers("answer", Stage.Becomes("tunnel-word-light"), Stage.Swing).Spoken()
-                .Bring(cart, to: () => Stage.Target(180, 160).Beside(0, 62), seconds: 0.6f);
+            var answers = picture.Answers("answer", Motions.Becomes("tunnel-word-light"), Motions.Swing).Spoken()
+                .Bring(cart, to: () => Dragging.Target(180, 160).Beside(0, 62), seconds: 0.6f);
             var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             exercise.Show = [.. exercise.Show, Call(page, p => p.Show(play.Int("pageMax")))];

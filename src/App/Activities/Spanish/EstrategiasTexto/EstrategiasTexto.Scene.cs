@@ -10,7 +10,7 @@ static class EstrategiasTextoScene
     static Activity EstrategiasTexto()
     {
         var play = new StateMachine("Gameplay");
-        var sloth = Stage.Art("sloth-happy", 190).At(360, 126);
+        var sloth = Art.Of("sloth-happy", 190).At(360, 126);
         var (book, parts) = RestingBooks.Lying(play, new(472, 396), 270, new(812, 370), new(270, 262), 34, new(900, 556),
             back: new(330, 566), reader: new(812, 556), next: new(950, 566), 60);
         (book._walker, book._way) = (sloth, 560 / Stage.PixelsPerUnit);
@@ -20,8 +20,8 @@ static class EstrategiasTextoScene
         var questions = RestingBooks.Pages(books, hasWords: false, aloud: "1");
         var activity = new Activity("EstrategiasTexto", string.Join(',', questions.Datasets))
         {
-            Stage.Background("rainforest-top"), script, play, Stage.Art("long-branch", 130).At(640, 52), sloth,
-            Stage.Art("book-spread", 398).At(640, 414), parts.All,
+            Art.Background("rainforest-top"), script, play, Art.Of("long-branch", 130).At(640, 52), sloth,
+            Art.Of("book-spread", 398).At(640, 414), parts.All,
         };
         activity.Questions = questions;
         activity.Add(books.Select((text, i) => RestingBooks.Pictures(text, i + 1, 270)));

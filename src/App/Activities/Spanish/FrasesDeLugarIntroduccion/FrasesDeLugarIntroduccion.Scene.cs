@@ -28,29 +28,29 @@ static class FrasesDeLugarIntroduccionScene
         Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere"),
             shelf = play.Declare<Vector3>("Shelf");
 
-        var thing = Stage.Placeable("scenes/thing-bear");
-        SceneObject[] spots = [Stage.PinnedPlace(), Stage.PinnedPlace()],
-            bears = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-bear"))];
+        var thing = Furniture.Placeable("scenes/thing-bear");
+        SceneObject[] spots = [Furniture.PinnedPlace(), Furniture.PinnedPlace()],
+            bears = [.. spots.Select(_ => Furniture.StandingThing("scenes/thing-bear"))];
         foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true,
+        var board = Furniture.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true,
             [.. _scenes.Reverse()]); // the park has no table
-        var mascot = Stage.LiveMascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
-        var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 560, 52, between: 16));
+        var mascot = Cast.Mascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
+        var (bubble, heard, review) = (Prompts.SentenceBubble(), Prompts.Heard(), Boards.Phrases<ListeningBoard>(3, 560, 52, between: 16));
         review.Object.IsActive = false;
         var clip = play.Declare<AudioClip?>("TextClip");
 
-        var puts = Stage.StandThere(play, board, skill, text, both, show: [],
+        var puts = Furniture.StandThere(play, board, skill, text, both, show: [],
             ask:
             [
                 // the sentence has just been heard; who waits or was wrong hears it again
-                Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Now you! Drag the bear.", es: "¡Ahora tú! Arrastra el oso."),
-                new SetTimeoutAudioSequence { AudioClips = [Stage.Di("¡Ahora tú! Arrastra el oso."), clip] },
+                Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Now you! Drag the bear.", es: "¡Ahora tú! Arrastra el oso."),
+                new SetTimeoutAudioSequence { AudioClips = [Voice.Di("¡Ahora tú! Arrastra el oso."), clip] },
             ]);
         (puts.Wrong, puts.Tell) = ([.. puts.Wrong, Call(heard, h => h.Say())], [.. puts.Tell, Call(heard, h => h.Say())]);
 
         var texts = play.Declare<string[]>("ReviewTexts", []);
-        play.States = Stage.OneAfterTheOther((Rounds)s with
+        play.States = States.OneAfterTheOther((Rounds)s with
         {
             Review =
             [
@@ -59,9 +59,9 @@ static class FrasesDeLugarIntroduccionScene
                     Call(s, s => s.SetupReview()), new Hide(bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
                     Then("Invite"),
                 },
-                new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false),
+                new("Invite") { Voice.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false),
                     Then("Hear review") },
-                .. Stage.HearAll(play, review, "review", "End", Call(board, b => b.ShowWhere(play.Thing("Tapped")))),
+                .. States.HearAll(play, review, "review", "End", Call(board, b => b.ShowWhere(play.Thing("Tapped")))),
             ],
         }, mascot, isTest: false, introduction: [], (question, answer) =>
         [
@@ -76,9 +76,9 @@ static class FrasesDeLugarIntroduccionScene
                 Call(heard, h => h.Show(text)), Call(bubble, b => b.Show(text, right)), Call(board, b => b.Clear()), Then("Look"),
             },
             new("Look") { Call(board, b => b.ShowHow()), Call(heard, h => h.Say()), Then("Show") },
-            .. Stage.Attempts(play, mascot, puts, answer, isTest: false),
+            .. States.Attempts(play, mascot, puts, answer, isTest: false),
         ]);
-        return [Stage.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
+        return [Furniture.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
             review.Object.At(620, 152)];
     });
 

@@ -23,23 +23,23 @@ static class FrasesDeLugarPracticaScene
         var phrases = play.Declare<string[]>("Phrases", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
-        var thing = Stage.Placeable();
+        var thing = Furniture.Placeable();
         var box = Stage.Group("ItemBox", thing);
-        SceneObject[] hotspots = [.. places.Select(_ => Stage.PinnedPlace(isFitted: true))],
-            placed = [.. Enumerable.Range(0, MostQuestions).Select(_ => Stage.StandingThing())],
+        SceneObject[] hotspots = [.. places.Select(_ => Furniture.PinnedPlace(isFitted: true))],
+            placed = [.. Enumerable.Range(0, MostQuestions).Select(_ => Furniture.StandingThing())],
             backgrounds = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Background") { new Sprite() })];
-        var park = Stage.LayeredScene(_scenes[0]);
+        var park = Furniture.LayeredScene(_scenes[0]);
         var script = new FrasesDeLugarPractica
         {
             _json = "questions", _gameplayFSM = play, _hotspots = hotspots, _pin = "place-pin", _backgroundImages = backgrounds,
             _targetItemBox = box, _item = thing.Get<Sprite>()!, _ownPlace = park,
         };
         var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
-        var board = Stage.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
-        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Stage.SentenceBubble(),
-            Stage.Heard());
+        var board = Furniture.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
+        var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Prompts.SentenceBubble(),
+            Prompts.Heard());
 
-        var puts = Stage.StandThere(play, board, skill, sentence, phrases,
+        var puts = Furniture.StandThere(play, board, skill, sentence, phrases,
             show:
             [
                 Call(board, b => b.PutBack()), .. hotspots.Zip(places)
@@ -49,17 +49,17 @@ static class FrasesDeLugarPracticaScene
                 Call(script, s => s.Phrase(question, 0), right), Call(bubble, b => b.Show(sentence, right)),
                 Call(heard, h => h.Show(sentence)),
             ],
-            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
+            ask: [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
         puts.Wrong = [.. puts.Wrong, Call(mascot, m => m.Say(given))];
         puts.Tell = [.. puts.Tell, Call(mascot, m => m.Say(right))];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             Next = question => Call(script, s => s.ShowQuestion(question)),
         }, mascot, [puts]);
         var activity = new Activity("FrasesDeLugarPractica", datasets: "1-2", skills: "Frases de lugar")
         {
-            Stage.Background(_scenes[1]), park, Stage.Group("Backgrounds", backgrounds), script, play, spots,
+            Art.Background(_scenes[1]), park, Stage.Group("Backgrounds", backgrounds), script, play, spots,
             Stage.Group("Items", box.Scaled(1 / BoxMoves)).At(686, 605).Scaled(BoxMoves), mascot.Object, bubble.Object, heard.Object,
         };
         activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes)

@@ -20,27 +20,27 @@ static class FrasesDeLugarPruebaScene
         Var<Vector3> shelf = play.Declare<Vector3>("Shelf");
         Var<Vector3[]> shelves = play.Declare("Shelves", FurniturePlaces.ShelvesOf(_scenes));
 
-        var thing = Stage.Placeable("scenes/thing-frog");
-        SceneObject[] spots = [.. Enumerable.Range(0, MostPlaces).Select(_ => Stage.PinnedPlace())],
-            frogs = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-frog"))];
+        var thing = Furniture.Placeable("scenes/thing-frog");
+        SceneObject[] spots = [.. Enumerable.Range(0, MostPlaces).Select(_ => Furniture.PinnedPlace())],
+            frogs = [.. spots.Select(_ => Furniture.StandingThing("scenes/thing-frog"))];
         foreach (var (spot, frog) in spots.Zip(frogs)) spot.Add(frog);
-        var room = Stage.Layered("Backgrounds", "background1", "background2", "background3");
+        var room = Furniture.Layered("Backgrounds", "background1", "background2", "background3");
         foreach (var hidden in (SceneObject[])[.. spots, .. room.Children]) hidden.IsActive = false;
         var script = new FrasesDeLugarPrueba { _json = "questions", _gameplayFSM = play, _backgroundGraphics = [.. room.Children],
             _hotspots = spots, _placedGraphics = frogs };
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Stage.PlacesToStand(places, thing, spots, frogs, stays: false, isSpanish: true, _scenes);
-        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble(), Stage.Heard());
+        var board = Furniture.PlacesToStand(places, thing, spots, frogs, stays: false, isSpanish: true, _scenes);
+        var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126), Prompts.SentenceBubble(), Prompts.Heard());
 
-        var puts = Stage.StandThere(play, board, skill, sentence, phrases,
+        var puts = Furniture.StandThere(play, board, skill, sentence, phrases,
             show:
             [
                 new Pick(shelves, dataset, shelf), new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
                 Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases, phrases),
                 new Pick(phrases, question, right), Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
             ],
-            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)], question);
-        play.States = Stage.Questions(new()
+            ask: [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)], question);
+        play.States = States.Questions(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Begin(dataset), total),
             Next = question => new Pick(skills, question, skill),

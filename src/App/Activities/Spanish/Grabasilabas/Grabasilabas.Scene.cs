@@ -20,36 +20,36 @@ static class GrabasilabasScene
             read = play.Text("WordToRecord");
 
         var picture = new Sketch();
-        var (mascot, asks, mark) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.FloatingVerdict());
+        var (mascot, asks, mark) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Boards.FloatingVerdict());
         mascot.Wearing("headphones", 98, above: 30);
         var speech = mascot.Asks("", most: 360)._bubble;
         speech.Object.Parent!.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the screen below it
         asks._isOnlyHeard = true;
-        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-record", 168, i, right: Plays)),
+        var board = Letters.Board(Enumerable.Range(0, 5).Select(i => Letters.On("letter-record", 168, i, right: Plays)),
             Enumerable.Range(0, 4).Select(_ => TurntableOrLamp()), mark, (736, 296), (640, 520), 172, 186);
         board._marksEnd = true;
-        var text = Stage.Passage("", 110, alignment: TextAlignment.Center);
+        var text = Texts.Passage("", 110, alignment: TextAlignment.Center);
         var sheet = Stage.Group("Sheet", picture["sheet"], text.Object.Fits(500, 160).At(640, 314).Reads());
         sheet.IsActive = false;
-        var module = Stage.RecordingModule();
+        var module = Recordings.RecordingModule();
 
-        var spelling = Stage.Spelling(play, board, asks, skill,
+        var spelling = Letters.Spelling(play, board, asks, skill,
             [
                 Call(speech, b => b.Show("Completa la palabra.")), Call(s, s => s.Choices, choices), new Join(letters, blanks),
                 Call(asks, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
             ],
-            Stage.AsksWord(play, asks, "Complete the word", es: "Completa la palabra"));
-        play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [], (question, number) =>
+            Voice.AsksWord(play, asks, "Complete the word", es: "Completa la palabra"));
+        play.States = States.OneAfterTheOther(s, mascot, isTest: false, [], (question, number) =>
         [
             new("Deal") { new If(question, "<=", spellings, "Spell", "Record"), On("Spell", "Show"), On("Record", "Turn") },
-            .. Stage.Attempts(play, mascot, spelling, number, isTest: false),
+            .. States.Attempts(play, mascot, spelling, number, isTest: false),
             new("Turn")
             {
                 new Hide(board.Object, asks.Object), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
                 Call(s, s => s.WordToRecord(question), read), Call(text, t => t.SetText(read, false)), new Show(sheet),
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
-            .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
+            .. Recordings.Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and read the word aloud.",
                 es: "Toca el micrófono y lee la palabra en voz alta."), skill, read, number, longest: 5),
         ]);
         return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
@@ -59,8 +59,8 @@ static class GrabasilabasScene
     static SceneObject TurntableOrLamp()
     {
         const float Size = 176;
-        var place = Stage.LetterPlaceOn("turntable", Size, "letter-light", 140);
-        var arm = Stage.Art("turntable-arm", Size);
+        var place = Letters.PlaceOn("turntable", Size, "letter-light", 140);
+        var arm = Art.Of("turntable-arm", Size);
         arm.Get<Sprite>()!.Order = 1; // over the record
         place.Child("Empty")!.Add(arm);
         return place;
@@ -72,8 +72,8 @@ static class GrabasilabasScene
         const float Round = 2, Middle = 4; // of the disc, below that of the picture
         var color = record.Name[record.Name.IndexOf("#=", StringComparison.Ordinal)..];
         var down = Middle * record.Scale;
-        var disc = Stage.Group("Disc", Stage.Art("letter-record-playing#disc", record.Size.Y).Beside(0, -down)).Beside(0, down);
-        var rest = Stage.Art($"letter-record-playing{color}#!disc", record.Size.Y);
+        var disc = Stage.Group("Disc", Art.Of("letter-record-playing#disc", record.Size.Y).Beside(0, -down)).Beside(0, down);
+        var rest = Art.Of($"letter-record-playing{color}#!disc", record.Size.Y);
         foreach (var (i, part) in new[] { disc, rest }.Index()) record.Body.Hides(part).Index = record.Look.Index + 1 + i;
         return
         [
@@ -108,7 +108,7 @@ static class GrabasilabasScene
         {
             SkillName = Skill, TargetWord = word.Text, CorrectFirstLetter = syllable[..1], CorrectSecondLetter = syllable[1..],
             TargetWordwithBlanks = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part)),
-            VowelsToDisplay = (syllable + Stage.OtherLetters(word.Text, 3, withVowel: true)).Letters(),
+            VowelsToDisplay = (syllable + Letters.Others(word.Text, 3, withVowel: true)).Letters(),
         };
     }
 }

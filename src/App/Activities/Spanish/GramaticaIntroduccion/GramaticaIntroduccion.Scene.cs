@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.GramaticaIntroduccion;
 
 namespace NV.Baker.Spanish;
@@ -19,19 +18,19 @@ static class GramaticaIntroduccionScene
         var play = s._gameplayFSM;
         var question = play.Int("Question");
         var picture = new Sketch();
-        var teacher = Stage.LivePerson("teacher").At(206, 84);
-        var letters = Stage.Signs("envelope", 96, Stage.Becomes("envelope-stamped"),
-            layout: Stage.InARow(594, 220) with { HasShadows = false }, count: 4);
+        var teacher = Cast.Person("teacher").At(206, 84);
+        var letters = Boards.Signs("envelope", 96, Motions.Becomes("envelope-stamped"),
+            layout: Layouts.InARow(594, 220) with { HasShadows = false }, count: 4);
         SceneObject[] holes = [.. _kinds.Select((kind, i) => new SceneObject(kind).At(332 + i % 3 * 308, 206 + i / 3 * 142))],
-            names = [.. _kinds.Select((kind, i) => Stage.Text(kind, 34).At(332 + i % 3 * 308, 268 + i / 3 * 142))];
-        var hole = Stage.Target(290, 120);
+            names = [.. _kinds.Select((kind, i) => Texts.Of(kind, 34).At(332 + i % 3 * 308, 268 + i / 3 * 142))];
+        var hole = Dragging.Target(290, 120);
         var office = new PostOffice { _holes = holes, _letters = letters };
         letters.GoTo(hole);
         letters.Object.Add(office);
-        var sorted = Stage.Signs("envelope", 88, Stage.Becomes("envelope-stamped"), count: 4,
-            layout: Stage.Spots((376, 590), (552, 590), (728, 590), (904, 590))).PutInto(2, Place(), Place());
-        var (text, examples) = (teacher.Tells(most: 860), Stage.Passage("", 40, 620, TextAlignment.Center));
-        var sheet = Stage.Card(924, 280, 32, examples.Object).At(640, 306);
+        var sorted = Boards.Signs("envelope", 88, Motions.Becomes("envelope-stamped"), count: 4,
+            layout: Layouts.Spots((376, 590), (552, 590), (728, 590), (904, 590))).PutInto(2, Place(), Place());
+        var (text, examples) = (teacher.Tells(most: 860), Texts.Passage("", 40, 620, TextAlignment.Center));
+        var sheet = Paper.Card(924, 280, 32, examples.Object).At(640, 306);
         var choosing = Stage.Group("Letters", hole, letters.Object);
         SceneObject[] parts = [choosing, sorted.Object, sheet];
         foreach (var part in parts) part.IsActive = false;
@@ -43,7 +42,7 @@ static class GramaticaIntroduccionScene
             var lines = machine.Declare<string[]>("DisplayItems", []);
             var (line, shown) = (machine.Text("Line"), machine.Text("Shown"));
             var (index, count) = (machine.Int("Index"), machine.Int("Count"));
-            var heard = Stage.Heard();
+            var heard = Prompts.Heard();
             sheet.Add(heard.Object);
             return
             [
@@ -57,7 +56,7 @@ static class GramaticaIntroduccionScene
                     new Pick(lines, index, line), Call(office, o => o.Below(shown, line), shown),
                     Call(examples, e => e.SetText(shown, true)), Call(heard, h => h.Show(line)), new Add(index, 1), Then("Say"),
                 },
-                .. Stage.Told("Say", next: "Next", Call(heard, h => h.Say())),
+                .. States.Told("Say", next: "Next", Call(heard, h => h.Say())),
                 Seen(),
             ];
         });
@@ -83,7 +82,7 @@ static class GramaticaIntroduccionScene
             s._twoChoicesFsm,
             s._sortFsm, s._outroFsm];
         var total = play.Int("TotalQuestions");
-        play.States = Stage.OneAfterTheOther((Rounds)s with
+        play.States = States.OneAfterTheOther((Rounds)s with
         {
             Next = null, Review = [new("Outro") { Call(s, s => s.RunQuestion(total)), On("Done", "End") }],
         }, teacher, isTest: false, [], (_, _) => [new("Deal") { Call(s, s => s.RunQuestion(question)), On("Done", "Following") }]);
@@ -120,8 +119,8 @@ static class GramaticaIntroduccionScene
                     new Length(words, count), Call(office, o => o.Together(words, more), all), Call(text, t => t.Show(told)),
                     Call(letters, l => l.DealInOrder(Skill, all, 0)), Then("Tell"),
                 },
-                .. Stage.Told("Tell", next: "Post", Call(text, t => t.Say())),
-                .. Stage.Told("Post", next: "Seen", Call(office, o => o.Post(kinds, count))), Seen(),
+                .. States.Told("Tell", next: "Post", Call(text, t => t.Say())),
+                .. States.Told("Post", next: "Seen", Call(office, o => o.Post(kinds, count))), Seen(),
             ];
         }
 
@@ -138,7 +137,7 @@ static class GramaticaIntroduccionScene
         State[] Attempts(StateMachine machine, Exercise exercise)
         {
             (exercise.Name, exercise.Next) = ("", "Done");
-            return Stage.Attempts(machine, teacher, exercise, question, isTest: false);
+            return States.Attempts(machine, teacher, exercise, question, isTest: false);
         }
 
         static Rounds RoundsOf(StateMachine machine) => new() { Play = machine, Total = 1,
@@ -149,7 +148,7 @@ static class GramaticaIntroduccionScene
     /// <summary>Over a pigeonhole, whose name is written there already.</summary>
     static SceneObject Place()
     {
-        var (place, name) = (Stage.Target(290, 120).At(332, 206), new Label("") { IsOn = false });
+        var (place, name) = (Dragging.Target(290, 120).At(332, 206), new Label("") { IsOn = false });
         place.Add(new SceneObject("Name") { name });
         place.Add(new WordPicture { _word = name });
         return place;

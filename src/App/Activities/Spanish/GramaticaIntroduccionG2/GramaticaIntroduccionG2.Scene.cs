@@ -15,23 +15,23 @@ static class GramaticaIntroduccionG2Scene
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
         var picture = new Sketch();
-        var title = Stage.Written(460, 186, 440, 60, 40); // on the lid
-        (title._word.Color, title._word.Bold) = (Stage.White, true);
-        var page = picture.Reading((636, 72, 620, 104), Comb(picture), Stage.Labels(), new(Size: 42, LineHeight: 58));
+        var title = Prompts.Written(460, 186, 440, 60, 40); // on the lid
+        (title._word.Color, title._word.Bold) = (Colors.White, true);
+        var page = picture.Reading((636, 72, 620, 104), Comb(picture), Boards.Labels(), new(Size: 42, LineHeight: 58));
         page.Text._countsEach = true;
-        var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
+        var find = Passage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
                 s.Text(q => q.ShortDefinition));
         find.Show = [Call(title, t => t.Show(s.Text(q => q.TitleText))), .. find.Show, Call(page.Text, t =>
             t.ShowExample(example))];
-        return Stage.Search((Rounds)s with
+        return Passage.Search((Rounds)s with
         {
             Review =
             [
                 new("Repaso")
                 {
-                    Stage.Below(page, page.Finds!.Object, Stage.FindsHeight),
-                    Stage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
+                    Passage.Below(page, page.Finds!.Object, Passage.FindsHeight),
+                    Passage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
                         (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
                         (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
                         (s.Text(q => q.Example3Sentence), s.Text(q => q.Example3HighlightedText)),
@@ -40,7 +40,7 @@ static class GramaticaIntroduccionG2Scene
                 },
             ],
         }, page, [find]).Append(title.Object).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
-            Hovering(Stage.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
+            Hovering(Art.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
     }, skills: "Gramática");
 
     /// <summary>Bees carry what is found to the cells, and the honey in the jar rises.</summary>
@@ -52,8 +52,9 @@ static class GramaticaIntroduccionG2Scene
         jar.Part("shadow,glass");
         var honey = jar.Part("honey", 310, 486, "full");
         honey.LocalScale = Full(0);
-        var comb = Stage.Finds("comb-cell", "comb-cell-full", 160, [(876, 238), (1012, 314), (876, 390), (1012, 466), (876, 542)], Brought);
-        var drip = Stage.Art("honey-jar-full#drip", 504);
+        var comb = Passage.Finds("comb-cell", "comb-cell-full", 160, [(876, 238), (1012, 314), (876, 390), (1012, 466), (876, 542)],
+            Brought);
+        var drip = Art.Of("honey-jar-full#drip", 504);
         comb.Object.Add(drip.At(460, 372));
         var bee = Bee(100);
         comb.Object.Add(bee.At(1030, 166));
@@ -61,9 +62,9 @@ static class GramaticaIntroduccionG2Scene
         return comb.With(jar.Object.Does([.. Enumerable.Range(1, most - 1)
             .Select(count => ($"{count}", (ClipKeys[])[Rises(count - 1, count)])),
                 ("all", [Rises(most - 1, most)])]),
-            comb.Object.Does(("all", [Stage.Fades(drip, (0, 0), (rise, 0), (1, 1))])),
-            bee.Does(("wrong", [Stage.Wobbles(look, 12),
-                Stage.Moves(look, (0, 0, 0), (0.1f, -12, 0), (0.25f, 12, 0), (0.4f, -8, 0), (0.55f, 5, 0), (0.7f, 0, 0))])));
+            comb.Object.Does(("all", [Motions.Fades(drip, (0, 0), (rise, 0), (1, 1))])),
+            bee.Does(("wrong", [Motions.Wobbles(look, 12),
+                Motions.Moves(look, (0, 0, 0), (0.1f, -12, 0), (0.25f, 12, 0), (0.4f, -8, 0), (0.55f, 5, 0), (0.7f, 0, 0))])));
 
         ScaleKeys Rises(int from, int to) => new(honey, (0, Full(from)), (rise, Full(to)));
         static Vector3 Full(int count) => new(1, least + (1 - least) * count / most, 1);
@@ -72,7 +73,7 @@ static class GramaticaIntroduccionG2Scene
     /// <summary>It hovers on the spot.</summary>
     static SceneObject Bee(float height)
     {
-        var bee = Stage.Puppet("honey-bee", height, 640, 360);
+        var bee = Art.Puppet("honey-bee", height, 640, 360);
         var wings = bee.Part("wings", 110, 52);
         bee.Part("body,face");
         wings.Always(new ScaleKeys(wings, (0, Vector3.One), (0.06f, new(1.1f, 0.6f, 1)), (0.12f, Vector3.One)));
@@ -80,13 +81,13 @@ static class GramaticaIntroduccionG2Scene
     }
 
     static SceneObject Hovering(SceneObject bee, float seconds) =>
-        bee.Always(Stage.Moves(bee, (0, 0, -5), (seconds / 2, 0, 5), (seconds, 0, -5)));
+        bee.Always(Motions.Moves(bee, (0, 0, -5), (seconds / 2, 0, 5), (seconds, 0, -5)));
 
     /// <summary>A bee has the word until it is at its cell, and flies off.</summary>
     static IEnumerable<ClipKeys> Brought(Moving cell)
     {
         const float height = 156, above = 45, end = 1;
-        SceneObject bee = Bee(height).Beside(0, -above), plate = Stage.Art("honey-bee#thread,plate", height).Beside(0, -above);
+        SceneObject bee = Bee(height).Beside(0, -above), plate = Art.Of("honey-bee#thread,plate", height).Beside(0, -above);
         foreach (var part in (SceneObject[])[plate, bee]) // the word lies on them
         {
             cell.Body.Add(part);
@@ -96,7 +97,7 @@ static class GramaticaIntroduccionG2Scene
         return
         [
             new ScaleKeys(cell.Look, (0, 0.8f), (0.3f, 1)) { Ease = Ease.OutBack }, new ScaleKeys(plate, (0, 0)),
-            Stage.Moves(bee, (0, 0, 0), (0.2f, -10, -16), (end, 260, -360)), new ScaleKeys(bee, (end - 0.1f, 1), (end, 0)),
+            Motions.Moves(bee, (0, 0, 0), (0.2f, -10, -16), (end, 260, -360)), new ScaleKeys(bee, (end - 0.1f, 1), (end, 0)),
         ];
     }
 }

@@ -18,12 +18,12 @@ static class GramaticaPracticaG2Scene
         gaps.Bool("InIncorrectFlow");
 
         var module = new ClozePassageModule { _activityFsm = gaps };
-        var (page, menu) = Stage.GapPage(module, new(), most: 3);
+        var (page, menu) = Passage.GapPage(module, new(), most: 3);
         Var<string> skill = s.Text(q => q.SkillName), title = s.Text(q => q.PassageTitle), passage = s.Text(q => q.PassageText),
             word = gaps.Text("Word");
         Var<int> gap = play.Int("Gap"), all = play.Int("TotalQuestions"), filled = gaps.Int("Filled");
         var answers = play.Declare<string[]>("Answers", []);
-        var topic = Stage.Written(936, 134, 190, 40, 30);
+        var topic = Prompts.Written(936, 134, 190, 40, 30);
         topic._isSilent = true;
         var clip = gaps.Declare<AudioClip?>("AnswerClip");
         gaps.States =
@@ -35,7 +35,7 @@ static class GramaticaPracticaG2Scene
                 new PlayAudioClip { AudioClip = clip, WaitForCompletion = false }, Then("Wait"),
             },
         ];
-        var things = Stage.FillPassage(new()
+        var things = Passage.FillPassage(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(s, s => s.SetupDataset(dataset)),
             Next = _ => Call(module, m => m.Setup(title, passage)), CountAnswers = answers => new Set(answers, all),
@@ -48,7 +48,7 @@ static class GramaticaPracticaG2Scene
                 Call(module, m => m.AddClozePassageModuleItemData(gap, answers, skill, "", "")),
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });
-        return things.Concat([Stage.Panel(214, 46, 16, "#FFE07A").At(936, 134), topic.Object, new(gaps.Name) { gaps, module }]);
+        return things.Concat([Paper.Panel(214, 46, 16, "#FFE07A").At(936, 134), topic.Object, new(gaps.Name) { gaps, module }]);
     }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().Silently("PassageTitle", "Target", "Distractor1", "Distractor2")
         .AroundGaps("PassageText"));
 }

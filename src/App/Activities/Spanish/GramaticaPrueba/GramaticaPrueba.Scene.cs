@@ -7,20 +7,20 @@ static class GramaticaPruebaScene
     static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("harbor", s =>
     {
         var play = s._gameplayFSM;
-        var boxes = Stage.WordBoxes(6, 240, 78);
+        var boxes = Boards.WordBoxes(6, 240, 78);
         SceneObject farm = Picture("farm", "scenes/farm"), beach = Picture("beach q2", "scenes/beach");
         s._questionText = [.. boxes._boxes.Select(box => box.Text)];
         s._questionImages = [farm.Get<Image>()!, beach.Get<Image>()!];
-        var (mascot, speech, said) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
+        var (mascot, speech, said) = (Cast.Mascot(), Paper.Speech(), Prompts.Heard());
         var prompt = s.Text(q => q.Prompt);
         var clip = play.Declare<AudioClip?>("PromptClip");
-        var find = Stage.Answers(play, boxes, s.Text(q => q.SkillName),
+        var find = Exercises.HandedIn(play, boxes, s.Text(q => q.SkillName),
             [Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
             [
                 Call(said, p => p.Clip, clip),
-                .. Stage.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego el botón verde.", clip),
+                .. Voice.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego el botón verde.", clip),
             ]);
-        play.States = Stage.Questions(s, mascot, [find], isTest: true,
+        play.States = States.Questions(s, mascot, [find], isTest: true,
             new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
         return
         [

@@ -17,7 +17,7 @@ static class HaciendoInferenciasScene
     static Activity HaciendoInferencias() => Stage.Activity<HaciendoInferencias>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();
-        var buoys = picture.Answers("answer", Stage.Becomes("buoy-word-light").And(Stage.Hop), Stage.Swing);
+        var buoys = picture.Answers("answer", Motions.Becomes("buoy-word-light").And(Motions.Hop), Motions.Swing);
         var page = picture.Reading((660, 70, 700, 96), Mist((960, 260), (1040, 350), (960, 440)), buoys);
         page.Paper._reader!.LocalPosition += new Vector3(-50, 22, 0) / Stage.PixelsPerUnit; // clear of the buoys
         return English.InferenceInvestigationsScene.Infer(s, s._introFSM = new("Introduction"), page);
@@ -29,9 +29,10 @@ static class HaciendoInferenciasScene
         const float height = 560, below = 0.44f; // the middle of the art is so far above its mist
         var banks = Stage.Group("Mist", places.Select(place =>
         {
-            var bank = Stage.Art("passage-ship#mist", height).Beside(0, -height * below);
+            var bank = Art.Of("passage-ship#mist", height).Beside(0, -height * below);
             var (empty, full) = (Stage.Group("Empty"), Stage.Group("Full"));
-            var clears = bank.Does(("right", [Stage.Fades(bank, (0, 0.95f), (1.2f, 0)), Stage.Moves(bank, (0, 0, 0), (1.2f, 160, -20))]));
+            var clears = bank.Does(("right", [Motions.Fades(bank, (0, 0.95f), (1.2f, 0)),
+                Motions.Moves(bank, (0, 0, 0), (1.2f, 160, -20))]));
             return new SceneObject("Found") { bank, empty, full,
                 new FoundPhrase { _empty = empty, _full = full, _game = clears } }.At(place.X, place.Y);
         }));

@@ -12,7 +12,7 @@ static class JuegoDePalabrasScene
     {
         var picture = new Sketch();
         var (teapot, asks) = (picture.Thing("clue"), picture.Mascot.Asks("¿Cuál es el …?"));
-        var cups = picture.DifferentAnswers("answer", Stage.Turns("spinning").And(Stage.Spin));
+        var cups = picture.DifferentAnswers("answer", Motions.Turns("spinning").And(Motions.Spin));
         Var<string>[] words = [s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3), s.Text(q => q.Target4)],
             kinds = [s.Text(q => q.Target1Type), s.Text(q => q.Target2Type), s.Text(q => q.Target3Type), s.Text(q => q.Target4Type)],
             skills = [s.Text(q => q.Skill1), s.Text(q => q.Skill2), s.Text(q => q.Skill3), s.Text(q => q.Skill4)];

@@ -44,17 +44,17 @@ static class LasLetrasYSusSonidosScene
             shownWord = new() { _word = name.Get<Label>()!, _picture = picture.Get<Sprite>() };
         sign.Add(shownLetter);
         painting.Add(shownWord);
-        var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech());
+        var (mascot, speech) = (Cast.Mascot(), Paper.Speech());
         ChoiceBoard frames = Frames(Shows.Word), paintings = Frames(Shows.Picture);
 
-        var choice = Stage.Choice(play, frames, [Skill],
+        var choice = Exercises.Choice(play, frames, [Skill],
             show:
             [
                 new Hide(sign, painting, paintings.Object), new Show(frames.Object), Call(speech, b => b.Show("¿Qué letra suena así?")),
                 Call(frames, f => f.DealAmong(Skill, letter, all)),
             ],
-            ask: Stage.Asks(play, "Which letter sounds like this?", "¿Qué letra suena así?", clip));
-        var begins = Stage.Choice(play, paintings, [Skill],
+            ask: Voice.Asks(play, "Which letter sounds like this?", "¿Qué letra suena así?", clip));
+        var begins = Exercises.Choice(play, paintings, [Skill],
             show:
             [
                 new Hide(frames.Object), new Show(paintings.Object), Call(speech, b => b.Show("¿Qué empieza con este sonido?")),
@@ -62,9 +62,9 @@ static class LasLetrasYSusSonidosScene
                 new Pick(play.Declare("Pictures", Pictures()), index, begun), new Pick(begun, 0, found),
                 Call(paintings, p => p.DealAll(Skill, found, begun)),
             ],
-            ask: Stage.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
+            ask: Voice.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
         begins.Name = "Picture";
-        play.States = Stage.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) },
+        play.States = States.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) },
             mascot,
             isTest: false, introduction: [], (_, number) =>
             [
@@ -78,7 +78,7 @@ static class LasLetrasYSusSonidosScene
                 new("Invite")
                 {
                     Call(shownLetter, l => l.Clip, clip), Call(labels, l => l.SetSmartText()),
-                    Stage.Asks(play, "There is a letter in the first box. Tap it and hear its sound.",
+                    Voice.Asks(play, "There is a letter in the first box. Tap it and hear its sound.",
                         "En la primera caja hay una letra. Tócala y escucha su sonido."),
                     new WaitForAnyInput { ParentObject = sign }, Then("Sound"),
                 },
@@ -87,16 +87,16 @@ static class LasLetrasYSusSonidosScene
                 new("Paint") { Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca la otra caja.")), Then("Look") },
                 new("Look")
                 {
-                    Call(labels, l => l.SetSmartText()), Call(name, n => n.HighlightSubstring(0, 1, Stage.BlueColor, true)),
-                    Stage.Asks(play, "Tap the other box. What is in it begins with that sound.",
+                    Call(labels, l => l.SetSmartText()), Call(name, n => n.HighlightSubstring(0, 1, Colors.BlueColor, true)),
+                    Voice.Asks(play, "Tap the other box. What is in it begins with that sound.",
                         "Toca la otra caja. Lo que hay en ella empieza con ese sonido."),
                     new WaitForAnyInput { ParentObject = painting }, Then("Word"),
                 },
                 new("Word") { Call(wordBox, b => b.Open()), Call(shownWord, w => w.Say()), Then("Both") },
                 new("Both") { Call(shownLetter, l => l.Say()), Then("Again word") },
                 new("Again word") { Call(shownWord, w => w.Say()), new Delay(0.8f), Then("Show") },
-                .. Stage.Attempts(play, mascot, choice, number, isTest: false),
-                .. Stage.Attempts(play, mascot, begins, number, isTest: false),
+                .. States.Attempts(play, mascot, choice, number, isTest: false),
+                .. States.Attempts(play, mascot, begins, number, isTest: false),
             ]);
         return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
     });
@@ -105,12 +105,12 @@ static class LasLetrasYSusSonidosScene
     static (SceneObject Thing, JackBox Box, SmartText Letters) Box(float x, float size, SceneObject? jack = null)
     {
         const float Height = 390, Feet = 604, Above = -87, Front = 78, Widest = 195;
-        var letters = Stage.FittingText(size, Widest);
+        var letters = Texts.Fitting(size, Widest);
         letters.Add(new SmartText());
-        SceneObject open = Stage.Art("jack-box-open#lid", Height), shut = Stage.Art("jack-box", Height),
-            inside = Stage.Group("Jack", Stage.Art("jack-box-open#spring,jack", Height), (jack ?? letters).Beside(0, Above));
-        SceneObject[] front = jack == null ? [] : [Stage.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
-        var face = Stage.Group("Face", [open, inside, Stage.Art("jack-box-open#box", Height), .. front, shut]);
+        SceneObject open = Art.Of("jack-box-open#lid", Height), shut = Art.Of("jack-box", Height),
+            inside = Stage.Group("Jack", Art.Of("jack-box-open#spring,jack", Height), (jack ?? letters).Beside(0, Above));
+        SceneObject[] front = jack == null ? [] : [Paper.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
+        var face = Stage.Group("Face", [open, inside, Art.Of("jack-box-open#box", Height), .. front, shut]);
         var box = new JackBox { _shut = shut, _open = open, _jack = inside };
         var thing = Stage.Group("jack-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "")
             .At(x, Feet - Height / 2);
@@ -119,7 +119,7 @@ static class LasLetrasYSusSonidosScene
         return (thing, box, letters.Get<SmartText>()!);
     }
 
-    static ChoiceBoard Frames(Shows shows) => Stage.Signs("jack-box-open", 360, layout: Stage.InARow(604, 290), shows: shows);
+    static ChoiceBoard Frames(Shows shows) => Boards.Signs("jack-box-open", 360, layout: Layouts.InARow(604, 290), shows: shows);
 
     /// <summary>The right one first.</summary>
     static string[][] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>

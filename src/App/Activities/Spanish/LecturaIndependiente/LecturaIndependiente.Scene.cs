@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.LecturaIndependiente;
 
 namespace NV.Baker.Spanish;
@@ -13,17 +12,17 @@ static class LecturaIndependienteScene
     static Activity LecturaIndependiente() => Stage.Activity<LecturaIndependiente>(questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        var text = Stage.FittingText(31, 420, 420);
+        var text = Texts.Fitting(31, 420, 420);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
-        var card = Stage.Card(466, 450, 36, text).Reads().At(403, 376);
-        SceneObject[] buttons = [.. new[] { 1, 2 }.Select(number => Stage.Button($"{number}", 72, height: 52, size: 30)
+        var card = Paper.Card(466, 450, 36, text).Reads().At(403, 376);
+        SceneObject[] buttons = [.. new[] { 1, 2 }.Select(number => Controls.Button($"{number}", 72, height: 52, size: 30)
             .Reads($"Texto {number}")
             .At(666, 130 + number * 66))];
         var tabs = new PassageTabs { _text = text.Get<Label>()!, _tabs = buttons };
         card.Add(tabs);
         card.Add(new LongText());
         foreach (var (i, button) in buttons.Index()) button.Get<PressButton>()!.Calls = [Call(tabs, t => t.Open(i))];
-        var exercise = picture.Answers("answer", Stage.Becomes("flower-boat-playing")).GoTo(Stage.Target(10, 10).At(752, 376))
+        var exercise = picture.Answers("answer", Motions.Becomes("flower-boat-playing")).GoTo(Dragging.Target(10, 10).At(752, 376))
             .Ask(s, picture.Mascot.Asks("…", most: 560),
             "", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);

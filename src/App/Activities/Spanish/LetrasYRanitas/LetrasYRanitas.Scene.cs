@@ -13,23 +13,23 @@ static class LetrasYRanitasScene
     {
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("skillName"), gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
-        var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36),
-            waiting: Stage.Bounce);
+        var frogs = Boards.Signs("frog", 200, right: Leap, layout: Layouts.InARow(546, 310).On("lily-pad", 92, sunk: 36),
+            waiting: Motions.Bounce);
         s._frogs = frogs.Writable();
         var letters = new SmartText();
-        Stage.FittingText(66, 236).Add(letters);
-        var (mascot, shown) = (Stage.LiveMascot(), Stage.PicturePanel(100));
+        Texts.Fitting(66, 236).Add(letters);
+        var (mascot, shown) = (Cast.Mascot(), Prompts.PicturePanel(100));
         shown._isOnlyHeard = true;
         var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?",
             es: "¿Qué sílaba le falta a esta palabra?", skill,
             word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
         leaps.Tell = [.. leaps.Tell, Call(letters, l => l.SetText(word, true))];
-        return Stage.Play(s, mascot, leaps.In(Stage.Art("pond").At(640, 566),
-            Stage.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
+        return Stage.Play(s, mascot, leaps.In(Art.Of("pond").At(640, 566),
+            Paper.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
     });
 
     /// <summary>Up to a place beside the word, which stays readable.</summary>
-    static IEnumerable<ClipKeys> Leap(Moving frog) => Stage.Becomes("frog-happy")(frog).Append(new PositionKeys(frog.Stand,
+    static IEnumerable<ClipKeys> Leap(Moving frog) => Motions.Becomes("frog-happy")(frog).Append(new PositionKeys(frog.Stand,
         (0.3f, default), (0.6f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low + 40, 0) / Stage.PixelsPerUnit),
         (0.9f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low, 0) / Stage.PixelsPerUnit)));
 

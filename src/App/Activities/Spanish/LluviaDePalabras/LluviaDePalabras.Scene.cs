@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.LluviaDePalabras;
 
 namespace NV.Baker.Spanish;
@@ -23,13 +22,13 @@ static class LluviaDePalabrasScene
         var asks = mascot.Asks("Toca la palabra que oyes.");
         var (rain, flowers, clouds) = (picture["rain"], picture.Tally("flower", "bed-flower-bloom"), picture["cloud"].Children);
 
-        var drop = Stage.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false),
+        var drop = Boards.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false),
             count: 1)._cards[0].Object;
         WordRain dealer = new()
         {
             _spawner = s, _flowers = flowers.Thing.Get<Tally>()!, _clouds = [.. clouds.Select(cloud => cloud.Get<Sprite>()!)],
             _calmCloud = "rain-cloud", _happyCloud = "rain-cloud-happy", _umbrella = new SceneObject("Umbrella").At(1040, 268),
-            _water = [.. Enumerable.Range(0, 6).Select(i => Stage.Panel(18 - i, 18 - i, 9, "#4E8DF0"))],
+            _water = [.. Enumerable.Range(0, 6).Select(i => Paper.Panel(18 - i, 18 - i, 9, "#4E8DF0"))],
         };
         drop.Add(new FallingWord { _rain = dealer });
         drop.IsActive = false;
@@ -52,13 +51,13 @@ static class LluviaDePalabrasScene
         var catches = new Exercise(Skill)
         {
             Show = [Call(asks, a => a.Show(word)), Call(dealer, r => r.Ask(word, words))],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Tap the word that you hear", es: "Toca la palabra que oyes", clip)],
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Tap the word that you hear", es: "Toca la palabra que oyes", clip)],
             Answer = [new WaitForAnyInput { ParentObject = rain, StoreClickedGameObject = picked }],
             Judge =
             [
                 Call(dealer, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked,
                     IsCorrect = play.Bool("IsRight") },
-                .. Stage.Record(given, words, word),
+                .. Exercises.Record(given, words, word),
             ],
             Wrong = [Call(dealer, r => r.ShowWrong(picked))], Tell = [Call(dealer, r => r.ShowRight())],
         }.In(picture, flowers);
@@ -69,7 +68,7 @@ static class LluviaDePalabrasScene
     static IEnumerable<ClipKeys> Bursts(Moving drop)
     {
         const float Moment = 0.12f, After = Moment + 0.02f;
-        var splash = drop.Body.Hides(Stage.Art("rain-drop-splash", drop.Size.Y));
+        var splash = drop.Body.Hides(Art.Of("rain-drop-splash", drop.Size.Y));
         return
         [
             new ScaleKeys(drop.Look, (0, 1), (Moment, 1.1f), (After, 0)), new ScaleKeys(drop.Sign!, (Moment, 1), (After, 0)),

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.MapaDelCuentoPractica;
 
 namespace NV.Baker.Spanish;
@@ -12,7 +11,7 @@ static class MapaDelCuentoPracticaScene
     [Recipe("1-2", Trains.Texts)]
     static Activity MapaDelCuentoPractica()
     {
-        Story[] stories = [.. _books.Select(Stage.Story)];
+        Story[] stories = [.. _books.Select(Books.Story)];
         var rows = Table.Beside("parts").Datasets().ToList();
         return Stage.Activity<MapaDelCuentoPractica>(questions: Questionnaire.OfDatasets(rows.Select(set => set
             .Select(row => new MapaDelCuentoPracticaQuestionData
@@ -23,18 +22,18 @@ static class MapaDelCuentoPracticaScene
                 .. rows[0].Select(row => row["question"])]), play: s =>
         {
             var (picture, play, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.TargetText));
-            var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Stage.Becomes("story-mountain-flag")));
+            var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Motions.Becomes("story-mountain-flag")));
             SceneObject[] places = [.. rows[0].Zip([(312, 500), (400, 364), (660, 286), (930, 516)], (row, place) =>
             {
-                var gap = Stage.GapOnLine(236, 78, 0);
-                gap.Add(Stage.Text(row["part"], 28, Stage.SoftInk));
+                var gap = Dragging.GapOnLine(236, 78, 0);
+                gap.Add(Texts.Of(row["part"], 28, Colors.SoftInk));
                 return gap.At(place.Item1, place.Item2);
             })];
-            var exercise = Stage.Labels(290, 90, (958, 176), (958, 276), (958, 376)).Spoken().GoTo(places)
+            var exercise = Boards.Labels(290, 90, (958, 176), (958, 276), (958, 376)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 460), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
                 .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])));
-            return Stage.TellThenAsk((Rounds)s with
+            return Books.TellThenAsk((Rounds)s with
             {
                 Review = [new("Reach the end") { Call(flag.Object.Get<Animator>()!, g => g.Play("right")), new Delay(1.4f),
                     Then("End") }],

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.MapaDelCuentoPracticaG2;
 
 namespace NV.Baker.Spanish;
@@ -13,7 +12,7 @@ static class MapaDelCuentoPracticaG2Scene
     [Recipe("2-3", Trains.Texts)]
     static Activity MapaDelCuentoPracticaG2()
     {
-        Story[] stories = [Stage.Story("es-book-06"), Stage.PassageStory("es-g23-01"), Stage.PassageStory("es-g23-02")];
+        Story[] stories = [Books.Story("es-book-06"), Books.PassageStory("es-g23-01"), Books.PassageStory("es-g23-02")];
         return Stage.Activity<MapaDelCuentoPracticaG2>(questions: Questions()
             .Telling(stories), play: s =>
         {
@@ -21,14 +20,14 @@ static class MapaDelCuentoPracticaG2Scene
             var choices = play.Declare<string[]>("Choices", []);
             play.Bool("PluralCharacters");
             play.Bool("ShowMoraleja");
-            var smoke = picture.Answers("answer", Stage.Rise).Spoken();
+            var smoke = picture.Answers("answer", Motions.Rise).Spoken();
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
             var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
                 Call(s, s => s.Choices, choices), Call(smoke, b => b.DealListed(skill, target, choices)));
-            var part = Stage.Written(470, 602, 206, 60, 32);
+            var part = Prompts.Written(470, 602, 206, 60, 32);
             part._isSilent = true;
-            var tag = Stage.Group("Part", Stage.Panel(224, 48, 16, "#FFE07A").At(470, 602), part.Object);
+            var tag = Stage.Group("Part", Paper.Panel(224, 48, 16, "#FFE07A").At(470, 602), part.Object);
             tag.IsActive = false; // as long as the story is told
             exercise.Before =
             [
@@ -37,7 +36,7 @@ static class MapaDelCuentoPracticaG2Scene
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
             var (song, verses) = Song(s, picture.Mascot);
-            return Stage.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
+            return Books.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
                 Then("Recite") }, .. song,
                 new("Recited") { new Show(asks.Object), Then("End") }] },
                 picture.Mascot, stories, exercise.In(picture, stars, part.Of(s.Text(q => q.Boxes)))).Append(verses);
@@ -47,10 +46,10 @@ static class MapaDelCuentoPracticaG2Scene
     /// <summary>Each line is seen for as long as it is heard.</summary>
     static (State[], SceneObject) Song(MapaDelCuentoPracticaG2 s, Mascot mascot)
     {
-        var (play, text, voice) = (s._gameplayFSM, Stage.FittingText(44, 700, color: Stage.White), Stage.Di(string.Join('\n', _verses)));
+        var (play, text, voice) = (s._gameplayFSM, Texts.Fitting(44, 700, color: Colors.White), Voice.Di(string.Join('\n', _verses)));
         var shown = new SmartText();
         text.Add(shown);
-        var verses = Stage.Group("Verses", Stage.Panel(760, 96, 32, ((Color)"#1B2A55").WithAlpha(0.8f)), text).At(640, 300);
+        var verses = Stage.Group("Verses", Paper.Panel(760, 96, 32, ((Color)"#1B2A55").WithAlpha(0.8f)), text).At(640, 300);
         verses.IsActive = false;
         Var<int> number = play.Int("Line"), first = play.Int("CurrentLyricCuePointEndIndex");
         var (line, lines, seconds) = (play.Text("Verse"), play.Declare("Verses", _verses), play.Float("CurrentLyricScreenTime"));

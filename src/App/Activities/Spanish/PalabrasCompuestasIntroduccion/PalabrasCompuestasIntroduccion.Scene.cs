@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Spanish;
 
 static class PalabrasCompuestasIntroduccionScene
@@ -29,7 +27,7 @@ static class PalabrasCompuestasIntroduccionScene
         foreach (var place in board._places) place._spots = [new(-177 / Stage.PixelsPerUnit, 0)]; // the halves lie side by side
         foreach (var half in board._tiles)
         {
-            half.Object.Add(half._right = Stage.Art("zip-slider", 62).Beside(88, -8));
+            half.Object.Add(half._right = Art.Of("zip-slider", 62).Beside(88, -8));
             half._right.IsActive = false;
         }
         var asks = picture.Mascot.Asks("Junta dos palabras.");

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PalabrasCompuestasIntroduccionG2;
 
 namespace NV.Baker.Spanish;
@@ -25,7 +24,7 @@ static class PalabrasCompuestasIntroduccionG2Scene
         pop.Add(halves);
         pop.Taps(480, Height, "Helado");
         var asks = picture.Mascot.Asks("Parte en dos: …");
-        play.States = Stage.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, _) =>
+        play.States = States.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, _) =>
         [
             new("Deal")
             {
@@ -36,7 +35,7 @@ static class PalabrasCompuestasIntroduccionG2Scene
             new("Ask")
             {
                 Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")),
-                Stage.Asks(play, "Two words make one. Tap the ice pop and snap", es: "Dos palabras forman una. Toca el helado y parte",
+                Voice.Asks(play, "Two words make one. Tap the ice pop and snap", es: "Dos palabras forman una. Toca el helado y parte",
                     play.Declare<AudioClip?>("WordClip")),
                 new WaitForAnyInput { ParentObject = pop }, Then("Snap"),
             },
@@ -62,9 +61,9 @@ static class PalabrasCompuestasIntroduccionG2Scene
     static (SceneObject Pop, SceneObject Paper, WordPicture Word, WordPicture Clue) Half(string side, float aside)
     {
         const float scale = Height / ArtHeight; // the right half lies over the edge of the left one, whose word keeps clear of it
-        var (word, clue) = (Stage.Written(0, 0, 134 * scale, 70 * scale, 52), Stage.Written(0, 0, 156 * scale, 44 * scale, 36));
-        var paper = Stage.Group("Paper", Stage.Art($"ice-pop-{side}#paper", Height), clue.Object.Beside(aside, 132 * scale));
-        return (Stage.Group("Half", Stage.Art($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(-3, -45 * scale)), paper,
+        var (word, clue) = (Prompts.Written(0, 0, 134 * scale, 70 * scale, 52), Prompts.Written(0, 0, 156 * scale, 44 * scale, 36));
+        var paper = Stage.Group("Paper", Art.Of($"ice-pop-{side}#paper", Height), clue.Object.Beside(aside, 132 * scale));
+        return (Stage.Group("Half", Art.Of($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(-3, -45 * scale)), paper,
             word, clue);
     }
 }

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PalabrasCompuestasPractica;
 
 namespace NV.Baker.Spanish;
@@ -35,17 +34,17 @@ static class PalabrasCompuestasPracticaScene
         };
         var track = Stage.Group("Cars", cars._cars.Select(car => car.Object)).At(640, 454);
         track.Add(cars);
-        WordPicture shown = Stage.Thing("bump-burst", 310, 640, 178, Shows.Picture), word = Stage.Written(640, 202, 250, 60, 46);
+        WordPicture shown = Prompts.Thing("bump-burst", 310, 640, 178, Shows.Picture), word = Prompts.Written(640, 202, 250, 60, 46);
         var burst = Stage.Group("Burst", shown.Object, word.Object);
         var asks = picture.Mascot.Asks("Toca los dos autos.", most: 190);
-        var signs = Stage.Labels(292, 84, (330, 230), (640, 230), (950, 230)).Spoken();
+        var signs = Boards.Labels(292, 84, (330, 230), (640, 230), (950, 230)).Spoken();
         var wholes = play.Declare("Wholes", _wholes);
-        var (makes, heard) = (picture.Mascot.Asks("¿Qué palabra forman?", most: 420), Stage.Heard());
+        var (makes, heard) = (picture.Mascot.Asks("¿Qué palabra forman?", most: 420), Prompts.Heard());
         Rounds rounds = (Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) };
         var chooses = signs.Ask(rounds, heard, "Which word do both make?", es: "¿Qué palabra forman?", Skill, "",
             new Hide(asks.Object), new Show(makes.Object, signs.Object), Call(signs, b => b.DealAmong(Skill, whole, wholes)));
         (chooses.Name, chooses.Next) = ("Choose", "Burst");
-        play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
+        play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
@@ -53,12 +52,12 @@ static class PalabrasCompuestasPracticaScene
                     new Gather(both, together, second),
                 new Join(both, whole), Then("Ask"),
             },
-            new("Ask") { Stage.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
+            new("Ask") { Voice.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
             new("Wait") { new WaitForAnyInput { ParentObject = track, StoreClickedGameObject = tapped }, Then("Drive") },
             new("Drive") { Call(cars, c => c.Drive(tapped)), new SetProgress { Value = ProgressState.Correct }, Then("Count") },
             new("Count") { Call(cars, c => c.AreReady, areReady), new If(areReady, "Both", "One"), On("Both", "Bump"), On("One", "Wait") },
             new("Bump") { Call(cars, c => c.Bump()), Then("Choose: Show") },
-            .. Stage.Attempts(play, picture.Mascot, chooses, number, isTest: false),
+            .. States.Attempts(play, picture.Mascot, chooses, number, isTest: false),
             new("Burst")
             {
                 new Hide(makes.Object, signs.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Tell(whole)),
@@ -77,9 +76,9 @@ static class PalabrasCompuestasPracticaScene
     {
         const float height = 314;
         var isRight = aside > 0;
-        var word = Stage.FittingText(46, 186, 60);
+        var word = Texts.Fitting(46, 186, 60);
         var car = Stage.Group("Car",
-            Stage.Art("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0),
+            Art.Of("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0),
                 Look($"{child}#!mouth-calm", 206, -16, -26),
             Look($"{child}#mouth-happy", 206, -16, -26), Look($"{art}#!pole,back", height, 0, 0), word.Beside(isRight ? 11 : -11, 103));
         car.Taps(280, height, "");
@@ -89,7 +88,7 @@ static class PalabrasCompuestasPracticaScene
 
         SceneObject Look(string art, float height, float right, float down)
         {
-            var look = Stage.Art(art, height);
+            var look = Art.Of(art, height);
             look.Get<Sprite>()!.FlipX = isRight;
             return look.Beside(isRight ? -right : right, down);
         }

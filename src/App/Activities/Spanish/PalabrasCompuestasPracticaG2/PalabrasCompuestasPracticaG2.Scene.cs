@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PalabrasCompuestasPracticaG2;
 
 namespace NV.Baker.Spanish;
@@ -21,9 +20,9 @@ static class PalabrasCompuestasPracticaG2Scene
         Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
 
         Sketch picture = new(), meaning = new("meaning");
-        var sentence = Stage.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
-        var bubble = Stage.Group("Sentence", Stage.Bubble("", 640, 116), sentence.Object).At(640, 82);
-        var heard = Stage.Heard();
+        var sentence = Texts.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
+        var bubble = Stage.Group("Sentence", Paper.Bubble("", 640, 116), sentence.Object).At(640, 82);
+        var heard = Prompts.Heard();
         WordPicture left = picture.Thing("left"), right = picture.Thing("right");
         var halves = new Halves { _left = left.Object, _right = right.Object, _whole = 176 / Stage.PixelsPerUnit,
             _parted = 252 / Stage.PixelsPerUnit, _lean = 7 };
@@ -35,26 +34,26 @@ static class PalabrasCompuestasPracticaG2Scene
             Name = "Find", IsAskable = isThere,
             Show = [Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(target), isThere),
                 Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
-            Ask = Stage.Asks(play, "One word of the sentence is made of two words. Tap it.",
+            Ask = Voice.Asks(play, "One word of the sentence is made of two words. Tap it.",
                 es: "Una palabra de la oración está hecha de dos. Tócala."),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
-                .. Stage.Record(clicked, words, target)],
-            Wrong = [Stage.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0)), new Delay(0.8f)],
-            Tell = [Stage.Sound("right"), Call(sentence, t => t.HighlightWord(target, 0, false, Stage.LeafText, 0, false))],
+                .. Exercises.Record(clicked, words, target)],
+            Wrong = [Voice.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), new Delay(0.8f)],
+            Tell = [Voice.Sound("right"), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false))],
         };
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {
             Name = "Break", Answers = cane.Object, AreNamed = true,
             Show = [Call(cane, c => c.Grow(word, first)), Call(cane, c => c.IsWhole, isWhole)], IsAskable = isWhole,
-            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Two words make one. Tap between them:",
+            Ask = [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Two words make one. Tap between them:",
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
-            Wrong = [Stage.Sound("wrong"), Call(cane, c => c.Bend()), new Delay(0.8f)],
-            Tell = [Stage.Sound("right"), Call(cane, c => c.Break(first, second))],
+            Wrong = [Voice.Sound("wrong"), Call(cane, c => c.Bend()), new Delay(0.8f)],
+            Tell = [Voice.Sound("right"), Call(cane, c => c.Break(first, second))],
         };
-        var boards = meaning.Answers("answer", Stage.Becomes("bamboo-board-leaves"));
+        var boards = meaning.Answers("answer", Motions.Becomes("bamboo-board-leaves"));
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
@@ -68,14 +67,14 @@ static class PalabrasCompuestasPracticaG2Scene
     {
         const int letters = 14;
         const float widest = 40, toPaper = 29;
-        var signs = Enumerable.Range(0, letters).Select(_ => Stage.Text("", 58).Beside(0, toPaper)).ToArray();
-        var joints = Enumerable.Range(1, letters - 1).Select(_ => Stage.Touchable("Corte", 34, 96, 12).Beside(0, toPaper)).ToArray();
+        var signs = Enumerable.Range(0, letters).Select(_ => Texts.Of("", 58).Beside(0, toPaper)).ToArray();
+        var joints = Enumerable.Range(1, letters - 1).Select(_ => Controls.Touchable("Corte", 34, 96, 12).Beside(0, toPaper)).ToArray();
         var cane = new BambooCane
         {
             _letters = [.. signs.Select(sign => sign.Get<Label>()!)], _joints = joints, _halves = halves, _left = left, _right = right,
             _width = 470 / Stage.PixelsPerUnit, _widestLetter = widest / Stage.PixelsPerUnit,
         };
-        cane._whole = Stage.Group("Whole", [Stage.Art("bamboo-board", 180), .. signs, .. joints]).At(640, 500);
+        cane._whole = Stage.Group("Whole", [Art.Of("bamboo-board", 180), .. signs, .. joints]).At(640, 500);
         Stage.Group("Cane", cane._whole).Add(cane);
         return cane;
     }

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PalabrasFrecuentesIntroG2;
 
 namespace NV.Baker.Spanish;
@@ -29,14 +28,14 @@ static class PalabrasFrecuentesIntroG2Scene
         var (tapped, isThere, misses) = (play.Thing("Tapped"), play.Bool("IsThere"), play.Int("Misses"));
         play.Declare<SceneObject?[]>("activeHidingPlaces", []);
         var picture = new Sketch();
-        var places = picture.Things("hiding", right: Stage.Turns("kitten"));
+        var places = picture.Things("hiding", right: Motions.Turns("kitten"));
         foreach (var place in places)
         {
             place.Object.Taps("Escondite");
             CorrectAnswer.Mark(place.Object, false);
         }
         var shelf = picture["hiding"];
-        SceneObject[] paws = [.. Enumerable.Range(0, kittens).Select(_ => Stage.Group("Kitten", Stage.Art("paw-steps", 90)))];
+        SceneObject[] paws = [.. Enumerable.Range(0, kittens).Select(_ => Stage.Group("Kitten", Art.Of("paw-steps", 90)))];
         foreach (var paw in paws) shelf.Add(paw);
         var prints = play.Declare<SceneObject?[]>("Prints", paws);
         var hiding = play.Declare("HidingPlaces", (SceneObject?[])[.. places.Select(place => place.Object)]);
@@ -47,7 +46,7 @@ static class PalabrasFrecuentesIntroG2Scene
         };
         shelf.Add(kittensFound);
         var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
-        play.States = Stage.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
+        play.States = States.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
         [
             new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Next") },
         ], (question, _) =>
@@ -57,7 +56,7 @@ static class PalabrasFrecuentesIntroG2Scene
                 new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence),
                 Call(asks, a => a.Show(word)), Then("Ask"),
             },
-            new("Ask") { Stage.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.",
+            new("Ask") { Voice.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.",
                 es: "¿Dónde se esconde un gatito? Sigue sus huellas."), Then("Search") },
             new("Search") { new WaitForAnyInput { ParentObject = shelf, StoreClickedGameObject = tapped }, Then("Look") },
             new("Look")
@@ -85,8 +84,8 @@ static class PalabrasFrecuentesIntroG2Scene
     /// <summary>A card above the shelf for the word of a kitten.</summary>
     static WordPicture Found(float x)
     {
-        var word = Stage.Written(x, 104, 126, 56, 36);
-        Stage.Group("Found", Stage.Card(146, 66, 18).At(x, 104), word.Object).IsActive = false;
+        var word = Prompts.Written(x, 104, 126, 56, 36);
+        Stage.Group("Found", Paper.Card(146, 66, 18).At(x, 104), word.Object).IsActive = false;
         return word;
     }
 }

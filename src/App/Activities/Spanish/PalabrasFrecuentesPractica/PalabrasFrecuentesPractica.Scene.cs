@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PalabrasFrecuentesPractica;
 
 namespace NV.Baker.Spanish;
@@ -19,17 +18,17 @@ static class PalabrasFrecuentesPracticaScene
         var words = intro.Declare<string[]>("TargetWords", []);
         s._exercises = 3;
         var picture = new Sketch();
-        var dishes = Stage.Signs<ChoiceBoard>(_dishes, 196, Stage.Becomes("sushi-dish-taken").And(Stage.Rise),
-            layout: Stage.Spots([.. _dishes.Select((_, i) => (313 + i * 218f, 568f))]));
+        var dishes = Boards.Signs<ChoiceBoard>(_dishes, 196, Motions.Becomes("sushi-dish-taken").And(Motions.Rise),
+            layout: Layouts.Spots([.. _dishes.Select((_, i) => (313 + i * 218f, 568f))]));
         dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit, _end = 755 / Stage.PixelsPerUnit,
             _length = 1510 / Stage.PixelsPerUnit });
         var (rounds, asks) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
-        var menu = Stage.WordCards(216, 84, Enumerable.Range(0, 4).Select(i => (286 + i * 236f, 410f)));
+        var menu = Boards.WordCards(216, 84, Enumerable.Range(0, 4).Select(i => (286 + i * 236f, 410f)));
         return Stage.Play(rounds with
         {
-            Introduction = Stage.Presents(s._gameplayFSM, intro, menu, "Next",
-                [Stage.Introduce("Today's menu: listen to the words.", es: "El menú de hoy: escucha las palabras.")],
+            Introduction = States.Presents(s._gameplayFSM, intro, menu, "Next",
+                [Voice.Introduce("Today's menu: listen to the words.", es: "El menú de hoy: escucha las palabras.")],
                 Call(menu, m => m.Present(words))),
         }, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors),
             s.Texts(q => q.HardDistractors) }

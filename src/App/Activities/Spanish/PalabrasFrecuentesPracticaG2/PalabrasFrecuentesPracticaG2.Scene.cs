@@ -23,9 +23,9 @@ static class PalabrasFrecuentesPracticaG2Scene
     {
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming")
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Motions.Becomes("sand-turtle-swimming")
             .And(LeavesTrack))
-            .GoTo(Stage.Target(200, 100).At(_sea.X, _sea.Y), 0.8f)
+            .GoTo(Dragging.Target(200, 100).At(_sea.X, _sea.Y), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)
             .In(picture));
@@ -42,7 +42,7 @@ static class PalabrasFrecuentesPracticaG2Scene
         for (var i = steps; i > 0; i--)
         {
             var (part, at) = ((i + 0.6f) / (steps + 0.6f), (steps - i) * 0.08f);
-            var track = turtle.Stand.AddBehind(Stage.Art("turtle-track", 64).Beside(way.X * part, way.Y * part - turtle.Size.Y / 2)
+            var track = turtle.Stand.AddBehind(Art.Of("turtle-track", 64).Beside(way.X * part, way.Y * part - turtle.Size.Y / 2)
                 .Turned(MathF.Atan2(way.X, way.Y) * 180 / MathF.PI));
             yield return new ScaleKeys(track, (0, 0), (at, 0), (at + 0.05f, 1));
         }

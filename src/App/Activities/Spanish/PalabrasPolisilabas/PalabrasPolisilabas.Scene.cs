@@ -1,4 +1,3 @@
-using NV.Activities;
 using Script = NV.PalabrasPolisilabas.PalabrasPolisilabas;
 
 namespace NV.Baker.Spanish;
@@ -15,17 +14,18 @@ static class PalabrasPolisilabasScene
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("skillName"), word = play.Text("target"), split = play.Text("instructSplitWord"),
             whole = play.Text("instructWholeWord");
-        var turtles = Stage.Signs("turtle#!plate", 150, right: Stage.Becomes("turtle-happy#!plate").And(Stage.Hop), shows: Shows.Picture,
-            above: true, waiting: Stage.Stroll);
+        var turtles = Boards.Signs("turtle#!plate", 150, right: Motions.Becomes("turtle-happy#!plate").And(Motions.Hop),
+            shows: Shows.Picture,
+            above: true, waiting: Motions.Stroll);
         s._optionBlocks = turtles.Writable();
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
         var asks = mascot.Asks("¿Qué palabra es?").InParts();
         var joins = turtles.Ask(s, asks, "Listen to the syllables. Which word is it?", es: "Escucha las sílabas. ¿Qué palabra es?", skill,
             word, Call(turtles, t => t.DealMarked()));
         joins.Wrong = [.. joins.Wrong, Call(s, s => s.Miss())];
 
         SceneObject example = Example(out var letters, out var slow, out var joined), rows = Stage.Group("Missed", s._rows = [.. Rows()]);
-        s._lightBlock = Block(Stage.LeafTint, Stage.LeafColor).Get<Sprite>()!.Picture!;
+        s._lightBlock = Block(Colors.LeafTint, Colors.LeafColor).Get<Sprite>()!.Picture!;
         var (times, hasMissed) = (play.Int("TimesPlayed"), play.Bool("HasMissed"));
         var things = Stage.Play((Rounds)s with
         {
@@ -36,16 +36,16 @@ static class PalabrasPolisilabasScene
                 new("Split")
                 {
                     new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                    new SetNavBarNextButtonEnabled(), Stage.Skips(), On("Skip", "Joined"), new Show(example), Call(letters,
+                    new SetNavBarNextButtonEnabled(), States.Skips(), On("Skip", "Joined"), new Show(example), Call(letters,
                         l => l.SetText(split, false)),
-                    new SayInstruction { English = Stage.Say("Listen. These syllables make a word."),
-                        Spanish = Stage.Di("Escucha. Estas sílabas forman una palabra.") },
+                    new SayInstruction { English = Voice.Say("Listen. These syllables make a word."),
+                        Spanish = Voice.Di("Escucha. Estas sílabas forman una palabra.") },
                     Then("Say split"),
                 },
-                new("Say split") { Stage.Skips(), On("Skip", "Joined"), Call(slow, l => l.Tell(whole)), new Delay(0.6f), Then("Join") },
+                new("Say split") { States.Skips(), On("Skip", "Joined"), Call(slow, l => l.Tell(whole)), new Delay(0.6f), Then("Join") },
                 new("Join")
                 {
-                    Stage.Skips(), On("Skip", "Joined"), Call(letters, l => l.SetText(whole, false)), Call(joined, j => j.Tell(whole)),
+                    States.Skips(), On("Skip", "Joined"), Call(letters, l => l.SetText(whole, false)), Call(joined, j => j.Tell(whole)),
                     Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1.4f), Then("Joined"),
                 },
                 new("Joined") { new Hide(example), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
@@ -57,7 +57,7 @@ static class PalabrasPolisilabasScene
                 new("Missed")
                 {
                     new Hide(turtles.Object), new Show(rows),
-                    Stage.Say("Look at these words once more.", es: "Mira estas palabras otra vez."), Then("Show missed"),
+                    Voice.Say("Look at these words once more.", es: "Mira estas palabras otra vez."), Then("Show missed"),
                 },
                 new("Show missed") { Call(s, s => s.ShowMissed()), Then("End") },
             ],
@@ -68,14 +68,14 @@ static class PalabrasPolisilabasScene
     /// <summary>A word in its syllables, which become one with its picture.</summary>
     static SceneObject Example(out SmartText letters, out WordPicture slow, out WordPicture joined)
     {
-        var text = Stage.FittingText(64, 620);
+        var text = Texts.Fitting(64, 620);
         letters = new();
         text.Add(letters);
-        slow = Stage.Heard();
+        slow = Prompts.Heard();
         slow._isSlow = true;
-        joined = Stage.Heard();
+        joined = Prompts.Heard();
         joined._picture = new() { Size = Stage.Units(130, 130) };
-        var example = Stage.Card(700, 280, 36, new SceneObject("Picture") { joined._picture }.Beside(0, -56), text.Beside(0, 72),
+        var example = Paper.Card(700, 280, 36, new SceneObject("Picture") { joined._picture }.Beside(0, -56), text.Beside(0, 72),
             slow.Object, joined.Object).At(640, 320);
         example.IsActive = false;
         return example;
@@ -86,7 +86,7 @@ static class PalabrasPolisilabasScene
     {
         var row = Stage.Group("Row", Enumerable.Range(0, 3).Select(place =>
         {
-            var (block, text) = (Block(Stage.PaperColor, Stage.PaperColor), Stage.FittingText(32, 250));
+            var (block, text) = (Block(Colors.PaperColor, Colors.PaperColor), Texts.Fitting(32, 250));
             text.Add(new SmartText());
             block.Add(text);
             return block.Beside((place - 1) * 290, 0);
@@ -95,7 +95,7 @@ static class PalabrasPolisilabasScene
         return row.At(640, 196 + i * 54);
     });
 
-    static SceneObject Block(Color paper, Color edge) => Stage.Shaped("Block", new(276, 48, 16, paper) { Edge = 4, EdgeColor = edge });
+    static SceneObject Block(Color paper, Color edge) => Art.Shaped("Block", new(276, 48, 16, paper) { Edge = 4, EdgeColor = edge });
 
     /// <summary>The word that shows how it goes is the last one of its dataset, a long way off.</summary>
     static Questionnaire Questions()

@@ -31,21 +31,21 @@ static partial class PalabrasYSorpresasScene
             endY = play.Float("crayonEndY");
         Var<string> word = play.Text("Word"), answer = play.Text("Answer"), whole = play.Text("Sentence");
 
-        var sentence = Stage.Passage("", 46, 900);
+        var sentence = Texts.Passage("", 46, 900);
         sentence.TextComponent.LineSpacing = 1.43f;
-        var written = Stage.Passage("", 42, 900, TextAlignment.Center);
+        var written = Texts.Passage("", 42, 900, TextAlignment.Center);
         foreach (var text in (SmartText[])[sentence, written]) text.Object.Add(new CuePointHighlighter());
-        var inWords = Stage.Card(Stage.WidestCard, 148, 36, written.Object).Reads().At(640, 524);
+        var inWords = Paper.Card(Stage.WidestCard, 148, 36, written.Object).Reads().At(640, 524);
         inWords.IsActive = false;
         var boxes = Enumerable.Range(1, 3).Select(Box).ToArray();
         foreach (var box in boxes) box.IsActive = false; // until the sentence says where
-        var pad = Stage.PicturePanel(PadSize);
+        var pad = Prompts.PicturePanel(PadSize);
         var drawing = pad.Object.Child("Picture")!;
         var mask = new SpriteMask();
         drawing.Get<Sprite>()!.MaskInteraction = MaskInteraction.InsideMask;
         var crayon = new Crayon { _mask = mask };
         pad.Object.Add(new SceneObject("Mask") { mask });
-        var held = Stage.Art("crayon", 74).Turned(134);
+        var held = Art.Of("crayon", 74).Turned(134);
         pad.Object.Add(new SceneObject("Crayon") { crayon, held });
         crayon.Object.LocalPosition = new(0, 0, -1);
         crayon.Object.LocalScale = default;
@@ -55,15 +55,15 @@ static partial class PalabrasYSorpresasScene
             _json = "questions", _gameplayFSM = play, _sentence = sentence, _sentenceBoxes = boxes, _iconMask = mask.Object,
             _sentenceIcons = [.. boxes.Select(box => box.GetBelow<StateMachine>(withInactive: true)!)],
         };
-        var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech("Toca la palabra del dibujo."));
-        var board = Stage.Phrases(3, 230, 104, isRow: true);
+        var (mascot, speech) = (Cast.Mascot(), Paper.Speech("Toca la palabra del dibujo."));
+        var board = Boards.Phrases(3, 230, 104, isRow: true);
         var clip = play.Declare<AudioClip?>("WordClip");
         board.Spoken();
-        var choice = Stage.Choice(play, board, [Skill], [Call(board, b => b.DealAll(Skill, answer, articles))],
-            [Call(pad, p => p.Clip, clip), .. Stage.Asks(play, "Tap the word of the drawing:", es: "Toca la palabra del dibujo:", clip)]);
+        var choice = Exercises.Choice(play, board, [Skill], [Call(board, b => b.DealAll(Skill, answer, articles))],
+            [Call(pad, p => p.Clip, clip), .. Voice.Asks(play, "Tap the word of the drawing:", es: "Toca la palabra del dibujo:", clip)]);
         choice.Next = "Put";
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.SetupDataset(dataset)), words);
-        play.States = Stage.OneAfterTheOther(rounds with
+        play.States = States.OneAfterTheOther(rounds with
         {
             Review =
             [
@@ -71,7 +71,7 @@ static partial class PalabrasYSorpresasScene
                 {
                     new Hide(pad.Object, board.Object), new Show(inWords), Call(script, s => s.PointAt(-1)),
                     Call(script, s => s.Sentence, whole), Call(written, w => w.SetText(whole, true)),
-                    Stage.Say("Listen to the sentence.", es: "Escucha la oración."), Then("Read"),
+                    Voice.Say("Listen to the sentence.", es: "Escucha la oración."), Then("Read"),
                 },
                 new("Read")
                 {
@@ -91,12 +91,12 @@ static partial class PalabrasYSorpresasScene
             },
             new("Measure") { new Show(drawing), Call(script, s => s.SetupCrayonDrawPoints(drawing)), Then("Draw") },
             new("Draw") { Call(crayon, c => c.Draw(startX, endX, curY, endY)), Then("Show") },
-            .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+            .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("Put") { Call(script, s => s.PutIntoSentence(drawing, question)), Then("Following") },
         ]);
         return Stage.Activity("chalk-yard", script, play, Questionnaire.OfDatasets(_sentences.Select(line => new[] { Question(line) })),
         [
-            mascot.Object, speech.Object, Stage.Card(Stage.WidestCard, 236).At(640, 290), sentence.Object.Reads().At(640, 290), .. boxes,
+            mascot.Object, speech.Object, Paper.Card(Stage.WidestCard, 236).At(640, 290), sentence.Object.Reads().At(640, 290), .. boxes,
             pad.Object.At(266, 520), board.Object.At(738, 520), inWords,
         ], Skill);
     }
@@ -106,7 +106,7 @@ static partial class PalabrasYSorpresasScene
     {
         var machine = new StateMachine($"Picture {number}");
         Var<float> before = machine.Float("highlightWait1"), during = machine.Float("highlightWait2");
-        var light = Stage.Panel(BoxSize, BoxSize, 24, "#FFDF7E").Named("Light");
+        var light = Paper.Panel(BoxSize, BoxSize, 24, "#FFDF7E").Named("Light");
         light.IsActive = false;
         var icon = new SceneObject("Picture") { new Sprite { Size = new Vector2(BoxSize * 0.84f / Stage.PixelsPerUnit) }, machine };
         icon.IsActive = false;
@@ -121,9 +121,9 @@ static partial class PalabrasYSorpresasScene
             },
             new("After") { new Hide(light), new ScaleTo { Target = icon, Seconds = 0.1f }, Then("Wait") },
         ];
-        var ring = Stage.Ring(BoxSize + 8, BoxSize + 8, 26);
+        var ring = Paper.Ring(BoxSize + 8, BoxSize + 8, 26);
         ring.IsActive = false;
-        var shown = Stage.Group("Around the line", Stage.EmptyGap(BoxSize, BoxSize), light, ring, icon).Beside(0, -44);
+        var shown = Stage.Group("Around the line", Dragging.EmptyGap(BoxSize, BoxSize), light, ring, icon).Beside(0, -44);
         return Stage.Group($"Box {number}", shown);
     }
 

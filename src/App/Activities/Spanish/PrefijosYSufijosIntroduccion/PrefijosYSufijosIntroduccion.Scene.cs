@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PrefijosYSufijosIntroduccion;
 using Question = NV.Activities.PrefijosYSufijosIntroduccion.QuestionData;
 
@@ -32,7 +31,7 @@ static class PrefijosYSufijosIntroduccionScene
         (s.PrePart, s.PostPart) = (left.GetBelow<SmartText>()!, right.GetBelow<SmartText>()!);
         var leaf = new Leaf { _left = left, _right = right, _script = s };
         left.Add(leaf);
-        var chambers = picture.Answers("answer", Stage.Becomes("ant-chamber-light"));
+        var chambers = picture.Answers("answer", Motions.Becomes("ant-chamber-light"));
         (s.MazeChoiceParent, s.spacing) = (chambers.Object, "");
         var ant = new TunnelAnt { _chambers = chambers, _upper = Stage.OnScreen(640, 322), _lower = Stage.OnScreen(640, 470) };
         picture["runner"].Add(ant);

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PrefijosYSufijosPractica;
 
 namespace NV.Baker.Spanish;
@@ -18,9 +17,9 @@ static class PrefijosYSufijosPracticaScene
         play.Bool("affixesArePrefixes");
         play.Declare<string[]>("options", []);
         var picture = new Sketch();
-        var bulls = picture.Answers("answer", Stage.Becomes("ranch-bull-caught"));
+        var bulls = picture.Answers("answer", Motions.Becomes("ranch-bull-caught"));
         s._wordTextObjects = bulls.Writable();
-        var (sentence, rope) = (picture.Mascot.Tells(130), Stage.Rope(10, "#E0A54E", (0, 0), (0, 0)).At(270, 168));
+        var (sentence, rope) = (picture.Mascot.Tells(130), Art.Rope(10, "#E0A54E", (0, 0), (0, 0)).At(270, 168));
         var lasso = new Lasso { _rope = rope.Get<Line>()!, _bulls = bulls };
         rope.Add(lasso);
         var catches = bulls.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", play.Text("skillName"), said,

@@ -22,12 +22,12 @@ static class PreparacionParaLeerPracticaScene
     {
         const float Glass = 133; // from its upper edge to the middle of the glass
         var down = Glass * globe.Scale - globe.Size.Y / 2;
-        var snow = Stage.Group("Snow", Stage.Art("snow-globe-snowing#snow", globe.Size.Y).Beside(0, -down)).Beside(0, down);
+        var snow = Stage.Group("Snow", Art.Of("snow-globe-snowing#snow", globe.Size.Y).Beside(0, -down)).Beside(0, down);
         snow.Always(new AngleKeys(snow, (0, 0), (2, -360)));
         globe.Body.Add(snow);
         return
         [
-            .. Stage.Becomes("snow-globe-snowing#!snow")(globe),
+            .. Motions.Becomes("snow-globe-snowing#!snow")(globe),
             new AngleKeys(globe.Stand, (0, 0), (0.15f, 7), (0.4f, -7), (0.65f, 6), (0.9f, -5), (1.1f, 0)),
             new ScaleKeys(snow, (0, 0), (0.3f, 0), (0.31f, 1)),
         ];

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PuntosYRazonesIntroduccion;
 
 namespace NV.Baker.Spanish;
@@ -14,7 +13,7 @@ static class PuntosYRazonesIntroduccionScene
         var picture = new Sketch();
         var (child, tent) = (picture.Mascot, picture.Thing("tent", size: 32));
         tent._isSilent = true;
-        var flags = picture.Answers("answer", Stage.Dance);
+        var flags = picture.Answers("answer", Motions.Dance);
         var exercise = flags.Ask(s, child.Asks("…", most: 330), "Is that a point, or a reason?",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",
             Skill, s.Text(q => q.TextSpanish), right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText));

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.PuntosYRazonesPractica;
 
 namespace NV.Baker.Spanish;
@@ -10,11 +9,11 @@ static class PuntosYRazonesPracticaScene
     static Activity PuntosYRazonesPractica() => Stage.Activity<PuntosYRazonesPractica>(s =>
     {
         var picture = new Sketch();
-        var tent = picture.Thing("tent", right: Stage.Becomes("point-tent-up"), size: 32);
+        var tent = picture.Thing("tent", right: Motions.Becomes("point-tent-up"), size: 32);
         tent._word.LineSpacing = 0.72f;
-        var rises = new RisingTent { _roof = tent.Object.AddBehind(Stage.Art("point-tent-up#flag,tent", 350)) };
+        var rises = new RisingTent { _roof = tent.Object.AddBehind(Art.Of("point-tent-up#flag,tent", 350)) };
         tent.Object.Add(rises);
-        var exercise = picture.Answers("answer", Stage.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
+        var exercise = picture.Answers("answer", Motions.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
             es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
             wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])

@@ -12,7 +12,7 @@ static class QuitandoSilabasPracticaScene
     {
         const float Step = 164;
         var picture = new Sketch();
-        var parts = Stage.Signs<PartsBoard>("caterpillar-part", 195, FliesOff, ShakesHead,
+        var parts = Boards.Signs<PartsBoard>("caterpillar-part", 195, FliesOff, ShakesHead,
             layout: new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(640 + (i - (count - 1) / 2f) * Step, 593))],
                 HasShadows: false));
         (parts._step, parts._head) = (Step / Stage.PixelsPerUnit, picture["head"]);
@@ -31,14 +31,14 @@ static class QuitandoSilabasPracticaScene
     {
         const float Start = 0.3f, End = 1.2f, Beat = 0.09f;
         var height = 230 * part.Scale;
-        var wings = part.Body.Hides(Stage.Art("syllable-butterfly#wingL,wingR", height).Beside(0, (part.Size.Y - height) / 2),
+        var wings = part.Body.Hides(Art.Of("syllable-butterfly#wingL,wingR", height).Beside(0, (part.Size.Y - height) / 2),
             isBehind: true);
         return
         [
-            .. Stage.Becomes("syllable-butterfly#!wingL,wingR")(part),
+            .. Motions.Becomes("syllable-butterfly#!wingL,wingR")(part),
             new ScaleKeys(wings, [(0, new(0, 0, 1)), (Start, new(0, 0, 1)), .. Enumerable.Range(1, 12).Select(beat =>
                 (Start + beat * Beat, new Vector3(beat % 2 == 0 ? 0.5f : 1, 1, 1)))]),
-            Stage.Moves(part.Body, (Start, 0, 0), (0.6f, 24, -150), (0.9f, -20, -340), (End, 24, -part.Feet.Y - 40)),
+            Motions.Moves(part.Body, (Start, 0, 0), (0.6f, 24, -150), (0.9f, -20, -340), (End, 24, -part.Feet.Y - 40)),
         ];
     }
 }

@@ -10,8 +10,8 @@ static class QuitandoSonidosPracticaScene
     [Recipe("1-2", Trains.Sounds)]
     static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("rooftops", s =>
     {
-        var mascot = Stage.LiveMascot(130).At(1050, 270);
-        var birds = Stage.Signs<PartsBoard>("wire-bird", 249, FliesOff, Flutters, count: 4,
+        var mascot = Cast.Mascot(130).At(1050, 270);
+        var birds = Boards.Signs<PartsBoard>("wire-bird", 249, FliesOff, Flutters, count: 4,
             layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(640 + (i - (count - 1) / 2f) * Step))],
                 HasShadows: false));
         birds._step = Step / Stage.PixelsPerUnit;
@@ -27,7 +27,7 @@ static class QuitandoSonidosPracticaScene
     static IEnumerable<ClipKeys> FliesOff(Moving bird) =>
     [
         new PictureKeys(bird.Look.Get<Sprite>()!, (0, bird.Name), (0.05f, Flying(bird))), .. Beats(bird, 9),
-        Stage.Moves(bird.Body, (0.05f, 0, 0), (0.3f, -40, -110), (0.55f, -70, -260), (0.85f, -130, -bird.Feet.Y - 20)),
+        Motions.Moves(bird.Body, (0.05f, 0, 0), (0.3f, -40, -110), (0.55f, -70, -260), (0.85f, -130, -bird.Feet.Y - 20)),
         new AngleKeys(bird.Body, (0.05f, 0), (0.3f, 8)),
     ];
 
@@ -35,7 +35,7 @@ static class QuitandoSonidosPracticaScene
     static IEnumerable<ClipKeys> Flutters(Moving bird) =>
     [
         new PictureKeys(bird.Look.Get<Sprite>()!, (0, bird.Name), (0.05f, Flying(bird)), (0.6f, Flying(bird)), (0.61f, bird.Name)),
-        .. Beats(bird, 5), Stage.Moves(bird.Body, (0.05f, 0, 0), (0.25f, 0, -26), (0.45f, 0, -18), (0.65f, 0, 0)),
+        .. Beats(bird, 5), Motions.Moves(bird.Body, (0.05f, 0, 0), (0.25f, 0, -26), (0.45f, 0, -18), (0.65f, 0, 0)),
     ];
 
     static string Flying(Moving bird) => bird.Name.Replace("bird", "bird-flying", StringComparison.Ordinal);

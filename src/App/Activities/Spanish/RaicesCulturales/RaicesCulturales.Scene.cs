@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.RaicesCulturales;
 
 namespace NV.Baker.Spanish;
@@ -28,27 +27,27 @@ static class RaicesCulturalesScene
 
             var told = new ScreenReaderElement { HasOwnFrame = true };
             SceneObject land = new("Country") { new Sprite("country") { Size = Stage.Units(366, 320) }, told },
-                outline = Stage.Shaped("Outline", new(380, 334, 24, Color.Clear) { Edge = 6, EdgeColor = Stage.BlueColor });
+                outline = Art.Shaped("Outline", new(380, 334, 24, Color.Clear) { Edge = 6, EdgeColor = Colors.BlueColor });
             outline.IsActive = false;
             land.Add(outline);
             s.countryTarget = land.At(429, 218);
-            var name = Stage.Written(523, 343, 150, 46, 34);
+            var name = Prompts.Written(523, 343, 150, 46, 34);
             var booklet = new CultureBooklet
             {
                 _script = s, _play = play, _country = told,
-                _wide = Page("stamp-place-wide", Stage.Thing("stamp-mark-wide", 130, 854, 305, size: 44), new(0, -140), 190),
-                _round = Page("stamp-place", Stage.Thing("stamp-mark", 170, 854, 303, Shows.Picture), new(190, 0), 380),
+                _wide = Page("stamp-place-wide", Prompts.Thing("stamp-mark-wide", 130, 854, 305, size: 44), new(0, -140), 190),
+                _round = Page("stamp-place", Prompts.Thing("stamp-mark", 170, 854, 303, Shows.Picture), new(190, 0), 380),
                 _stamps =
                 [
-                    picture.Answers("text", Stage.Becomes("hand-stamp-wide-used")),
-                    picture.Answers("picture", Stage.Becomes("hand-stamp-used"), shows: Shows.Picture),
-                    picture.Answers("sound", Stage.Becomes("hand-stamp-used"), shows: Shows.Sound),
+                    picture.Answers("text", Motions.Becomes("hand-stamp-wide-used")),
+                    picture.Answers("picture", Motions.Becomes("hand-stamp-used"), shows: Shows.Picture),
+                    picture.Answers("sound", Motions.Becomes("hand-stamp-used"), shows: Shows.Sound),
                 ],
             };
-            SceneObject[] page = [land, Stage.Panel(168, 54, 16).At(523, 343), name.Object,
+            SceneObject[] page = [land, Paper.Panel(168, 54, 16).At(523, 343), name.Object,
                 new("Booklet") { booklet }, booklet._wide.Object, booklet._round.Object];
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
-            var asks = Stage.Written(855, 112, 370, 150, 36);
+            var asks = Prompts.Written(855, 112, 370, 150, 36);
             var countries = play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray());
             var (facts, fact) = (new WordTexts { _words = [.. _facts.Select(known => known["question"])],
                 _texts = [.. _facts.Select(known => known["fact"])] }, play.Text("Fact"));
@@ -89,7 +88,7 @@ static class RaicesCulturalesScene
 
     static StampedPage Page(string place, WordPicture mark, Vector2 step, float room)
     {
-        var places = Stage.Art(place, place == "stamp-place" ? 170 : 130);
+        var places = Art.Of(place, place == "stamp-place" ? 170 : 130);
         places.LocalPosition = mark.Object.LocalPosition;
         var page = new StampedPage { _places = [places], _marks = [mark], _step = Stage.Units(step.X, step.Y),
             _room = room / Stage.PixelsPerUnit };

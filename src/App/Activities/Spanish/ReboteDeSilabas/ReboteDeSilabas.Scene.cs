@@ -14,8 +14,8 @@ static class ReboteDeSilabasScene
         Var<string> skill = s.Text(q => q.SkillName), word = play.Text("Word"), syllable = play.Text("Syllable");
         Var<string[]> words = play.Declare<string[]>("Words", []), syllables = play.Declare<string[]>("Syllables", []);
         var part = play.Int("Part");
-        var balls = Stage.Balls(5);
-        var mascot = Stage.LiveMascot();
+        var balls = Boards.Balls(5);
+        var mascot = Cast.Mascot();
         return Stage.Play(s, mascot, balls.Ask(s, mascot.Asks("¿Con qué sílaba empieza?").WithPicture(),
             "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", skill, word,
             new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")),

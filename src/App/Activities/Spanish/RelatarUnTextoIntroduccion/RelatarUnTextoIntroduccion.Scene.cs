@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.RelatarUnTextoIntroduccion;
 
 namespace NV.Baker.Spanish;
@@ -28,10 +27,10 @@ static class RelatarUnTextoIntroduccionScene
     static IEnumerable<ClipKeys> Unroll(Moving blanket, string name)
     {
         var (text, rolled) = (blanket.Sign!, new Vector3(1, 0, 1));
-        var title = Stage.Text(name, 34, Stage.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit,
+        var title = Texts.Of(name, 34, Colors.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit,
             -text.LocalPosition.Y * Stage.PixelsPerUnit);
         blanket.Body.Add(title);
         text.LocalScale = rolled;
-        return [.. Stage.Hop(blanket), new ScaleKeys(title, (0, 1), (0.1f, 0)), new ScaleKeys(text, (0, rolled), (0.35f, Vector3.One))];
+        return [.. Motions.Hop(blanket), new ScaleKeys(title, (0, 1), (0.1f, 0)), new ScaleKeys(text, (0, rolled), (0.35f, Vector3.One))];
     }
 }

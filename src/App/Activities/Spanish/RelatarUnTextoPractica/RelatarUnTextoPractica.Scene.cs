@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.RelatarUnTextoPractica;
 
 namespace NV.Baker.Spanish;
@@ -25,12 +24,12 @@ static class RelatarUnTextoPracticaScene
             var (mascot, story) = (picture.Mascot, play.Text("Story"));
             Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
             foreach (var head in picture["head"].Children) mascot.With(head, Nod);
-            var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
+            var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             SceneObject[] places = [.. new[] { ("Primero", 292f), ("Después", 618f), ("Al final", 944f) }.Select(part =>
             {
-                var gap = Stage.GapOnLine(200, 92, 0);
-                gap.Add(Stage.Text(part.Item1, 28, Stage.SoftInk));
+                var gap = Dragging.GapOnLine(200, 92, 0);
+                gap.Add(Texts.Of(part.Item1, 28, Colors.SoftInk));
                 return gap.At(part.Item2, 313);
             })];
             var board = picture.Answers("answer").PutInto(places);
@@ -48,5 +47,5 @@ static class RelatarUnTextoPracticaScene
     }
 
     static IEnumerable<ClipKeys> Nod(Moving head) =>
-        [Stage.Moves(head.Body, (0, 0, 0), (0.2f, 4, 14), (0.4f, 0, -4), (0.6f, 4, 14), (0.8f, 0, 0))];
+        [Motions.Moves(head.Body, (0, 0, 0), (0.2f, 4, 14), (0.4f, 0, -4), (0.6f, 4, 14), (0.8f, 0, 0))];
 }

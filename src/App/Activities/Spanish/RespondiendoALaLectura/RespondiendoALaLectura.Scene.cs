@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.RespondiendoALaLectura;
 
 namespace NV.Baker.Spanish;
@@ -12,23 +11,23 @@ static class RespondiendoALaLecturaScene
     static Activity RespondiendoALaLectura() => Stage.Activity<RespondiendoALaLectura>(skills: "", questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        var response = Stage.TextSheet(500, 290, 32);
+        var response = Writing.TextSheet(500, 290, 32);
         response.Rectangle!.Pivot = new(0.5f, 1);
         SceneObject[] boxes = [.. new[] { "Contesté.", "Di una razón.", "Lo releí." }
-            .Select((item, i) => Stage.CheckBox(item, 264).Beside(280, i * 68 - 30))];
+            .Select((item, i) => Writing.CheckBox(item, 264).Beside(280, i * 68 - 30))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
-        SceneObject card = Stage.Group("Postcard", [Stage.Art("postcard", 452), response.Beside(-150, -166), .. boxes,
-            Stage.Art("swallow", 120).Beside(396, 196)]), sheet = Stage.Group("Sheet", card.At(640, 384));
-        var desk = Stage.Desk(response, new(640, 132), new(860, 70));
-        (desk._checklist, desk._aboutTicking) = (toggles, Stage.Di("Lee la lista y marca las tres casillas."));
+        SceneObject card = Stage.Group("Postcard", [Art.Of("postcard", 452), response.Beside(-150, -166), .. boxes,
+            Art.Of("swallow", 120).Beside(396, 196)]), sheet = Stage.Group("Sheet", card.At(640, 384));
+        var desk = Writing.Desk(response, new(640, 132), new(860, 70));
+        (desk._checklist, desk._aboutTicking) = (toggles, Voice.Di("Lee la lista y marca las tres casillas."));
         sheet.Add(desk);
 
-        var text = Stage.FittingText(34, 720, 300);
+        var text = Texts.Fitting(34, 720, 300);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
-        var answer = Stage.Button("Contestar", 240);
-        SceneObject letter = Stage.Card(820, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
-            corner = Stage.RoundButton("book", Stage.Blue, 64).Reads("Leer otra vez el texto").At(306, 568);
+        var answer = Controls.Button("Contestar", 240);
+        SceneObject letter = Paper.Card(820, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
+            corner = Controls.RoundButton("book", Colors.Blue, 64).Reads("Leer otra vez el texto").At(306, 568);
         letter.Add(new SortingGroup { Order = 5 });
         letter.LocalPosition += new Vector3(0, 0, -2.5f);
         letter.Add(new LongText());
@@ -46,12 +45,12 @@ static class RespondiendoALaLecturaScene
                 new MoveTo { Target = card, Position = Stage.OnScreen(640, 384), Seconds = 0 },
                 Call(behind, b => b.Bring(s.Text(q => q.PassageTitle), s.Text(q => q.Passage))), Call(asks, a => a.Show(prompt)),
             ],
-            Ask = Stage.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
+            Ask = Voice.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
             Answer = [Call(desk, d => d.Open(prompt)), new OpenKeyboardModule { Wait = false },
             new SetNavbarNextButtonEvent { EventToCall = "Sent" }], Judge =
             [
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
-                .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
+                .. Exercises.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
             Tell = [new MoveTo { Target = card, Position = Stage.OnScreen(2000, 200), Seconds = 1 }],
         };

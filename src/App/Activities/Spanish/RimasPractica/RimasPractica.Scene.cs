@@ -12,7 +12,7 @@ static class RimasPracticaScene
     static Activity RimasPractica() => Stage.Activity<RimasPractica>(s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.Rhyme));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("mitten-pair", isTurned: true), Stage.Swing,
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("mitten-pair", isTurned: true), Motions.Swing,
             Shows.Picture)
             .Spoken().GoTo(picture.PlaceFor("place"))
             .Ask(s, picture.Mascot.Asks("¿Qué rima con …?", BubbleAt.Left, 220), "Tap the picture that rhymes with",

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.SemillasCulturales;
 
 namespace NV.Baker.Spanish;
@@ -35,23 +34,23 @@ static class SemillasCulturalesScene
 
             var spots = Enumerable.Range(0, 3).Select(_ => Spot()).ToArray();
             SceneObject photo = new("Photo") { new Sprite { Size = Stage.Units(600, 525) } },
-                card = Stage.Shaped("Card", new(Width, Height, 32, Stage.PaperColor) { Shadow = Shadow.Card });
-            var text = Stage.Written(0, 0, Width - 44, Height - 40, 33);
+                card = Art.Shaped("Card", new(Width, Height, 32, Colors.PaperColor) { Shadow = Shadow.Card });
+            var text = Prompts.Written(0, 0, Width - 44, Height - 40, 33);
             card.Add(text.Object.Beside(0, 0));
             var seeds = new CulturePicture
             {
                 _script = s, _play = play, _picture = photo.Get<Sprite>()!,
                 _pictures = [.. _places.Select(row => (Picture)("country-" + row["Picture"]))],
                 _spots = spots, _names = [.. _places.Select(row => $"{row["Place"]}, {row["Country"]}")],
-                _name = Stage.Written(370, 82, 372, 44, 30),
+                _name = Prompts.Written(370, 82, 372, 44, 30),
                 _card = card.Get<Sprite>()!, _cardMargin = card.Get<Sprite>()!.Size - new Vector2(Width, Height) / Stage.PixelsPerUnit,
-                _text = text, _languages = Stage.Languages(),
+                _text = text, _languages = Controls.Languages(),
             };
             foreach (var spot in spots) photo.Add(spot);
             photo.At(472, 308).Add(seeds);
             var asks = picture.Mascot.Asks("Toca los puntos.", BubbleAt.Right, 200);
             var mascot = picture.Mascot;
-            play.States = Stage.OneAfterTheOther((Rounds)s with
+            play.States = States.OneAfterTheOther((Rounds)s with
             {
                 First = 0, Total = play.Int("Scenes", 3), Next = null,
                 CountAnswers = answers => new Set(answers, play.Int("Data/TotalItems")),
@@ -68,22 +67,22 @@ static class SemillasCulturalesScene
                     Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "None", "Some"), On("None", "Following"),
                     On("Some", "Invite"),
                 },
-                new("Invite") { Stage.SayOnce(play, "Touch the points.", es: "Toca los puntos.", isAwaited: false), Then("Touch") },
+                new("Invite") { Voice.SayOnce(play, "Touch the points.", es: "Toca los puntos.", isAwaited: false), Then("Touch") },
                 new("Touch") { new WaitForAnyInput { ParentObject = photo, StoreClickedGameObject = touched }, Then("Tell") },
                 new("Tell") { Call(seeds, c => c.Tell(touched)), Then("Look") },
                 new("Look") { Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", "Glad"),
                     On("More", "Touch") },
                 new("Glad") { Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), Then("Following") },
             ]);
-            return [Stage.Panel(620, 545, 20).At(472, 308), photo, Stage.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card,
+            return [Paper.Panel(620, 545, 20).At(472, 308), photo, Paper.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card,
                 seeds._languages.Object.At(950, 556), mascot.Object, asks.Object];
         }).Saying(SpokenLanguage.English, table.SelectMany(row => facts[true].Select(column => row[column])));
     }
 
     static SceneObject Spot()
     {
-        SceneObject untouched = Stage.Art("spot", 82).Named("Untouched"), touched = Stage.Art("spot-open", 82).Named("Touched");
-        var spot = Stage.Touchable("Punto", 92, 92, 46);
+        SceneObject untouched = Art.Of("spot", 82).Named("Untouched"), touched = Art.Of("spot-open", 82).Named("Touched");
+        var spot = Controls.Touchable("Punto", 92, 92, 46);
         spot.Add(untouched);
         spot.Add(touched);
         return spot;

@@ -24,10 +24,10 @@ static class SilabasIntroduccionScene
         foreach (var thing in (string[])["syllableToKeep", "syllableToRemove", "curVowel"]) play.Thing(thing);
 
         SceneObject first = new("First syllable"), second = new("Second syllable");
-        var frame = Stage.FloatingVerdict();
+        var frame = Boards.FloatingVerdict();
         frame.Object.At(900, 322);
-        var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
-            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame,
+        var puzzle = Letters.Board(Enumerable.Range(0, MostLetters).Select(i => Letters.On("ice-piece", Piece, i)),
+            Enumerable.Range(0, MostLetters).Select(_ => Letters.PlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame,
             (640, 390), (640, 542), 130, 130);
         foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 6 : -5);
         foreach (var syllable in (SceneObject[])[first, second])
@@ -35,14 +35,14 @@ static class SilabasIntroduccionScene
             syllable.MoveTo(puzzle.Object);
             syllable.Index = 1; // its places lie below the letters
         }
-        var speech = Stage.Speech("Arma la palabra.");
-        WordPicture asks = Stage.PicturePanel(116), said = Stage.Heard();
-        var seen = Stage.Group("Ice", Stage.Art("ice-block", 206), asks.Object).At(1030, 339);
+        var speech = Paper.Speech("Arma la palabra.");
+        WordPicture asks = Prompts.PicturePanel(116), said = Prompts.Heard();
+        var seen = Stage.Group("Ice", Art.Of("ice-block", 206), asks.Object).At(1030, 339);
         asks._isOnlyHeard = said._isOnlyHeard = true;
-        var paper = Stage.FloatingVerdict();
+        var paper = Boards.FloatingVerdict();
         paper.Object.At(840, 302);
-        var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
-            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 370),
+        var vowels = Letters.Board(Enumerable.Range(0, 5).Select(i => Letters.On("ice-piece", Piece, i)),
+            Enumerable.Range(0, 3).Select(_ => Letters.PlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 370),
             (640, 542), 122, 168);
         vowels.Object.IsActive = false;
         vowels._areScattered = true;
@@ -58,13 +58,13 @@ static class SilabasIntroduccionScene
             _vowels = [.. vowels._letters.Select(letter => letter.Object)],
             _vowelsAlternatePositions = elsewhere,
         };
-        var cub = Stage.Art("polar-cub", 197).At(241, 318);
+        var cub = Art.Of("polar-cub", 197).At(241, 318);
         var before = new Vector3(0, 0, -2); // all pieces
-        var (mascot, floe) = (Stage.LiveMascot(), cub.LocalPosition += before);
+        var (mascot, floe) = (Cast.Mascot(), cub.LocalPosition += before);
         mascot.With(cub);
-        var build = Stage.Spelling(play, puzzle, asks, Skill, [Call(script, s => s.Word, word), Call(asks, a => a.Show(word)),
+        var build = Letters.Spelling(play, puzzle, asks, Skill, [Call(script, s => s.Word, word), Call(asks, a => a.Show(word)),
             Call(puzzle, b => b.TakeOver())],
-            Stage.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
+            Voice.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
         build.Name = "Build";
         build.Tell =
         [
@@ -73,20 +73,20 @@ static class SilabasIntroduccionScene
             Call(script, s => s.TakeSyllableAway()),
             Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
         ];
-        play.States = Stage.Questions(new()
+        play.States = States.Questions(new()
         {
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>()
             .With(Syllables()),
-            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object,
+            [Art.Of("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object,
                 .. elsewhere],
             skills: Skill);
 
         Exercise Change(int number)
         {
-            var change = Stage.Spelling(play, vowels, said, Skill,
+            var change = Letters.Spelling(play, vowels, said, Skill,
                 [
                     new Hide(puzzle.Object, seen), new MoveTo { Target = cub, Position = floe, IsLocal = true, Seconds = 0.4f },
                     new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
@@ -94,7 +94,7 @@ static class SilabasIntroduccionScene
                     Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
                     Call(vowels, b => b.DealGaps(choices, blank)),
                 ],
-                Stage.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"));
+                Voice.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"));
             change.Name = $"Vowel {number + 1}";
             return change;
         }

@@ -26,26 +26,26 @@ static class SilabasPicaPicaScene
         foreach (var text in (string[])["TargetLetter1", "TargetLetter2", "Distractor1", "Distractor2", "Distractor3", "Distractor4",
             "TargetWithBlanks"]) second.Text(text);
 
-        var (asks, picture) = (Stage.Speech("¿Qué falta en la palabra?").Object, Stage.PicturePanel(176));
+        var (asks, picture) = (Paper.Speech("¿Qué falta en la palabra?").Object, Prompts.PicturePanel(176));
         picture._isOnlyHeard = true;
-        var paper = Stage.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
+        var paper = Boards.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
         paper.Object.At(640, 296);
         var balloons = Enumerable.Range(0, 6)
-            .Select(i => Stage.LetterOn($"balloon-{_colors[i % _colors.Length]}", 200, right: Stage.PopAway, isAround: true));
-        var board = Stage.LetterBoard(balloons, Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 490),
+            .Select(i => Letters.On($"balloon-{_colors[i % _colors.Length]}", 200, right: Motions.PopAway, isAround: true));
+        var board = Letters.Board(balloons, Enumerable.Range(0, 6).Select(_ => Letters.Gap(92, 92)), paper, (736, 296), (640, 490),
             98,
             140);
         Var<string> skill = play.Text("Skill"), word = play.Text("Word"), blanks = play.Text("Blanks");
         var choices = play.Declare<string[]>("Choices", []);
-        var mascot = Stage.LiveMascot();
-        var spelling = Stage.Spelling(play, board, picture, skill,
+        var mascot = Cast.Mascot();
+        var spelling = Letters.Spelling(play, board, picture, skill,
             [
                 Call(script, s => s.Skill, skill), Call(script, s => s.Word, word), Call(script, s => s.WithBlanks, blanks), Call(script,
                 s => s.Choices, choices),
                 Call(picture, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
             ],
-            Stage.AsksWord(play, picture, "Put what is missing into the word", es: "Pon lo que falta en la palabra"));
-        play.States = Stage.Questions(new()
+            Voice.AsksWord(play, picture, "Put what is missing into the word", es: "Pon lo que falta en la palabra"));
+        play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
                 Call(script, s => s.SetupQuestion(question)),
@@ -81,7 +81,7 @@ static class SilabasPicaPicaScene
     /// <summary>The first consonant and the last vowel.</summary>
     static SilabasPicaPica.SilabasPicaPicaQuestionData WithoutLetters(PictureWord word)
     {
-        var others = Stage.OtherLetters(word.Text, 4, withVowel: true);
+        var others = Letters.Others(word.Text, 4, withVowel: true);
         return new()
         {
             SkillName = Skill, TargetWord = word.Text, TargetWithBlanks = $"_{word.Text[1..^1]}_", TargetLetter1 = word.Text[..1],

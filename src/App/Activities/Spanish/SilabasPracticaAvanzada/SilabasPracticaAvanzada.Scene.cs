@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.SilabasPracticaAvanzada;
 
 namespace NV.Baker.Spanish;
@@ -21,10 +20,10 @@ static class SilabasPracticaAvanzadaScene
         ];
         s.roadObjects = [Beside("road-cone", 110)];
         s.roadsideObjects = [Beside("road-palm", 460), Beside("road-cactus", 250), Beside("road-stand", 290), Beside("road-palm", 400)];
-        var lights = Stage.Art("billboard-light", 429).Named("Lights").Beside(0, -323);
+        var lights = Art.Of("billboard-light", 429).Named("Lights").Beside(0, -323);
         lights.IsActive = false;
-        s.billboards = [Stage.Group("Billboard", Stage.Art("billboard", 429).Beside(0, -323), lights)];
-        s.roadDash = Stage.Group("Dash", Stage.Panel(26, 120, 6, "#FFFFFFB0"));
+        s.billboards = [Stage.Group("Billboard", Art.Of("billboard", 429).Beside(0, -323), lights)];
+        s.roadDash = Stage.Group("Dash", Paper.Panel(26, 120, 6, "#FFFFFFB0"));
         SceneObject[] templates = [.. s.roadObjects, .. s.roadsideObjects, .. s.billboards, s.roadDash];
         foreach (var template in templates) template.IsActive = false;
         (s._acceleration, s._cruise) = (3000, 1400); // nobody likes to wait for a question
@@ -32,14 +31,14 @@ static class SilabasPracticaAvanzadaScene
         (s._sunset, s._sun, s._moon) = (new("Sky"), new("Sun"), new("Moon"));
         SceneObject sun = Sinking("sun", s._sun), moon = Sinking("moon", s._moon);
         s.roadCurb = new("Curb");
-        s._car = Stage.Art("llama-car", 231);
+        s._car = Art.Of("llama-car", 231);
 
-        var mascot = Stage.LiveMascot(128).At(914, 68).With(s._car, Stage.Shake);
-        var words = Stage.FittingText(44, 730);
-        var gap = Stage.GapOnLine(130, 66, 0);
+        var mascot = Cast.Mascot(128).At(914, 68).With(s._car, Motions.Shake);
+        var words = Texts.Fitting(44, 730);
+        var gap = Dragging.GapOnLine(130, 66, 0);
         var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnn" };
         Stage.Group("Sentence", words, gap).At(640, 195).Reads().Add(sentence);
-        var syllables = Stage.Labels(124, 70, (422, 297), (566, 297), (710, 297), (854, 297)).GoTo(gap);
+        var syllables = Boards.Labels(124, 70, (422, 297), (566, 297), (710, 297), (854, 297)).GoTo(gap);
         var asks = mascot.Asks("¿Qué sílaba falta?", BubbleAt.Left);
         var exercise = syllables.Ask(s, asks, "Which syllable is missing?", es: "¿Qué sílaba falta?", s.Text(q => q.SkillName),
             s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
@@ -55,11 +54,11 @@ static class SilabasPracticaAvanzadaScene
             .. Stage.Play(rounds, mascot, exercise).Where(thing => thing.Parent == null),
         ];
 
-        static SceneObject Beside(string thing, float height) => Stage.Group(thing, Stage.Art(thing, height).Beside(0, -height / 2));
+        static SceneObject Beside(string thing, float height) => Stage.Group(thing, Art.Of(thing, height).Beside(0, -height / 2));
 
         static SceneObject Sinking(string part, SceneObject light)
         {
-            var look = Stage.Art("background-coast-road#" + part, 720).At(640, 360);
+            var look = Art.Of("background-coast-road#" + part, 720).At(640, 360);
             look.Get<Sprite>()!.Order = -99;
             look.Add(new Sinks { _light = light });
             return look;

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.silabasrepaso;
-using NV.Input;
 
 namespace NV.Baker.Spanish;
 
@@ -13,8 +11,8 @@ static class SilabasRepasoScene
     static Activity SilabasRepaso() => Stage.Activity<SilabasRepaso>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();
-        var crates = picture.Answers("answer", Stage.Becomes("crate-burst"));
-        SceneObject[] stack = [.. new[] { 404, 522, 640, 758, 876 }.Select(x => Stage.Art("crate", 118).At(x, 355))];
+        var crates = picture.Answers("answer", Motions.Becomes("crate-burst"));
+        SceneObject[] stack = [.. new[] { 404, 522, 640, 758, 876 }.Select(x => Art.Of("crate", 118).At(x, 355))];
         foreach (var crate in stack) crate.Add(new BoxCollider());
         foreach (var crate in stack.Concat(crates._cards.Select(card => card.Object)))
         {
@@ -24,9 +22,9 @@ static class SilabasRepasoScene
         }
         var sling = Sling(s);
         crates.Object.Add(crates._way = new SlingWay { _script = s, _carried = s._coconut, _seconds = 0.4f });
-        var letters = Stage.FittingText(54, 280);
+        var letters = Texts.Fitting(54, 280);
         var word = new WordPicture { _picture = new() { Size = new(80 / Stage.PixelsPerUnit) }, _word = letters.Get<Label>()! };
-        var solved = Stage.Group("Solved", Stage.Panel(420, 96, 30), new SceneObject("Picture") { word._picture }.Beside(-140, 0),
+        var solved = Stage.Group("Solved", Paper.Panel(420, 96, 30), new SceneObject("Picture") { word._picture }.Beside(-140, 0),
             letters.Beside(50, 0));
         solved.Add(word);
         SceneObject ground = new("Ground") { new BoxCollider(16, 1), new Weight { _isFixed = true } };
@@ -38,7 +36,7 @@ static class SilabasRepasoScene
         foreach (var exercise in exercises)
             exercise.Show = [new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]),
                 new Show([.. exercise.Things]), .. exercise.Show];
-        play.States = Stage.OneOfSeveral(s, picture.Mascot, exercises, location);
+        play.States = States.OneOfSeveral(s, picture.Mascot, exercises, location);
         return exercises.SelectMany(exercise => exercise.Things).Append(solved.At(640, 546)).Distinct();
 
         Exercise Asks(string question, string say, string es)
@@ -57,7 +55,7 @@ static class SilabasRepasoScene
     static SceneObject Sling(SilabasRepaso s)
     {
         SceneObject pocket = new("Pocket"), left = new("Left"), right = new("Right");
-        var coconut = Stage.Art("coconut", 76).Named("Projectile");
+        var coconut = Art.Of("coconut", 76).Named("Projectile");
         s._projectileRb = new() { _gravity = 0.3f, IsOn = false };
         coconut.Add(s._projectileRb);
         pocket.Add(left.Beside(-20, -4));
@@ -72,11 +70,11 @@ static class SilabasRepasoScene
         }, new Clickable() };
         s._draggable = handle.Get<Clickable>()!;
         s.RotationPoint = new("Pivot");
-        SceneObject dot = new("Dot") { Stage.Shaped("Look", new(22, 22, 11, Stage.White)) };
+        SceneObject dot = new("Dot") { Art.Shaped("Look", new(22, 22, 11, Colors.White)) };
         dot.IsActive = false;
         s._projectilePath = new() { NodeTemplate = dot, _numberOfNodes = 8, _nodeDistanceScale = 0.36f, SampleStep = 0.6f / 7,
             IsOn = false };
-        s._aim = Stage.Shaped("Aim", new(142, 142, 71, Color.Clear) { Edge = 6, EdgeColor = Stage.White });
+        s._aim = Art.Shaped("Aim", new(142, 142, 71, Color.Clear) { Edge = 6, EdgeColor = Colors.White });
         s._aim.IsActive = false;
         s._leftBand = new() { Width = 10 / Stage.PixelsPerUnit, Color = "#F0685C" };
         s._rightBand = new() { Width = 10 / Stage.PixelsPerUnit, Color = "#C7473C" };

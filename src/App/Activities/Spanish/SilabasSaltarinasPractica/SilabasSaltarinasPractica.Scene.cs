@@ -14,7 +14,7 @@ static class SilabasSaltarinasPracticaScene
     static Activity SilabasSaltarinasPractica()
     {
         var play = new StateMachine("Gameplay");
-        var aliens = Stage.Signs("alien", 230, right: Stage.Dance, layout: Stage.InARow(570), waiting: Stage.Bounce);
+        var aliens = Boards.Signs("alien", 230, right: Motions.Dance, layout: Layouts.InARow(570), waiting: Motions.Bounce);
         var script = new SilabasSaltarinasPractica { _json = "questions", _gamePlayFSM = play, _bouncers = aliens.Writable() };
         foreach (var alien in aliens._cards)
             alien.Object.Add(new StateMachine("Bouncer")
@@ -25,7 +25,7 @@ static class SilabasSaltarinasPracticaScene
         foreach (var number in (string[])["totalQuestions", "attemptNumber", "questionNumber"]) play.Int(number);
         Var<string> sound = play.Text("Sound"), skill = play.Text("skillName");
         var clip = play.Declare<AudioClip?>("TargetClip");
-        var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
+        var (mascot, rounds) = (Cast.Mascot(), new Rounds
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
             Next = question => Call(script, s => s.SetupQuestion(question), clip),

@@ -25,8 +25,8 @@ static class SilibasCaprichosasScene
         Var<int> dataset = main.Int("Dataset"), coins = main.Int("Coins"), count = main.Int("numQuestions");
         Var<bool> isDone = main.Bool("IsScreenDone"), hasTwo = main.Bool("HasTwoColumns");
         var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
-        var mascot = Stage.LiveMascot().With("monkey", 190, 1196);
-        var speech = Stage.Speech();
+        var mascot = Cast.Mascot().With("monkey", 190, 1196);
+        var speech = Paper.Speech();
         SceneObject first = Introduction(isDone), film = Video(isDone, dataset), found = Found(isDone), review = Review(isDone),
             drag = Drag("Drag", mascot, isDone, 4), dragFive = Drag("Drag five", mascot, isDone, 5),
             dragSeven = Drag("Drag seven", mascot, isDone, 7);
@@ -64,14 +64,14 @@ static class SilibasCaprichosasScene
                 On("Two", "Two lists"), On("One", "One list") },
             new("Two lists") { Call(script, s => s.SetupSideBySideReview(review)), Play(review), Then("End") },
             new("One list") { Call(script, s => s.SetupListReview(review)), Play(review), Then("End") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
         var activity = new Activity("SilibasCaprichosas", datasets: "1-5", skills: Skill)
         {
-            Stage.Background("jungle"), script, main, mascot.Object, speech.Object, first, film, drag, dragFive, dragSeven, found, review,
+            Art.Background("jungle"), script, main, mascot.Object, speech.Object, first, film, drag, dragFive, dragSeven, found, review,
         };
         activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>();
-        return activity.Showing([.. _rules.Select((rule, i) => Stage.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
+        return activity.Showing([.. _rules.Select((rule, i) => Films.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
 
         MachineAction[] Play(SceneObject screen) => [new Set(isDone, false), new WaitForChange(isDone), new Send("Begin",
             screen.Get<StateMachine>())];
@@ -80,7 +80,7 @@ static class SilibasCaprichosasScene
     /// <summary>Each syllable is tapped, and heard.</summary>
     static SceneObject Introduction(Var<bool> isDone)
     {
-        var cards = Stage.WordCards(204, 150, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 180f)),
+        var cards = Boards.WordCards(204, 150, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 180f)),
             size: 68);
         return Screen("Introduction", isDone, play =>
         {
@@ -89,9 +89,9 @@ static class SilibasCaprichosasScene
             return
             [
                 new("Play") { Call(cards, c => c.LayOutAll(letters)), Then("Invite") },
-                new("Invite") { Stage.Introduce("Tap these syllables, and listen.", es: "Toca y escucha estas sílabas."),
+                new("Invite") { Voice.Introduce("Tap these syllables, and listen.", es: "Toca y escucha estas sílabas."),
                     Then("Hear syllables") },
-                .. Stage.HearAll(play, cards, "syllables", "Done"),
+                .. States.HearAll(play, cards, "syllables", "Done"),
             ];
         }, cards.Object);
     }
@@ -99,7 +99,7 @@ static class SilibasCaprichosasScene
     /// <summary>A teacher explains how they are written.</summary>
     static SceneObject Video(Var<bool> isDone, Var<int> dataset)
     {
-        var screen = Stage.Screen();
+        var screen = Films.Screen();
         return Screen("Video", isDone, play =>
         {
             var films = play.Declare("Films", _rules.Select((_, i) => FilmOf(i)).ToArray());
@@ -111,7 +111,7 @@ static class SilibasCaprichosasScene
                     new Set(number, dataset), new Add(number, -1), new Pick(films, number, film),
                     new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
                 },
-                .. Stage.Told("Watch", "Done", new Play_Video { VideoPlayer = screen.Film }),
+                .. States.Told("Watch", "Done", new Play_Video { VideoPlayer = screen.Film }),
             ];
         }, screen.Object.At(640, 372));
     }
@@ -121,33 +121,33 @@ static class SilibasCaprichosasScene
     /// <summary>The words that got their syllables are read once more.</summary>
     static SceneObject Found(Var<bool> isDone)
     {
-        var cards = Stage.WordCards(224, 96, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 130f)));
+        var cards = Boards.WordCards(224, 96, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 130f)));
         return Screen("Found", isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
             play.Declare<string[]>("data/sounds", []);
-            return [new("Play") { Then("Read") }, .. Stage.Told("Read", "Done", Call(cards, c => c.PresentWith(words, letters)))];
+            return [new("Play") { Then("Read") }, .. States.Told("Read", "Done", Call(cards, c => c.PresentWith(words, letters)))];
         }, cards.Object);
     }
 
     static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, int count)
     {
-        var board = Stage.PairsBoard(count);
+        var board = Boards.PairsBoard(count);
         return Screen(name, isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
             play.Declare<string[]>("data/sounds", []);
-            var puts = Stage.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
-                Stage.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
+            var puts = Exercises.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
+                Voice.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
             puts.CountTiles(play, board, mostMisses: count);
-            return [new("Play") { Then("Place: Show") }, .. Stage.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
+            return [new("Play") { Then("Place: Show") }, .. States.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
                 new("Following") { Then("Done") }];
         }, board.Object);
     }
 
     static SceneObject Review(Var<bool> isDone)
     {
-        var lists = Stage.ToBeHeard(withPictures: false);
+        var lists = Boards.ToBeHeard(withPictures: false);
         return Screen("Review", isDone, play =>
         {
             Var<string> header1 = play.Text("ReviewColumnHeader1"), header2 = play.Text("ReviewColumnHeader2");
@@ -155,9 +155,9 @@ static class SilibasCaprichosasScene
             return
             [
                 new("Play") { Call(lists, l => l.LayOutLists(header1, column1, header2, column2)), Then("Invite") },
-                new("Invite") { Stage.Introduce("Tap and listen to all words.", es: "Toca y escucha todas las palabras."),
+                new("Invite") { Voice.Introduce("Tap and listen to all words.", es: "Toca y escucha todas las palabras."),
                     Then("Hear words") },
-                .. Stage.HearAll(play, lists, "words", "Done"),
+                .. States.HearAll(play, lists, "words", "Done"),
             ];
         }, lists.Object);
     }

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.SinonimosYAntonimosIntroduccion;
 
 namespace NV.Baker.Spanish;
@@ -20,10 +19,11 @@ static class SinonimosYAntonimosIntroduccionScene
         Var<string[]> words = play.Declare<string[]>("DragAndDropColumnA", []),
             partners = play.Declare<string[]>("DragAndDropColumnB", []);
         var picture = new Sketch();
-        var (suns, moons) = (picture.Things("sun", right: Stage.Turns("happy")), picture.Answers("answer", Stage.Turns("happy")).Spoken());
-        var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Stage.Heard());
+        var (suns, moons) = (picture.Things("sun", right: Motions.Turns("happy")),
+            picture.Answers("answer", Motions.Turns("happy")).Spoken());
+        var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Prompts.Heard());
         SceneObject[] ropes = [.. suns.Select(_ => new SceneObject("Rope") { new Line { Width = 0.06f, Color = "#FFEEAB" } })],
-            bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Stage.Shaped("Bulb", new(20, 20, 10, Color.White)))];
+            bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Art.Shaped("Bulb", new(20, 20, 10, Color.White)))];
         var lights = new LightRopes
         {
             _suns = suns, _moons = moons, _ropes = [.. ropes.Select(rope => rope.Get<Line>()!)],

@@ -21,8 +21,8 @@ static class SinonimosYAntonimosPracticaScene
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
         var picture = new Sketch();
         var clue = picture.Thing("clue");
-        var flips = picture.Answers("answer", Stage.Becomes("word-pancake-butter").And(Stage.Spin)).Spoken()
-            .GoTo(Stage.Target(230, 140).At(876, 268));
+        var flips = picture.Answers("answer", Motions.Becomes("word-pancake-butter").And(Motions.Spin)).Spoken()
+            .GoTo(Dragging.Target(230, 140).At(876, 268));
         return Stage.PlayOneOf(s, picture.Mascot, isOpposite,
             flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as",
                 es: "¿Qué palabra quiere decir lo mismo que",

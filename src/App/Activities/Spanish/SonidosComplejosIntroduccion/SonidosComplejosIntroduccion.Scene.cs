@@ -23,11 +23,11 @@ static class SonidosComplejosIntroduccionScene
 
         var picture = new Sketch();
         var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
-        var rope = magnet.Object.AddBehind(Stage.Panel(5, 700, 2, "#5B6B84").Beside(0, -450));
+        var rope = magnet.Object.AddBehind(Paper.Panel(5, 700, 2, "#5B6B84").Beside(0, -450));
         rope.Get<Sprite>()!.Order = -1; // behind whoever speaks
-        var (shown, asks) = (Stage.Shown(420, 300, size: 150), mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230));
-        var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), Dives, Shows.Picture, Bobs).Spoken()
-            .Bring(magnet, to: () => Stage.Target(60, 60).Beside(70, -178), seconds: 0.4f);
+        var (shown, asks) = (Prompts.Shown(420, 300, size: 150), mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230));
+        var cards = picture.Answers("answer", Motions.Becomes("rubber-duck-happy").And(Motions.Hop), Dives, Shows.Picture, Bobs).Spoken()
+            .Bring(magnet, to: () => Dragging.Target(60, 60).Beside(70, -178), seconds: 0.4f);
         var rounds = (Rounds)s with
         {
             Introduction =
@@ -39,8 +39,8 @@ static class SonidosComplejosIntroduccionScene
                 },
                 new("Hear")
                 {
-                    Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
-                        Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true },
+                    Call(shown, s => s.Clip, clip), new SayInstruction { English = Voice.Say("These letters make one sound:"),
+                        Spanish = Voice.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true },
                         Then("Begin"),
                 },
                 new("Begin") { new Hide(shown.Object), new Show(magnet.Object, cards.Object), Then("Next") },
@@ -57,10 +57,10 @@ static class SonidosComplejosIntroduccionScene
     static IEnumerable<ClipKeys> Bobs(Moving duck)
     {
         var half = 0.9f + duck.Feet.X * 0.37f % 0.3f; // no two together
-        return [Stage.Moves(duck.Body, (0, 0, -2), (half, 0, 2), (2 * half, 0, -2))];
+        return [Motions.Moves(duck.Body, (0, 0, -2), (half, 0, 2), (2 * half, 0, -2))];
     }
 
     static IEnumerable<ClipKeys> Dives(Moving duck) =>
-        [Stage.Moves(duck.Body, (0, 0, 0), (0.2f, 0, 46), (0.6f, 0, 46), (0.85f, 0, 0)),
+        [Motions.Moves(duck.Body, (0, 0, 0), (0.2f, 0, 46), (0.6f, 0, 46), (0.85f, 0, 0)),
             new AngleKeys(duck.Body, (0, 0), (0.2f, 12), (0.6f, 12), (0.85f, 0))];
 }

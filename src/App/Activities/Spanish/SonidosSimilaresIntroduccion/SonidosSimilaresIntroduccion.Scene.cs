@@ -8,33 +8,33 @@ static class SonidosSimilaresIntroduccionScene
     [Recipe("2-3", Trains.Words)]
     static Activity SonidosSimilaresIntroduccion()
     {
-        var area = Stage.DrawingSheet();
+        var area = Writing.DrawingSheet();
         return Stage.Activity<SonidosSimilaresIntroduccion>("snow", s =>
         {
             s.DrawingCanvas = area.Object;
             var play = s._gameplayFSM;
-            var (mascot, picture, word) = (Stage.LiveMascot().With("snowman", 250, 1206), Stage.PicturePanel(230),
-                Stage.Passage("", 72, alignment: TextAlignment.Center));
-            var (speech, drawing) = (Stage.Speech(), Stage.Drawing(120));
+            var (mascot, picture, word) = (Cast.Mascot().With("snowman", 250, 1206), Prompts.PicturePanel(230),
+                Texts.Passage("", 72, alignment: TextAlignment.Center));
+            var (speech, drawing) = (Paper.Speech(), Writing.Drawing(120));
             Var<string> task = play.Text("Task"), written = play.Text("WrittenWord");
-            play.States = Stage.Questions(s, mascot, [Draw(1), Draw(2)]);
+            play.States = States.Questions(s, mascot, [Draw(1), Draw(2)]);
             return
             [
                 mascot.Object, speech.Object,
-                .. Stage.DrawingDesk(area, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)), drawing,
+                .. Writing.DrawingDesk(area, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)), drawing,
             ];
 
             NV.Baker.Exercise Draw(int number)
             {
                 Var<string> target = play.Text($"TargetWord{number}"), letter = play.Text($"TargetLetter{number}"),
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
-                var draws = Stage.DrawnLetter(play, area, drawing, letter,
+                var draws = Writing.DrawnLetter(play, area, drawing, letter,
                     [
                         new Format(task, "Aquí va la {0}. Dibújala.", letter), Call(speech, b => b.Show(task)),
                         Call(word, w => w.SetText(withBlanks, true)),
                         Call(picture, p => p.Show(target)), Call(s, s => s.UpdateDrawingButtonState(false)),
                     ],
-                    Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
+                    Voice.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
                     [
                         Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
                         Call(picture, p => p.Say()),

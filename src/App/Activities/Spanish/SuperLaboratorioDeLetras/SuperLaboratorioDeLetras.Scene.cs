@@ -19,7 +19,7 @@ static class SuperLaboratorioDeLetrasScene
         script._crane = new SceneObject("Hook").At(640, 190);
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>()
             .With([.. prompts, LetterScript.SilentH]), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f,
-                Stage.Becomes("letter-capsule-light"),
+                Motions.Becomes("letter-capsule-light"),
                 picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts,
                 Skill).Append(script._crane), skills: Skill);
         foreach (var (i, dataset) in rows.Datasets().Index())

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.TemaPrincipalPractica;
 
 namespace NV.Baker.Spanish;
@@ -15,7 +14,7 @@ static class TemaPrincipalPracticaScene
         var passage = picture.Thing("passage", size: 31).As(new PointedPassage { _isSilent = true });
         passage._word.Alignment = TextAlignment.Left;
         passage.Object.Add(new LongText());
-        var exercise = picture.Answers("answer", Stage.Becomes("young-tree-grown"))
+        var exercise = picture.Answers("answer", Motions.Becomes("young-tree-grown"))
             .Ask(s, passage, "Read the text. What is it all about?",
             es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);

@@ -26,10 +26,10 @@ static class TextoYContextoIntroduccionScene
         var (thing, question) = (play.Text("Thing"), play.Int("Question"));
         var options = play.Declare<string[]>("Options", []);
         var picture = new Sketch();
-        var (open, behind) = (picture.Thing("open", Shows.Picture), Stage.PicturePanel(380));
+        var (open, behind) = (picture.Thing("open", Shows.Picture), Prompts.PicturePanel(380));
         behind._picture!.Size = new(enlarged / Stage.PixelsPerUnit);
         var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
-        var (keys, asks) = (picture.DifferentAnswers("answer", Stage.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
+        var (keys, asks) = (picture.DifferentAnswers("answer", Motions.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
         var total = play.Int("ProgressTotal");
         var rounds = (Rounds)s with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
@@ -40,7 +40,7 @@ static class TextoYContextoIntroduccionScene
         opens.IsJudged = false; // who guesses makes no mistake
         opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,
             Call(asks, a => a.Tell(thing)), new Delay(2)]; // time to compare it with the guess
-        var tells = Stage.Shown(420, 250, 36);
+        var tells = Prompts.Shown(420, 250, 36);
         tells.Object.At(900, 350).IsActive = false;
         return Stage.Play(rounds with
         {

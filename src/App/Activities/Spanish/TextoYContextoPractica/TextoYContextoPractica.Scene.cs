@@ -20,14 +20,14 @@ static class TextoYContextoPracticaScene
             wrong1 = play.Text("Data/Option 2"),
             wrong2 = play.Text("Data/Option 3"), whole = play.Text("Data/Sentence 3");
         var picture = new Sketch();
-        var story = picture.Sentence("carpet", 36, Stage.GapOnLine(180, 46, 0));
+        var story = picture.Sentence("carpet", 36, Dragging.GapOnLine(180, 46, 0));
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
-        var pillows = picture.Answers("answer", Stage.Becomes("pillow-word-happy"));
+        var pillows = picture.Answers("answer", Motions.Becomes("pillow-word-happy"));
         var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", skill, more)
             .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
-        play.States = Stage.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
+        play.States = States.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
@@ -37,12 +37,12 @@ static class TextoYContextoPracticaScene
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
             new("Unroll")
             {
-                Stage.Asks(play, "Many words could stand here. Tap the roll to read more.",
+                Voice.Asks(play, "Many words could stand here. Tap the roll to read more.",
                     es: "Aquí pueden ir muchas palabras. Toca el rollo para leer más."),
                 new WaitForAnyInput { ParentObject = roll }, Then("Unrolled"),
             },
             new("Unrolled") { new Hide(roll), Then("Choose: Show") },
-            .. Stage.Attempts(play, picture.Mascot, chooses, number, isTest: false),
+            .. States.Attempts(play, picture.Mascot, chooses, number, isTest: false),
         ]);
         return chooses.Things;
     }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")

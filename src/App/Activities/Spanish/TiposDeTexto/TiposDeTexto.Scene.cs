@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.TiposDeTexto;
 
 namespace NV.Baker.Spanish;
@@ -47,21 +46,21 @@ static class TiposDeTextoScene
         var others = play.Declare<string[]>("excerptDistractorTexts", []);
         var question = play.Int("Question");
         var picture = new Sketch();
-        var home = Stage.Target(300, 200).At(303, 199);
+        var home = Dragging.Target(300, 200).At(303, 199);
         SceneObject[] signs = [.. new[] { ("receta", 258f, 64f), ("carta", 1022f, 64f), ("noticia", 258f, 368f), ("poema", 1022f, 368f) }
-            .Select(sign => Stage.Card(180, 60, 18, Stage.Text(sign.Item1, 33)).At(sign.Item2, sign.Item3))];
+            .Select(sign => Paper.Card(180, 60, 18, Texts.Of(sign.Item1, 33)).At(sign.Item2, sign.Item3))];
         var places = new TextPlaces
         {
             _kinds = [.. _kinds.Select(known => known.Kind)], _home = home, _signs = [.. signs.Select(sign => sign.GetBelow<Label>()!)],
             _places = [Stage.OnScreen(366, 226), Stage.OnScreen(914, 226), Stage.OnScreen(366, 517), Stage.OnScreen(914, 504)],
             _things = [.. new[] { "oven", "mailbox", "reporter", "microphone-stand" }
-                .Select(thing => Stage.Glad(picture[thing], Stage.Hop))],
+                .Select(thing => Art.Glad(picture[thing], Motions.Hop))],
             _mascot = picture.Mascot,
         };
         home.Add(places);
         places._papers = [.. _kinds.Zip(["paper-recipe", "paper-letter", "paper-news", "paper-poem"], (known, paper) =>
         {
-            var text = Stage.Thing(paper, 330, 640, 376, size: 34);
+            var text = Prompts.Thing(paper, 330, 640, 376, size: 34);
             text._word.Text = string.Join('\n', known.Facts);
             text.Object.IsActive = false;
             return text.Object.Turned(4);
@@ -83,10 +82,10 @@ static class TiposDeTextoScene
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
         places._lines = lines;
         knows.Found = [Call(places, p => p.PutAway()), .. knows.Found];
-        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Stage.Speakers(lines, 192, 0, 48)]));
+        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.
-        static ChoiceBoard Papers(int count) => Stage.Phrases(count, 380, 112, hasLines: true).At(640, 370);
+        static ChoiceBoard Papers(int count) => Boards.Phrases(count, 380, 112, hasLines: true).At(640, 370);
     }, Questionnaire.OfDatasets(_kinds.Select(kind => kind.Has.Select((has, i) => new tiposdetextoQuestionData
     {
         HighlightTypefromList = kind.Kind, TitleText = Capital(kind.Kind), SubtitleTextSecondHalfofSentence = kind.Does,

@@ -11,13 +11,14 @@ static class VelosilabasScene
     static Activity Velosilabas()
     {
         var play = new StateMachine("Gameplay");
-        var balloons = Stage.Signs("hot-air-balloon", 250, right: Stage.FlyAway, layout: Stage.Floating() with { Spots = Spots }, count: 8,
-            waiting: Stage.Stroll);
+        var balloons = Boards.Signs("hot-air-balloon", 250, right: Motions.FlyAway, layout: Layouts.Floating() with { Spots = Spots },
+            count: 8,
+            waiting: Motions.Stroll);
         balloons.Writable();
         var script = new Velosilabas { _json = "questions", _gameplayFSM = play };
         var flight = new Flight { _fliers = balloons._cards, _script = script, _skill = Skill };
         balloons.Object.Add(flight);
-        var mascot = Stage.LiveMascot();
+        var mascot = Cast.Mascot();
 
         Var<int> dataset = play.Int("Dataset"), total = play.Int("numQuestionSegments"), number = play.Int("QuestionNumber"),
             misses = play.Int("Misses");
@@ -45,7 +46,7 @@ static class VelosilabasScene
                 new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
                 Then("Fly"),
             },
-            new("Fly") { Stage.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip),
+            new("Fly") { Voice.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip),
                 Call(flight, f => f.Begin()), Then("Catch") },
             new("Catch") { new WaitForAnyInput { ParentObject = balloons.Object, StoreClickedGameObject = picked }, Then("Judge") },
             new("Judge")
@@ -58,10 +59,10 @@ static class VelosilabasScene
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
             new("Wrong") { Call(mascot, m => m.Feel(MascotMood.Thinking)), Then("Catch") },
             new("Over") { Call(flight, f => f.Misses, misses), new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
         return Stage.Activity("cloud-sea", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
-            [balloons.Object, mascot.Object, Stage.Speech("¡Atrapa los globos!").Object], skills: Skill);
+            [balloons.Object, mascot.Object, Paper.Speech("¡Atrapa los globos!").Object], skills: Skill);
     }
 
     /// <summary>They come from the right, at any height.</summary>

@@ -15,7 +15,7 @@ static class VocabDashGenericScene
             .InGrades(row => row["grade"], Each, "dash").ToList();
         string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
         var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252).Spoken(),
-            Stage.Picture("icon1", 92).Named("Meaning"));
+            Art.Picture("icon1", 92).Named("Meaning"));
         var run = new global::VocabDash_Generic
         {
             _question = question, _choices = DashScene.Choices(board), _TargetIconRenderer = picture.Get<Sprite>()!,

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.vocabularioacademicointroduccion;
 
 namespace NV.Baker.Spanish;
@@ -16,16 +15,16 @@ static class VocabularioAcademicoIntroduccionScene
         Stage.Activity<VocabularioAcademicoIntroduccion>(questions: Questions(), skills: "", play: s =>
     {
         var picture = new Sketch();
-        WordPicture[] drawers = picture.Things("drawer", right: Stage.Becomes("card-drawer-open")),
+        WordPicture[] drawers = picture.Things("drawer", right: Motions.Becomes("card-drawer-open")),
             cards = [.. new[] { 324, 640, 956 }.Select(Card)];
-        WordPicture word = Stage.Written(640, 72, 290, 62, 50), english = Stage.Written(640, 122, 290, 36, 30);
-        var languages = Stage.Languages();
+        WordPicture word = Prompts.Written(640, 72, 290, 62, 50), english = Prompts.Written(640, 122, 290, 36, 30);
+        var languages = Controls.Languages();
         var translated = new TranslatedCards { _cards = cards[1..], _languages = languages };
         languages.Object.Add(translated);
         var translate = Call(translated, t => t.Show(s.Text(q => q.ContextSentence), s.Text(q => q.ContextSentenceEnglish),
             s.Text(q => q.PersonalQuestion), s.Text(q => q.PersonalQuestionEnglish)));
         Layer[] behind = [.. picture.Layers.Take(5), .. cards.Select(card => (Layer)card)],
-            heading = [Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)),
+            heading = [Paper.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)),
                 english.Of(s.Text(q => q.TargetWordTranslation))];
         return Stage.Meet(s, picture.Mascot, picture.Mascot.Asks(""), "Open the drawers.", es: "Abre los cajones.", drawers,
             [cards[0].Of(s.Text(q => q.Definition)), cards[1], cards[2]],
@@ -39,8 +38,8 @@ static class VocabularioAcademicoIntroduccionScene
     {
         const float width = 296, height = 266, feet = 440;
         var shut = new Vector3(1, 0, 1);
-        SceneObject paper = Stage.Art("index-card", height).Beside(0, -height / 2),
-            text = Stage.FittingText(31, width - 32, 164).Beside(0, 20 - height / 2);
+        SceneObject paper = Art.Of("index-card", height).Beside(0, -height / 2),
+            text = Texts.Fitting(31, width - 32, 164).Beside(0, 20 - height / 2);
         paper.Get<Sprite>()!.Size = Stage.Units(width, height);
         var stand = Stage.Group("Stand", paper, text);
         stand.LocalScale = shut;

@@ -18,8 +18,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
         var (wheel, hub) = (picture["wheel"], picture.Thing("hub"));
         Var<string[]> answers = play.Declare<string[]>("Answers", []), english = play.Declare<string[]>("English", []);
         var asks = picture.Mascot.Asks("¿Qué va con …?", most: 600);
-        ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")),
-            second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
+        ChoiceBoard first = picture.Answers("answer", Motions.Becomes("gondola-light")),
+            second = new Sketch().Answers("answer", Motions.Becomes("gondola-light"));
         var layers = picture.Layers.Where(layer => layer.Thing != first.Object).ToList();
         Exercise[] lights =
         [
@@ -29,7 +29,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
             Light(second, "Second", [s.Text(q => q.CorrectWordCircleWord4), s.Text(q => q.CorrectWordCircleWord5)],
                 [s.Text(q => q.InorrectWordCircleWord3), s.Text(q => q.InorrectWordCircleWord4), s.Text(q => q.InorrectWordCircleWord5)]),
         ];
-        var (gaps, all, right) = (Stage.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
+        var (gaps, all, right) = (Boards.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
         lights[0].HasExample = true;
         lights[0].Before =
         [

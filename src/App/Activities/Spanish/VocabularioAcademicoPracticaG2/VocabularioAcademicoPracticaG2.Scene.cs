@@ -17,7 +17,7 @@ static class VocabularioAcademicoPracticaG2Scene
             Var<AudioClip?[]> clips = s._gameplayFSM.Declare<AudioClip?[]>("AudioClips", []);
             s.AudioClips = [.. Enumerable.Range(0, 4 * Each).Select(i => (AudioClip)$"said-{i}")];
             var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
-            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("swan-boat-light").And(Stage.DriveLeft))
+            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("swan-boat-light").And(Motions.DriveLeft))
                 .Ask(s, picture.Mascot.Asks("Toca la palabra que oyes."), "Tap the word", es: "Toca la palabra", s.Text(q => q.SkillName),
                     word, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture));
         });

@@ -11,11 +11,12 @@ static class VocabularioAcademicoPruebaScene
         var (picture, play) = (new Sketch(), s._gameplayFSM);
         Var<string> word = s.Text(q => q.TargetWord), meaning = play.Text("Meaning"), skill = s.Text(q => q.SkillName);
         var words = play.Declare<string[]>("Words", []);
-        var answers = Stage.Labels(340, 78, (378, 345), (738, 345), (378, 445), (738, 445)).Spoken();
-        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Stage.Target(40, 40).Beside(126, -25), seconds: 0.2f)
-            .Ask(s, Stage.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
+        var answers = Boards.Labels(340, 78, (378, 345), (738, 345), (378, 445), (738, 445)).Spoken();
+        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Dragging.Target(40, 40).Beside(126, -25),
+            seconds: 0.2f)
+            .Ask(s, Prompts.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
                 Call(s, s => s.TextsAround("TargetWord", 4), words), Call(answers, a => a.DealAll(skill, word, words)))
-            .AsTest(s).In(picture, Stage.Text("¿Qué palabra es?", 42).At(558, 94))
+            .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
             .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"]))));
     });
 

@@ -1,5 +1,4 @@
 using NV.Activities.VocabularioComico;
-using NV.Input;
 
 namespace NV.Baker.Spanish;
 
@@ -36,9 +35,9 @@ static class VocabularioComicoScene
         var open = Stage.Group("Open", search._open);
         open.Add(search);
         var picture = new Sketch();
-        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 180), Stage.Written(822, 116, 480, 84, 28));
+        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 180), Prompts.Written(822, 116, 480, 84, 28));
         var rounds = new Rounds { Play = play, First = 0, Total = 4, SetUp = dataset => Call(search, s => s.Begin(dataset)) };
-        play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (question, _) =>
+        play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (question, _) =>
         [
             new("Deal")
             {
@@ -48,7 +47,7 @@ static class VocabularioComicoScene
             },
             new("Ask")
             {
-                Call(asks, a => a.Clip, clip), Stage.Asks(play, "Find in the picture:", es: "Busca en el dibujo:", clip),
+                Call(asks, a => a.Clip, clip), Voice.Asks(play, "Find in the picture:", es: "Busca en el dibujo:", clip),
                 new WaitForAnyInput { ParentObject = open, StoreClickedGameObject = tapped }, Then("Look"),
             },
             new("Look")
@@ -71,8 +70,8 @@ static class VocabularioComicoScene
         ]);
         var activity = new Activity("VocabularioComico", datasets: $"1-{_comics.Length}", skills: "")
         {
-            Stage.Background(picture.Place), play, search._comics.Select(comic => comic.Object!), Stage.Panel(563, 536, 20).At(822, 350),
-            open, Stage.Card(520, 92, 24).At(822, 116), speech.Object,
+            Art.Background(picture.Place), play, search._comics.Select(comic => comic.Object!), Paper.Panel(563, 536, 20).At(822, 350),
+            open, Paper.Card(520, 92, 24).At(822, 116), speech.Object,
             magnifier.Object!, picture.Mascot.Object, asks.Object,
         };
         return activity.Saying(SpokenLanguage.Spanish, [.. search._words, .. search._texts.SelectMany(said => said.Split('\n'))]);
@@ -81,8 +80,8 @@ static class VocabularioComicoScene
     /// <summary>All panels of a comic, small; a frame shows which one is open.</summary>
     static global::VocabularioComico Overview(string comic, int dataset, StateMachine play)
     {
-        SceneObject[] panels = [.. Enumerable.Range(1, 4).Select(number => Stage.Picture($"{comic}/panel-{number}", 380))],
-            frames = [.. panels.Select(_ => Stage.Shaped("Frame", new(424, 404, 24, Color.Clear) { Edge = 18, EdgeColor = "#2F6FED" }))];
+        SceneObject[] panels = [.. Enumerable.Range(1, 4).Select(number => Art.Picture($"{comic}/panel-{number}", 380))],
+            frames = [.. panels.Select(_ => Art.Shaped("Frame", new(424, 404, 24, Color.Clear) { Edge = 18, EdgeColor = "#2F6FED" }))];
         foreach (var (panel, frame) in panels.Zip(frames)) panel.Add(frame);
         var overview = new global::VocabularioComico
         {
@@ -98,11 +97,11 @@ static class VocabularioComicoScene
     {
         const float scale = 520 / 380f;
         var size = 2 * sought.Radius * scale;
-        var thing = Stage.Touchable(sought.Word, size, size, size / 2);
-        var ring = Stage.Shaped("Ring", new(size, size, size / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
+        var thing = Controls.Touchable(sought.Word, size, size, size / 2);
+        var ring = Art.Shaped("Ring", new(size, size, size / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
         ring.IsActive = false;
         thing.Add(ring);
-        var panel = Stage.Picture(name, 380 * scale).At(822, 350);
+        var panel = Art.Picture(name, 380 * scale).At(822, 350);
         CorrectAnswer.Mark(panel.Taps("Dibujo"), false);
         panel.Add(thing.Beside((sought.X - 200) * scale, (sought.Y - 190) * scale));
         panel.IsActive = false;
@@ -115,7 +114,7 @@ static class VocabularioComicoScene
         var seen = new SceneObject("Seen") { new Sprite() };
         var cut = seen.CutOut(2 * radius, 2 * radius, radius);
         var glass = cut.Child("Area")!;
-        glass.Add(Stage.Art("magnifier-large#!glass", 480 * scale).Beside(40 * scale, 40 * scale));
+        glass.Add(Art.Of("magnifier-large#!glass", 480 * scale).Beside(40 * scale, 40 * scale));
         var magnifier = new Magnifier { _seen = seen.Get<Sprite>()!, _glass = glass };
         cut.Add(magnifier);
         return magnifier;

@@ -12,12 +12,12 @@ static class VocabularioDeLecturaIntroduccionG2Scene
         Stage.Activity<VocabularioDeLecturaIntroduccionG2>(questions: Questions(), skills: StoryWords.Skill, play: s =>
     {
         var (picture, syllables) = (new Sketch(), s._gameplayFSM.Text("Syllables"));
-        var (word, meaning) = (picture.Thing("word", Shows.Picture), Stage.Written(985, 170, 230, 196, 30));
-        var sentences = Stage.Papers(isDrawn: true, Shows.Word, [(400, 470, 336, 200), (872, 470, 336, 200)]);
+        var (word, meaning) = (picture.Thing("word", Shows.Picture), Prompts.Written(985, 170, 230, 196, 30));
+        var sentences = Boards.Papers(isDrawn: true, Shows.Word, [(400, 470, 336, 200), (872, 470, 336, 200)]);
         Layer known = word.Of(s.Text(q => q.TargetWord)), inParts = word.Also("", syllables, isSilent: true);
         var exercise = sentences.Spoken().Ask(s, meaning, "Where does the word belong?", es: "¿Dónde va la palabra?", StoryWords.Skill,
                 s.Text(q => q.TargetWordExplanation), right: s.Text(q => q.ClozeSentence1Target), s.Text(q => q.Clozesentence2Distractor))
-            .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), known, inParts,
+            .In([.. picture.Layers, Paper.Card(262, 220, 32).At(985, 170), known, inParts,
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
         picture.Mascot.With(word);
         exercise.Tell = [.. exercise.Tell, Call(sentences, b => b.Fill(s.Text(q => q.ClozeSentenceWord)))];

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.VocabularioDeLecturaIntroduccionG2Cards;
 
 namespace NV.Baker.Spanish;
@@ -20,17 +19,17 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         foreach (var page in (WordPicture[])[said[0], said[2]])
         {
             page.Object.Focusable();
-            page.Object.Add(Stage.Art("flip-corner", 70).Beside(110, 106));
+            page.Object.Add(Art.Of("flip-corner", 70).Beside(110, 106));
         }
         var shown = new WordPicture { _picture = new() { Size = Stage.Units(136, 136) }, _word = new("") { IsOn = false },
             _isSilent = true };
-        told[1].Object.Add(Stage.Icon("done", Stage.LeafText, 48).Beside(0, -108));
-        told[2].Object.Add(Stage.Icon("close", "#D8402F", 48).Beside(0, -108));
+        told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -108));
+        told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -108));
         var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false },
             _isSilent = true };
         told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
             new SceneObject("Word") { cover._word } });
-        var word = Stage.Written(935, 76, 332, 70, 54);
+        var word = Prompts.Written(935, 76, 332, 70, 54);
         word._isSilent = true;
         var sentence = new FlipSentence { _pages = said };
         SceneObject first = Stage.Group("Told", [.. told.Select(text => text.Object)]),
@@ -42,7 +41,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas.", most: 300), "Turn the pages.", es: "Pasa las hojas.", null,
             [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)),
                 told[2].Of(s.Text(q => q.NonExampleSentence))],
-            [.. picture.Layers, Stage.Card(360, 86, 28).At(935, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
+            [.. picture.Layers, Paper.Card(360, 86, 28).At(935, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
                 new(first, Call(cover, c => c.Show(s.Text(q => q.TargetWord)))),
                 new(second, new Hide(second))],
             new("Make sentences")
@@ -61,7 +60,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
     /// <summary>A text on a page, from the left.</summary>
     static WordPicture Text(int page)
     {
-        var text = Stage.FittingText(38, 268, 200);
+        var text = Texts.Fitting(38, 268, 200);
         var shown = new WordPicture { _word = text.Get<Label>()! };
         _ = new SceneObject("Page") { text, shown,
             new BoxCollider(290 / Stage.PixelsPerUnit, 280 / Stage.PixelsPerUnit) }.At(326 + page * Page, 404);
@@ -72,8 +71,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
     static WordPicture Covered(int page)
     {
         var text = Text(page);
-        var leaf = Stage.Panel(294, 286, 10, "#F3E7C9").Named("Leaf");
-        leaf.Add(Stage.Art("flip-corner", 70).Beside(110, 106));
+        var leaf = Paper.Panel(294, 286, 10, "#F3E7C9").Named("Leaf");
+        leaf.Add(Art.Of("flip-corner", 70).Beside(110, 106));
         var turned = new Vector3(1, 0, 1);
         text.Object.Add(leaf);
         text.Object.Add(new Animator { States = [new("waits"),

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.VocabularioDeLecturaIntroduccionG3to5;
 
 namespace NV.Baker.Spanish;
@@ -16,36 +15,36 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaIntroduccionG3to5() => Stage.Activity<VocabularioDeLecturaIntroduccionG3to5>(skills: "", play: s =>
     {
-        var (play, guide) = (s._gameplayFSM, Stage.LiveGuide().At(222, 104));
+        var (play, guide) = (s._gameplayFSM, Cast.Guide().At(222, 104));
         Var<string> word = s.Text(q => q.TargetWord), synonym = s.Text(q => q.TargetSynonym), sentence = s.Text(q => q.ExampleSentence),
             question = s.Text(q => q.TargetQuestion);
         play.Int("colorIndex");
         play.Thing("jellyBall");
 
         AskedQuestion answers = guide.Asks("Contesta.", most: 300), asks = guide.Asks("Toca un tubo.", most: 300);
-        var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Stage.Heard()._word };
+        var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Prompts.Heard()._word };
         picture._word.IsOn = false;
         WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
-        var card = Stage.Card(408, 548, 36,
+        var card = Paper.Card(408, 548, 36,
             new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 1),
-            Stage.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62), used._word.Object.Beside(0, 138),
+            Paper.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62), used._word.Object.Beside(0, 138),
             asked._word.Object.Beside(0, 224));
         foreach (var text in (WordPicture[])[picture, named, meaning, used, asked]) card.Add(text);
 
         SceneObject[] tubes = [.. new[] { 690, 860, 1030 }.Select(Tube)];
         var pipes = Stage.Group("Tubes", tubes);
-        s.jellyBallPrefab = new("Jelly") { Stage.Art(_balls[0], 72), new CircleCollider(0.27f),
+        s.jellyBallPrefab = new("Jelly") { Art.Of(_balls[0], 72), new CircleCollider(0.27f),
             new Weight { _gravity = 0.45f, _bounce = 0.55f, _friction = 0.1f } };
         s.jellyBallPrefab.IsActive = false;
-        s._jellyLooks = [.. _balls.Select(ball => Stage.Art(ball, 72).Get<Sprite>()!.Picture!)];
+        s._jellyLooks = [.. _balls.Select(ball => Art.Of(ball, 72).Get<Sprite>()!.Picture!)];
         SceneObject[] crates = [.. new[] { 680, 800, 920, 1040 }.Select(Crate)];
         s._availableSlots = [.. crates.Select(crate => crate.Get<JellyCrate>()!)];
 
         var picked = play.Thing("Picked");
         var clips = Enumerable.Range(1, 4).Select(i => play.Declare<AudioClip?>($"Clip{i}")).ToArray();
-        WordPicture connection = Stage.Heard(), explanation = Stage.Heard();
+        WordPicture connection = Prompts.Heard(), explanation = Prompts.Heard();
         SceneObject[] page = [card.At(364, 314), connection.Object, explanation.Object];
-        var speaks = Stage.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
+        var speaks = Recordings.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
             es: "Escucha. Luego toca el micrófono y contesta.", question, called: word);
         speaks.Show =
         [
@@ -58,43 +57,43 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         [
             Call(connection, c => c.Clip, clips[0]), Call(explanation, e => e.Clip, clips[1]), Call(used, u => u.Clip, clips[2]),
             Call(asked, a => a.Clip, clips[3]),
-            .. Stage.Asks(play, "Listen. Then tap the microphone, and answer.", es: "Escucha. Luego toca el micrófono y contesta.", clips),
+            .. Voice.Asks(play, "Listen. Then tap the microphone, and answer.", es: "Escucha. Luego toca el micrófono y contesta.", clips),
         ];
         var machine = Stage.Group("Machine",
         [
-            Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318), Stage.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates,
+            Paper.Panel(520, 560, 36, "#FFF5F8").At(860, 318), Paper.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates,
             s.jellyBallPrefab.At(860, 150),
-            Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Stage.Art("jelly-crate#front", 112).At(x, 518))),
+            Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Art.Of("jelly-crate#front", 112).At(x, 518))),
             .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(),
         ]);
         var drops = new Exercise(s.Text(q => q.SkillName))
         {
-            Name = "Drop", IsJudged = false, Ask = Stage.Asks(play, "Very good! Now tap a tube.", es: "¡Muy bien! Ahora toca un tubo."),
+            Name = "Drop", IsJudged = false, Ask = Voice.Asks(play, "Very good! Now tap a tube.", es: "¡Muy bien! Ahora toca un tubo."),
             Answer = [new WaitForAnyInput { ParentObject = pipes, StoreClickedGameObject = picked }],
-            Judge = Stage.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
+            Judge = Exercises.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
             Things = [.. page, machine, asks.Object],
         };
-        SceneObject microphone = Stage.Art("studio-microphone", 380).At(860, 330),
-            veil = Stage.Panel(488, 528, 24, ((Color)"#FFE3EA").WithAlpha(0.88f)).At(860, 318);
+        SceneObject microphone = Art.Of("studio-microphone", 380).At(860, 330),
+            veil = Paper.Panel(488, 528, 24, ((Color)"#FFE3EA").WithAlpha(0.88f)).At(860, 318);
         microphone.Records();
         return Stage.Play(s, guide, speaks.In([.. page, machine, veil, microphone, answers]), drops);
     });
 
     static WordPicture Shown(float size, float width = 340, float height = 0) =>
-        new() { _word = Stage.FittingText(size, width, height).Get<Label>()! };
+        new() { _word = Texts.Fitting(size, width, height).Get<Label>()! };
 
     static SceneObject Tube(int x, int i)
     {
-        var tube = Stage.Touchable($"Tubo {i + 1}", 92, 74, 18);
-        foreach (var part in (SceneObject[])[Stage.Panel(92, 74, 14, "#DCE5F3"), Stage.Panel(64, 16, 8, "#B9C7DE").Beside(0, 38)])
+        var tube = Controls.Touchable($"Tubo {i + 1}", 92, 74, 18);
+        foreach (var part in (SceneObject[])[Paper.Panel(92, 74, 14, "#DCE5F3"), Paper.Panel(64, 16, 8, "#B9C7DE").Beside(0, 38)])
             tube.Add(part);
         return tube.Reads($"Tubo {i + 1}").At(x, 88);
     }
 
     static SceneObject Crate(int x)
     {
-        var crate = Stage.Group("Crate", Stage.Art("jelly-crate#back", 112)).At(x, 518);
-        var lid = Stage.Art("jelly-crate-closed#lid", 112).At(x, 518);
+        var crate = Stage.Group("Crate", Art.Of("jelly-crate#back", 112)).At(x, 518);
+        var lid = Art.Of("jelly-crate-closed#lid", 112).At(x, 518);
         lid.Add(new BoxCollider(1, 0.2f) { Offset = new(0, 0.36f) });
         lid.Add(new Weight { _isFixed = true, _bounce = 0.6f });
         lid.IsActive = false;
@@ -106,7 +105,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         new[] { (775, 216), (945, 216), (690, 298), (860, 298), (1030, 298), (710, 380), (1010, 380) }
         .Select(place => new SceneObject("Bumper")
         {
-            Stage.Art("jelly-bumper", 61), new CircleCollider(0.2f), new Weight { _isFixed = true, _bounce = 0.7f },
+            Art.Of("jelly-bumper", 61), new CircleCollider(0.2f), new Weight { _isFixed = true, _bounce = 0.7f },
         }.At(place.Item1, place.Item2));
 
     /// <summary>Around the board, and between the crates.</summary>

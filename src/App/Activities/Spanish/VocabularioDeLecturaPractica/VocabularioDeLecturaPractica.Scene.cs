@@ -23,7 +23,7 @@ static class VocabularioDeLecturaPracticaScene
         var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, Choices)
             .Select(choice => Enumerable.Range(choice, most).Select(NameOf).ToArray())], 300);
         board._isMixed = true;
-        SmartText word = Stage.Passage("", 32, alignment: TextAlignment.Center), meaning = Stage.Passage("", 25, 520, TextAlignment.Center);
+        SmartText word = Texts.Passage("", 32, alignment: TextAlignment.Center), meaning = Texts.Passage("", 25, 520, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };
         var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData

@@ -42,7 +42,7 @@ static class Metro
     {
         foreach (var (leaf, side) in new[] { ("leafL", -1), ("leafR", 1) })
         {
-            var door = Stage.Art("metro-doors#" + leaf, car.Size.Y);
+            var door = Art.Of("metro-doors#" + leaf, car.Size.Y);
             car.Body.Add(door);
             (door.LocalScale, door.LocalPosition) = (Narrowed(keys[0].Shut), Place(keys[0].Shut));
             yield return new ScaleKeys(door, [.. keys.Select(key => (key.At, Narrowed(key.Shut)))]);

@@ -21,7 +21,7 @@ static class VocalesPracticaScene
         var picture = new Sketch();
         Var<string> word = s.Text(q => q.Word), vowel = s.Text(q => q.TargetVowel), skill = s.Text(q => q.SkillName);
         var vowels = s._gameplayFSM.Declare("Vowels", _words.Select(entry => entry.Vowel).ToArray());
-        var answers = picture.Answers("answer", Stage.Becomes("star-pinata-burst#!letter").And(IsHit), Stage.Swing).Standing();
+        var answers = picture.Answers("answer", Motions.Becomes("star-pinata-burst#!letter").And(IsHit), Motions.Swing).Standing();
         var (card, asked) = Card(answers);
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, answers
             .Ask(s, asked, "Which vowel is missing?", es: "¿Qué vocal falta?", skill, word, Call(asked, a => a.LeaveOut(vowel)),
@@ -31,23 +31,23 @@ static class VocalesPracticaScene
 
     static IEnumerable<ClipKeys> IsHit(Moving pinata)
     {
-        var stick = pinata.Body.Hides(Stage.Art("pinata-stick", 210).Beside(96, 84));
+        var stick = pinata.Body.Hides(Art.Of("pinata-stick", 210).Beside(96, 84));
         return [new ScaleKeys(stick, (0, 1), (0.7f, 1), (0.9f, 0)), new AngleKeys(stick, (0, 20), (0.12f, 10), (0.28f, 62), (0.7f, 30))];
     }
 
     static (SceneObject Card, MissingVowel Word) Card(ChoiceBoard answers)
     {
         const float gap = 76, round = 92;
-        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84).Fits(330, 110),
-            word = Stage.Text(""), place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2),
-                Stage.Text("", 64));
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Texts.Of("", 84).Fits(330, 110),
+            word = Texts.Of(""), place = Dragging.EmptyGap(gap, 92), falling = Stage.Group("Falling", Paper.Panel(round, round, round / 2),
+                Texts.Of("", 64));
         word.Get<Label>()!.IsOn = falling.IsActive = false;
         var asked = new MissingVowel
         {
             _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _letters = letters.Get<Label>()!, _place = place,
             _falling = falling, _board = answers,
         };
-        var card = Stage.Card(480, 136, 32, picture.Beside(-160, 0), letters.Beside(56, 0), place, falling, word);
+        var card = Paper.Card(480, 136, 32, picture.Beside(-160, 0), letters.Beside(56, 0), place, falling, word);
         card.Add(asked);
         card.At(652, 520);
         return (card, asked);

@@ -1,4 +1,3 @@
-using static NV.Baker.Stage;
 
 namespace NV.Baker.Spanish;
 
@@ -17,19 +16,19 @@ static class TakingApart
         Var<string> word = play.Text("targetWord"), rest = play.Text("Rest");
         Var<string[]> parts = play.Declare<string[]>(part.ToLowerInvariant(), []);
         play.Int("questionNumber");
-        var written = FittingText(64, 250);
+        var written = Texts.Fitting(64, 250);
         written.Add(new SmartText());
-        var (mascot, whole) = (picture.Mascot, JudgedCard(290, 104, written));
+        var (mascot, whole) = (picture.Mascot, Boards.JudgedCard(290, 104, written));
         whole.Object.At(end.X, end.Y);
         var clip = play.Declare<AudioClip?>("WordClip");
-        play.States = OneAfterTheOther(script, mascot, isTest: false, introduction: [], (_, _) =>
+        play.States = States.OneAfterTheOther(script, mascot, isTest: false, introduction: [], (_, _) =>
         [
             new("Deal")
             {
                 Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(whole.Object), Call(apart, a => a.Begin(word, parts)),
                 Call(asks, a => a.Show(word)), glad.Select(layer => layer.Show).OfType<MachineAction>(), Then("Parts"),
             },
-            .. PartByPart(play, apart._rest, count, [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
+            .. States.PartByPart(play, apart._rest, count, [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, say, es, clip)],
                 number => [Call(script, s => s.ResetRockText(number), rest), Call(apart, a => a.TakeOff(rest))], "Whole"),
             new("Whole")
             {
@@ -44,11 +43,11 @@ static class TakingApart
     /// <summary>A thing of the art in its own size, with room for a part of a word.</summary>
     public static SceneObject PartOn(string thing)
     {
-        var (look, place) = (Art(thing), ArtPlace.Of(thing)!);
-        var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale: 1);
-        var letters = FittingText(place.Height * 0.86f, place.Width - 20);
+        var (look, place) = (Art.Of(thing), ArtPlace.Of(thing)!);
+        var middle = place.MiddleIn(look.Get<Sprite>()!.Size * Stage.PixelsPerUnit, scale: 1);
+        var letters = Texts.Fitting(place.Height * 0.86f, place.Width - 20);
         letters.Get<Label>()!.Bold = true;
-        return Group("Part", look, letters.Beside(middle.X, middle.Y));
+        return Stage.Group("Part", look, letters.Beside(middle.X, middle.Y));
     }
 
     /// <summary>Lets parts be tapped as one, and finds room for them and for their row.</summary>
@@ -62,15 +61,16 @@ static class TakingApart
         const float Room = 520, RowStart = 168, RowWidth = 528, RowStep = 169;
         apart._rest = new SceneObject(name)
         {
-            Group("Face", parts), new BoxCollider(), new Clickable(), new CorrectAnswer { AdvanceActivity = true },
+            Stage.Group("Face", parts), new BoxCollider(), new Clickable(), new CorrectAnswer { AdvanceActivity = true },
         }.At(place.X, place.Feet).Reads();
         (apart._first, apart._between, apart._last) = (parts[0], parts[1..^1], parts[^1]);
-        (apart._size, apart._steps, apart._room) = (size / PixelsPerUnit, [.. steps.Select(step => step / PixelsPerUnit)],
-            Room / PixelsPerUnit);
-        (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - MiddleX) / PixelsPerUnit, RowWidth / PixelsPerUnit,
-            RowStep / PixelsPerUnit);
+        (apart._size, apart._steps, apart._room) = (size / Stage.PixelsPerUnit, [.. steps.Select(step => step / Stage.PixelsPerUnit)],
+            Room / Stage.PixelsPerUnit);
+        (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - Stage.MiddleX) / Stage.PixelsPerUnit,
+            RowWidth / Stage.PixelsPerUnit,
+            RowStep / Stage.PixelsPerUnit);
         apart._chips = Chips(color, size.X / 2);
-        Group("Parts", apart._rest, apart._chips.Object).Add(apart);
+        Stage.Group("Parts", apart._rest, apart._chips.Object).Add(apart);
         return apart;
     }
 
@@ -79,16 +79,17 @@ static class TakingApart
     {
         const int Count = 8;
         const float Out = 0.25f, End = 0.8f, Fall = 130;
-        SceneObject[] chips = [.. Enumerable.Range(0, Count).Select(i => Panel(12 + i % 3 * 4, 12 + i % 2 * 5, 3, color).Turned(i * 35))];
+        SceneObject[] chips = [.. Enumerable.Range(0, Count)
+            .Select(i => Paper.Panel(12 + i % 3 * 4, 12 + i % 2 * 5, 3, color).Turned(i * 35))];
         foreach (var chip in chips) chip.LocalScale = new(0, 0, 1);
-        return Group("Chips", chips).Does(("right", [.. chips.SelectMany((chip, i) =>
+        return Stage.Group("Chips", chips).Does(("right", [.. chips.SelectMany((chip, i) =>
         {
             var (right, up) = MathF.SinCos((i + 0.5f) * MathF.Tau / Count);
-            var far = new Vector3(right, up, 0) * reach * (1 + i % 3 * 0.25f) / PixelsPerUnit;
+            var far = new Vector3(right, up, 0) * reach * (1 + i % 3 * 0.25f) / Stage.PixelsPerUnit;
             return (ClipKeys[])
             [
                 new ScaleKeys(chip, (0, 0), (0.01f, 1), (Out, 1), (End, 0)),
-                new PositionKeys(chip, (0, default), (Out, far), (End, far * 1.2f - new Vector3(0, Fall / PixelsPerUnit, 0))),
+                new PositionKeys(chip, (0, default), (Out, far), (End, far * 1.2f - new Vector3(0, Fall / Stage.PixelsPerUnit, 0))),
             ];
         })]));
     }

@@ -25,7 +25,7 @@ static class DividiendoSonidosIntroduccionScene
     static SceneObject Glass()
     {
         const float Height = 220;
-        SceneObject empty = Stage.Art("lemonade", Height), full = Stage.Art("lemonade-full", Height), letter = Stage.FittingText(46, 54);
+        SceneObject empty = Art.Of("lemonade", Height), full = Art.Of("lemonade-full", Height), letter = Texts.Fitting(46, 54);
         letter.Get<Label>()!.Bold = true;
         return Stage.Group("Glass", empty.Beside(0, -Height / 2), full.Beside(0, -Height / 2), letter.Beside(0, 104 - Height).Turned(7));
     }

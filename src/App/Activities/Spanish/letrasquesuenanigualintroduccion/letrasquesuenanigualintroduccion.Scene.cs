@@ -10,13 +10,13 @@ static class LetrasQueSuenanIgualIntroduccionScene
     {
         var play = new StateMachine("Gameplay");
         var script = new letrasquesuenanigualintroduccion { _json = "questions", _gameplayFSM = play };
-        Stage.Declare(play, script);
+        States.Declare(play, script);
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", 1), total = play.Find<int>("TotalQuestions")!;
         var text = play.Find<string>("TargetSentenceWithTags")!;
 
-        var mascot = Stage.LiveMascot();
-        ListeningBoard words = Stage.ToBeHeard(withPictures: true), lists = Stage.ToBeHeard(withPictures: false);
-        var sentence = Stage.Shown(900, 220, size: 50);
+        var mascot = Cast.Mascot();
+        ListeningBoard words = Boards.ToBeHeard(withPictures: true), lists = Boards.ToBeHeard(withPictures: false);
+        var sentence = Prompts.Shown(900, 220, size: 50);
         play.States =
         [
             new("Start")
@@ -34,9 +34,9 @@ static class LetrasQueSuenanIgualIntroduccionScene
             },
             new("Invite")
             {
-                Stage.SayOnce(play, "Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words"),
+                Voice.SayOnce(play, "Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words"),
             },
-            .. Stage.HearAll(play, words, "words", "Sentence"),
+            .. States.HearAll(play, words, "words", "Sentence"),
             new("Sentence") { new Hide(words.Object), new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
             new("Read") { Call(sentence, s => s.Say()), new Delay(2.5f), Then("Lists") },
             new("Lists")
@@ -44,13 +44,13 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 new Hide(sentence.Object), new Show(lists.Object),
                 LayOut(lists, "HeadingReviewWordsColumn{0}", "ReviewWordsColumn{0}WithTags"), Then("Hear lists"),
             },
-            .. Stage.HearAll(play, lists, "lists", "Following"),
+            .. States.HearAll(play, lists, "lists", "Following"),
             new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
                 new Add(question, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
-        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("camper-van"), script, play, mascot.Object,
-            Stage.Asks(), words.Object, lists.Object, sentence.Object };
+        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Art.Background("camper-van"), script, play, mascot.Object,
+            Paper.Asks(), words.Object, lists.Object, sentence.Object };
 
         CallMethod LayOut(ListeningBoard board, string heading, string text) =>
             new(board, nameof(ListeningBoard.LayOut),

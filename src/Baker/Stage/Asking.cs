@@ -1,0 +1,143 @@
+namespace NV.Baker;
+
+/// <summary>Makes an exercise of answers and of what asks.</summary>
+public static class Asking
+{
+    /// <summary>Asks for a word, and deals the right answer and the wrong ones.</summary>
+    /// <param name="asks">What shows the word, or hears it: a bubble, or a thing of the place.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string> right, params Var<string>[] wrong) =>
+        Ask(rounds, asks, say, es, word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], board.Object,
+            (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same however the answers are dealt.</summary>
+    /// <param name="deal">Sets the variables, if no field of the question does, and deals the answers.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, params MachineAction[] deal) =>
+        Ask(rounds, asks, say, es, word, deal, board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same where the wrong answers are among a list.</summary>
+    /// <param name="before">Finds out what is right.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
+        Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
+            (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
+    public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
+        Var<string> skill, Var<string> word)
+    {
+        var words = script._gameplayFSM.Declare<string[]>("Words", []);
+        var (field, count) = (word.Name, board._cards.Length);
+        return board.Ask(script, asks, say, es, skill, word, Call(script, s => s.TextsAround(field, count), words),
+            Call(board, b => b.DealAll(skill, word, words)));
+    }
+
+    /// <summary>The parts of a word are to be tapped in their order.</summary>
+    /// <param name="deal">Sets the variables, if no field of the question does.</param>
+    public static Exercise AskInOrder(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string[]> parts, params MachineAction[] deal)
+    {
+        board._isMixed = true;
+        board._way?._isCleared = true;
+        var answers = new SeveralAnswers { _board = board, _whole = asks };
+        if (asks is AskedQuestion { _wholeCard: not null }) board.WithoutChecks(); // there is one on the card
+        var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
+            (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
+        exercise.RecordType = ScoredQuestionType.OrderMatters;
+        return exercise;
+    }
+
+    /// <summary>Everything is to be found that a script has written on the answers and marked: see <see cref="Boards.Writable"/>.</summary>
+    public static Exercise AskForAll(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, params MachineAction[] deal)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        board._way?._isCleared = true;
+        return Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.DealMarked())], board.Object,
+            (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
+    }
+
+    /// <summary>The same where several answers are right.</summary>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string>[] right, Var<string>[] wrong)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        board._way?._isCleared = true;
+        Var<string[]> all = rounds.Play.Declare<string[]>(say + " right", []), others = rounds.Play.Declare<string[]>(say + " wrong", []);
+        return Ask(rounds, asks, say, es, word,
+            [new Gather(all, right), new Gather(others, wrong), Call(answers, a => a.DealAll(skill, all, others))], board.Object,
+            (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
+    }
+
+    /// <summary>The same where each answer has a place.</summary>
+    /// <param name="deal">Deals them, and says what belongs where.</param>
+    public static Exercise Ask(this PlacingBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, MachineAction deal) =>
+        Ask(rounds, asks, say, es, word, [deal], board.Object, (show, ask) => Exercises.Placing(rounds.Play, board, skill, show, ask));
+
+    internal static Exercise Ask(Rounds rounds, WordPicture asks, string say, string es, Var<string> word, MachineAction[] deal,
+        SceneObject answers, Func<MachineAction[], MachineAction[], Exercise> answered)
+    {
+        var clip = rounds.Play.Declare<AudioClip?>("WordClip");
+        var exercise = answered([.. deal, Call(asks, a => a.Show(word))],
+            [Call(asks, a => a.Clip, clip), .. Voice.Asks(rounds.Play, say, es, clip)]);
+        var way = answers.Get<Way>();
+        SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
+        (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
+        return exercise;
+    }
+
+    /// <summary>
+    /// The same as a test: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps
+    /// the check in the bar.
+    /// </summary>
+    /// <param name="fills">A sentence in whose gap it can be read.</param>
+    public static Exercise AsTest(this Exercise exercise, Rounds rounds, GappedSentence? fills = null)
+    {
+        var board = exercise.Answers!.Get<ChoiceBoard>()!;
+        var picked = rounds.Play.Thing("Picked");
+        (exercise.IsTest, exercise.IsSubmitted, exercise.IsAnswer) = (true, true, rounds.Play.Bool("IsChosen", true));
+        var word = rounds.Play.Text("Chosen");
+        exercise.Look = [Call(board, b => b.Choose(picked)),
+            .. fills == null ? [] : (MachineAction[])[Call(board, b => b.Chosen, word), Call(fills, f => f.Fill(word, "#D5E4FF"))]];
+        exercise.Change =
+        [
+            new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked, EventToCall = "Changed", Wait = false,
+                IsOptional = true },
+        ];
+        exercise.Take = [];
+        return exercise;
+    }
+
+    /// <summary>What an answer counts for stands on it: its script has marked it with that.</summary>
+    public static Exercise CountsAsMarked(this Exercise exercise, StateMachine play)
+    {
+        var skill = play.Text("MarkedSkill");
+        exercise.Skills = [skill];
+        exercise.Judge = [new GetCorrectAnswerId { GameObject = play.Thing("Picked"), CorrectAnswerId = skill }, .. exercise.Judge];
+        return exercise;
+    }
+
+    /// <summary>Lets the scene find a text to the word of each question, where the questions themselves have none.</summary>
+    /// <param name="text">The variable that gets it, before anything is shown.</param>
+    public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word,
+        IEnumerable<(string Word, string Text)> known)
+    {
+        var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };
+        exercise.Things = [Stage.Group("Texts", []), .. exercise.Things];
+        exercise.Things[0].Add(texts);
+        exercise.Show = [Call(texts, t => t.Of(word), text), .. exercise.Show];
+        return exercise;
+    }
+
+    /// <summary>Each tile counts by itself, by the tries at it, and earns a coin of its own.</summary>
+    /// <param name="mostMisses">For all tiles together.</param>
+    public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board, int mostMisses)
+    {
+        Var<int> tries = play.Int("Attempt"), slips = play.Int("Slips");
+        (board._hasCoins, placing.CountsParts, placing.MostMisses) = (true, true, mostMisses);
+        placing.Judge = [.. placing.Judge, Call(board, b => b.TriesOf(play.Thing("Tile")), tries)];
+        placing.Found = [new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips }, .. placing.Found];
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+
+namespace NV.Baker;
+
+/// <summary>A page of a book that questions are about.</summary>
+/// <param name="Book">Its number; page 0 is the cover, which has no text.</param>
+sealed record AskedPage(int Book, int Page, string Picture, string Text);
+
+// Questions about books that were read before.
+public static partial class Books
+{
+    /// <summary>The picture of the question's book at that place, which opens it at the page that helps.</summary>
+    internal static ReferencePage ReferencePage(float x, float y, float size = 132)
+    {
+        const float Width = 900, Height = 420, Side = 320;
+        var (cover, picture) = (new Sprite { Size = Stage.Units(size - 16, size - 16), Order = 1 },
+            new Sprite { Size = Stage.Units(Side, Side), Order = 1 });
+        SceneObject small = Paper.Pressable("Open the book", new(size, size, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
+            new SceneObject("Cover") { cover }),
+            text = Texts.Fitting(34, Width - Side - 100, Height - 50);
+        text.Get<Label>()!.Alignment = TextAlignment.Left;
+        var page = Paper.Card(Width, Height, 36, new SceneObject("Picture") { picture }.Beside((Side - Width) / 2 + 30, 0),
+            text.Beside(Side / 2 + 10, 0))
+            .Reads().At(Stage.MiddleX, 330);
+        page.Taps(Width, Height, "Close the book");
+        page.LocalPosition += new Vector3(0, 0, -2.5f);
+        page.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
+        small.Reads("Open the book");
+        SceneObject place = new("Background") { new ScreenReaderElement() };
+        place.IsActive = false; // until a question tells what it shows
+        var book = new ReferencePage { _page = page, _cover = cover, _picture = picture, _text = text.Get<Label>()!,
+            _background = place.Get<ScreenReaderElement>()!, _closed = small.GetAllBelow<ScreenReaderElement>().First() };
+        small.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
+        page.Get<PressButton>()!.Calls = [Call(book, b => b.Close())];
+        Stage.Group("Book", place, small.At(x, y), page).Add(book);
+        return book;
+    }
+
+    /// <summary>Questions that a child can answer with its book at hand.</summary>
+    /// <param name="asks">What shows the question.</param>
+    internal static Exercise AskAbout<T>(this ChoiceBoard answers, BookComprehension<T> script, WordPicture asks, ReferencePage book)
+        where T : BookComprehensionQuestion, new()
+    {
+        var play = script._gameplayFSM;
+        script._multChoiceNoImage = play;
+        var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
+            play.Text("Distractor1"), play.Text("Distractor2"));
+        exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
+            Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText")))];
+        exercise.Helps = [.. exercise.Helps, Call(book, b => b.Open())];
+        exercise.Things = [.. exercise.Things, book.Object];
+        return exercise;
+    }
+
+    /// <summary>Brings the pages that the questions of each dataset need.</summary>
+    internal static Activity About(this Activity activity, SpokenLanguage language, IEnumerable<IEnumerable<AskedPage>> datasets)
+    {
+        foreach (var (i, pages) in datasets.Index())
+        {
+            var bundle = new ContentBundle((i + 1).ToString(CultureInfo.InvariantCulture));
+            foreach (var page in pages.DistinctBy(page => (page.Book, page.Page)))
+            {
+                var name = NV.Activities.ReferencePage.NameOf(page.Book, page.Page);
+                bundle.AddPicture(name, page.Picture, radius: 20, width: page.Page == 0 ? 180 : 400);
+                if (page.Page == 0) continue;
+                bundle.AddText(name, page.Text);
+                bundle.AddVoice(name, page.Text, language);
+            }
+            activity.Add(bundle);
+        }
+        return activity;
+    }
+
+    /// <summary>The page of a book that a question is about, and its cover.</summary>
+    internal static AskedPage[] PagesFor(BookText book, int number, int page) =>
+        [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), string.Join(' ', book.Pages[page - 1].Lines))];
+
+    /// <summary>A passage on pages, on which short paragraphs stand together.</summary>
+    internal static List<string> PagesOf(string passage)
+    {
+        const int LongestPage = 300;
+        var pages = new List<string>();
+        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split("\\n"))
+            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
+            else pages.Add(paragraph);
+        return pages;
+    }
+
+    /// <summary>The same as a story that can be told.</summary>
+    internal static Story PassageStory(string passage) => new()
+    {
+        Title = Table.Of("passages").First(row => row["id"] == passage)["title"], Pages = [.. PagesOf(passage)],
+        Pictures = [.. PagesOf(passage).Select(_ => passage)],
+    };
+
+    /// <summary>The story of each dataset is told before its first question.</summary>
+    internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise)
+    {
+        var story = StoryCard(stories);
+        story.Object.Add(new SortingGroup { Order = 5 });
+        exercise.Show = [new Hide(story.Object), .. exercise.Show];
+        return
+        [
+            .. Stage.Play(rounds with
+            {
+                Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.Open(rounds.Play.Int("Dataset")), pages)],
+                    "Next"),
+            }, mascot, exercise), story.Object,
+        ];
+    }
+}

@@ -1,0 +1,76 @@
+namespace NV.Baker;
+
+// Stories that are told, and then asked about.
+public static partial class Books
+{
+    /// <summary>The story of a book, for <see cref="StoryTime"/>.</summary>
+    internal static Story Story(string book)
+    {
+        var text = BookText.Of(book);
+        return new()
+        {
+            Title = text.Title, Pages = [.. text.Pages.Select(page => string.Join(' ', page.Lines))],
+            Pictures = [.. text.Pages.Select((_, i) => text.PictureOf(i + 1))],
+        };
+    }
+
+    /// <summary>The same questions with the voices and pictures of some stories.</summary>
+    internal static Questionnaire Telling(this Questionnaire questions, params Story[] stories) =>
+        questions.With(stories.SelectMany(story => story.Pages.Concat(story.Pictures)));
+
+    /// <summary>A card with the picture of a page and its text.</summary>
+    public static StoryTime StoryCard(params Story[] stories)
+    {
+        const float width = Stage.WidestCard, height = 432, picture = 416;
+        var text = Texts.Passage("", 42, width - picture - 84);
+        text.Object.Add(new CuePointHighlighter());
+        text.Object.Beside(picture / 2 + 4, 0);
+        var words = text.Object.Get<Label>()!;
+        (words.AutoSize, words.MinSize, words.MaxSize, words.BoxSize) = (true, words.Size / 2, words.Size,
+            words.BoxSize with { Y = (height - 56) / Stage.PixelsPerUnit }); // a long page is written smaller
+        var shown = Prompts.PagePicture(picture);
+        var story = new StoryTime { _stories = stories, _picture = shown, _text = text };
+        Paper.Card(width, height, 36, shown.Object.Beside((picture - width) / 2 + 20, 0), text.Object).Reads().At(Stage.MiddleX, 392)
+            .Add(story);
+        return story;
+    }
+
+    /// <summary>All that an activity needs in which a story is told, and then questions about it have an answer each.</summary>
+    /// <param name="open">Chooses the story and stores how many pages it has.</param>
+    public static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story, Func<Var<int>, MachineAction[]> open,
+        Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong)
+    {
+        var play = rounds.Play;
+        var (speech, heard, board) = (Paper.Speech(), Prompts.Heard(), Boards.Phrases(wrong.Length + 1, 472, 108, hasLines: true));
+        board.Object.At(862, 392);
+        var choice = Exercises.Choice(play, board, [skill],
+            [Call(story, s => s.Close()), Call(speech, s => s.Show(question)), Call(heard, h => h.Show(question)),
+                new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
+            Voice.Asks(play, "Tap the answer.", "Toca la respuesta.", board, heard));
+        choice.Found = [Call(story, s => s.Cheer())];
+        play.States = States.Questions(rounds, mascot, [choice], false, Telling(play, story, open, "Next"));
+        return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
+    }
+
+    /// <summary>Tells a story, page by page; the arrow of the bar turns to the next one.</summary>
+    /// <param name="next">The state that follows.</param>
+    public static State[] Telling(StateMachine play, StoryTime story, Func<Var<int>, MachineAction[]> open, string next)
+    {
+        Var<int> page = play.Int("StoryPage"), shown = play.Int("ShownPage"), pages = play.Int("StoryPages");
+        return
+        [
+            new("Story")
+            {
+                open(pages), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Voice.Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn"),
+            },
+            new("Turn") { new If(page, "<", pages, "Page", "Told"), On("Page", "Page"), On("Told", "Told") },
+            new("Page")
+            {
+                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false },
+                new Set(shown, page), new Add(page, 1), Call(story, s => s.Tell(shown)), Then("Turn"), On("Skip", "Turn"),
+            },
+            new("Told") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(next) },
+        ];
+    }
+}

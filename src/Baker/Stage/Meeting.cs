@@ -1,0 +1,125 @@
+namespace NV.Baker;
+
+/// <summary>How answers come to their place, or something to them.</summary>
+public static class Meeting
+{
+    /// <summary>The things stand in the picture for good, such as the cars of a train: only what is on them changes.</summary>
+    public static ChoiceBoard Standing(this ChoiceBoard board)
+    {
+        board._stands = true;
+        return board;
+    }
+
+    /// <summary>All answers are said after the question, one after the other, until the child chooses one: it need not read them.</summary>
+    public static ChoiceBoard Spoken(this ChoiceBoard board)
+    {
+        board._saysAll = true;
+        return board;
+    }
+
+    /// <summary>The green frame alone shows that an answer is right.</summary>
+    public static void WithoutChecks(this ChoiceBoard board)
+    {
+        foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
+    }
+
+    /// <summary>The right answer goes to its place, or is dragged there.</summary>
+    /// <param name="triesAll">Wrong answers do so, too, and return.</param>
+    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f, bool triesAll = false)
+    {
+        board.GoTo([place], seconds)._way!._triesAll = triesAll;
+        return board;
+    }
+
+    /// <summary>The same with a place for each question: what was right stays to be seen there.</summary>
+    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject[] places, float seconds = 0.6f)
+    {
+        var isDragged = board._way == null;
+        var way = board.Way(seconds);
+        way._places = places;
+        if (!isDragged) return board; // something else is
+        way._zones = [.. places.Select(place => place.Get<DropZone>()!)];
+        foreach (var card in board._cards) card.Object.Add(Dragging.Loose());
+        return board;
+    }
+
+    /// <summary>Something comes to the answer that is chosen, or is dragged there, and goes back if that is wrong.</summary>
+    /// <param name="to">Where it comes to lie on an answer; left out, in its middle.</param>
+    /// <param name="above">How far above that place, in pixels of the screen.</param>
+    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f,
+        float above = 0)
+    {
+        var carried = thing.Thing;
+        if (carried.Get<Collider>() == null) carried.Add(new BoxCollider());
+        carried.Add(Dragging.Loose());
+        var way = board.Way(seconds);
+        (way._carried, way._above) = (carried, above / Stage.PixelsPerUnit);
+        way._zones = [.. board._cards.Select(card =>
+        {
+            if (to?.Invoke() is not { } place)
+            {
+                card.Object.Add(new DropZone());
+                return card.Object.Get<DropZone>()!;
+            }
+            card.Object.Add(place);
+            return place.Get<DropZone>()!;
+        })];
+        return board;
+    }
+
+    /// <summary>Answers come by, one after another, and again until the right one is chosen.</summary>
+    /// <param name="right">How far they go, in pixels of the screen.</param>
+    public static ChoiceBoard Pass(this ChoiceBoard board, float right, float down, float seconds)
+    {
+        foreach (var (i, card) in board._cards.Index())
+            card.Object.Add(new Passing { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
+                _waits = (float)i / board._cards.Length });
+        return board;
+    }
+
+    /// <summary>Answers come out from behind something, one after another, and hide again: a wall, the ground, water.</summary>
+    /// <param name="right">How far away they hide, in pixels of the screen.</param>
+    /// <param name="seconds">So long each can be chosen.</param>
+    public static ChoiceBoard Peek(this ChoiceBoard board, float right, float down, float seconds = 3)
+    {
+        foreach (var (i, card) in board._cards.Index())
+            card.Object.Add(new Peeking { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
+                _waits = (float)i / board._cards.Length });
+        return board;
+    }
+
+    /// <summary>Each answer is dragged to a place of its own.</summary>
+    public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
+
+    /// <summary>The same where a place holds several. It may show what belongs there.</summary>
+    public static PlacingBoard PutInto(this ChoiceBoard answers, int each, params SceneObject[] places)
+    {
+        foreach (var card in answers._cards) card.ToBeDragged();
+        foreach (var place in places)
+        {
+            place.GetOrAdd<DropZone>();
+            place.Add(new CorrectAnswer());
+            var width = place.Get<BoxCollider>()!.Size.X / each;
+            place.Add(new TilePlace { _heading = place.Get<WordPicture>(),
+                _spots = [.. Enumerable.Range(0, each).Select(i => new Vector2((i - (each - 1) / 2f) * width, 0))] });
+        }
+        var board = new PlacingBoard { _tiles = [.. answers._cards.Select(card => card.Object.Get<DragTile>()!)],
+            _places = [.. places.Select(place => place.Get<TilePlace>()!)] };
+        Stage.Group("Board", [.. places, answers.Object]).Add(board);
+        answers.Destroy();
+        return board;
+    }
+
+    static Way Way(this ChoiceBoard board, float seconds)
+    {
+        if (board._way == null) board.Object.Add(board._way = new() { _seconds = seconds });
+        return board._way;
+    }
+
+    /// <summary>Places a board on the screen.</summary>
+    public static ChoiceBoard At(this ChoiceBoard board, float x, float y, float scale = 1)
+    {
+        board.Object.At(x, y).Scaled(scale);
+        return board;
+    }
+}

@@ -1,0 +1,343 @@
+namespace NV.Baker;
+
+/// <summary>The states of a machine that asks one question after the other.</summary>
+public static partial class States
+{
+    /// <summary>
+    /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
+    /// ones are followed by the question again, and in the end by the right answer.
+    /// <see cref="Stage.Play(Rounds, Mascot, Exercise[])"/> writes them, and brings the things along.
+    /// </summary>
+    /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
+    /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
+    public static State[] Questions(Rounds rounds, Mascot mascot, Exercise[] exercises, bool isTest = false, params State[] introduction)
+    {
+        var part = rounds.Play.Int("Part");
+        return OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
+        [
+            .. exercises.Length == 1 ? [new("Deal") { Then(StateOf(exercises[0], "Show")) }] : (State[])
+            [
+                new("Deal")
+                {
+                    exercises.Select((exercise, i) => new If(part, "==", i, exercise.Name)),
+                    exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))),
+                },
+            ],
+            .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest)),
+        ]);
+    }
+
+    /// <summary>The same where each question is of one of several kinds.</summary>
+    /// <param name="kind">The number of its exercise.</param>
+    public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind, params State[] introduction) =>
+        OneAfterTheOther(rounds, mascot, isTest: false, introduction, (_, number) =>
+        [
+            new("Deal")
+            {
+                exercises.Select((exercise, i) => new If(kind, "==", i, exercise.Name)),
+                exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))), Then("Leave out"),
+            },
+            .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest: false)),
+        ]);
+
+    static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
+
+    /// <summary>From "Show" on to the exercise's next state.</summary>
+    internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
+    {
+        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        var isRight = play.Bool("IsRight");
+        var judged = exercise.IsSubmitted ? "Submit" : "Judge";
+        var done = exercise.IsAnswer == null ? judged : "Look";
+        var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
+        MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
+        var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
+        // a question is right only if all its parts were, without a miss
+        var hasParts = exercise is { IsComplete: not null, CountsParts: false } && !isTest;
+        foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
+        foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
+        return
+        [
+            .. StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))),
+            new(At(FirstAfterBefore(exercise)))
+            {
+                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,
+                Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
+            },
+            .. exercise.IsAskable is not { } isAskable ? [] : (State[])
+            [
+                new(At("Check"))
+                {
+                    new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")),
+                    On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
+                },
+            ],
+            new(At("Pass over"))
+            {
+                Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
+            },
+            new(At("Ask"))
+            {
+                new ForgetClicks(),
+                Counts(new EnterQuestion
+                {
+                    QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,
+                    AnswerParent = exercise.Answers, UseObjectName = exercise.AreNamed,
+                }),
+                Then(At("Listen")),
+            },
+            new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(done)) },
+            .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
+                [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(judged)), On("More", At("More")) }],
+            .. exercise is { IsAnswer: null, IsComplete: null } ? [] : (State[])[new(At("More")) { exercise.Answer, Then(At(done)) }],
+            .. !exercise.IsSubmitted ? [] : (State[])
+            [
+                new(At("Submit"))
+                {
+                    new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change,
+                    AboutTheCheck(play),
+                    On("Changed", At("Change")), Then(At("Submitted")),
+                },
+                new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
+                new(At("Submitted"))
+                {
+                    new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false },
+                    Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+                },
+            ],
+            .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away
+            [
+                new(At("Look again"))
+                {
+                    exercise.Look, new If(isStillAnswer, "Done", "More"), On("Done", At("Judge")), On("More", At("More")),
+                },
+            ],
+            !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
+                : new(At("Judge"))
+            {
+                hasParts ? [] : [new Add(attempt, 1)], exercise.Judge,
+                Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = isRight }
+                    : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
+                hasParts ? [] : Saves(isRight),
+                new If(isRight, "Right", "Wrong"),
+                On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
+            },
+            new(At("Wrong"))
+            {
+                new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [],
+                Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong,
+                Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
+            },
+            .. exercise.Helps.Length == 0 ? [] : (State[])[new(At("Help")) { exercise.Helps, Then(At("Again")) }],
+            new(At("Again"))
+            {
+                exercise.Return, exercise.IsOver is { } isOver ? new If(isOver, "Tell", "Listen")
+                    : new If(misses, "<", exercise.MostMisses, "Listen", "Tell"),
+                On("Listen", At("Listen")), On("Tell", told),
+            },
+            new(At("Right"))
+            {
+                Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? told : At("Found")),
+            },
+            .. exercise.IsComplete is not { } isComplete ? [] : (State[])
+            [
+                new(At("Found")) { new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
+                    exercise.CountsParts ? [new Set(attempt, 0)] : [] },
+                new(At("Whole")) { hasParts ? [new Set(attempt, misses), new Add(attempt, 1), .. Saves(true)] : [], Then(told) },
+            ],
+            .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
+            new(At("Tell"))
+            {
+                forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell,
+                new Settle { Misses = misses, Answers = exercise.Answers },
+                Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
+            },
+            .. exercise.Remark.Length == 0 ? [] : exercise.CanSkipRemark
+                ? Told(At("Remark"), exercise.Next, exercise.Remark)
+                : (State[])[new(At("Remark")) { exercise.Remark, Then(exercise.Next) }],
+            new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
+        ];
+
+        string At(string state) => StateOf(exercise, state);
+        MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
+        MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new SaveForSkill
+        {
+            IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
+        })]);
+    }
+
+    /// <summary>What comes first has the first state.</summary>
+    static IEnumerable<State> StepsBefore(Exercise exercise, Func<string, string> at, params Transition[] also) =>
+        exercise.Before.Select((step, i) => new State(at(i == 0 ? "Show" : $"Before {i}"))
+            { step, Then(at(i + 1 < exercise.Before.Length ? $"Before {i + 1}" : FirstAfterBefore(exercise))), also });
+
+    static string FirstAfterBefore(Exercise exercise) => exercise.Before.Length == 0 ? "Show" : "Begin";
+
+    /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
+    internal static Remind AboutTheCheck(StateMachine play) => new()
+    {
+        English = Voice.Say("When you are done, tap the green check."), Spanish = Voice.Di("Cuando termines, toca el botón verde."),
+        IsKnown = play.Bool("KnowsCheck"),
+    };
+
+    /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>
+    /// <param name="name">Of its states; left out, the exercise's.</param>
+    public static State[] ShowsHow(Exercise exercise, string name = "")
+    {
+        return
+        [
+            .. StepsBefore(exercise, At), new(At(FirstAfterBefore(exercise))) { exercise.Show, Then(At("Promise")) },
+            new(At("Promise"))
+            {
+                new SayInstruction { English = Voice.Say("Look, I will show you."), Spanish = Voice.Di("Mira cómo se hace.") },
+                Then(At("Ask")),
+            },
+            new(At("Ask"))
+            {
+                exercise.Ask, new Hush(), Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
+            },
+            .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
+            new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(name == "" ? exercise.Next : name) },
+        ];
+
+        string At(string state) => name == "" ? StateOf(exercise, state) : $"{name}: {state}";
+    }
+
+    /// <summary>
+    /// Before the first question of an introduction the mascot solves the last one, which is a long way off. The arrow of the bar leads on
+    /// at once, and whoever has played it before sees nothing of it.
+    /// </summary>
+    internal static State[] Example(Rounds rounds, Exercise exercise)
+    {
+        const string name = "Example";
+        var play = rounds.Play;
+        var question = play.Int("Question", rounds.First);
+        var shown = ShowsHow(exercise, name);
+        var solved = Array.FindIndex(shown, state => state.Name.EndsWith("Ask", StringComparison.Ordinal)) + 1;
+        foreach (var state in shown[..solved])
+        {
+            state.Add(Skips());
+            state.Add(On("Skip", "Skipped"));
+        }
+        shown[solved].Add(new SetNavBarNextButtonEnabled { IsEnabled = false }); // what is shown there would go on in the first question
+        return
+        [
+            new("Look for an example")
+            {
+                new If(play.Int("TimesPlayed"), "==", 0, "New", "Known"), On("New", "Look for another question"), On("Known", "Next"),
+            },
+            new("Look for another question")
+            {
+                new If(rounds.Total, ">", 1, "More", "One"), On("More", "Begin with an example"), On("One", "Next"),
+            },
+            new("Begin with an example")
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Skips(),
+                rounds.Next!(question), // what later questions need of the first one
+                new Set(question, rounds.Total),
+                rounds.First == 0 ? [new Add(question, -1)] : [], rounds.Next!(question), Then(shown[0].Name),
+                On("Skip", name), On(Transition.Failed, name),
+            },
+            .. shown,
+            new("Skipped") // what nobody has heard out is said with the first question
+            {
+                exercise.Ask.OfType<SayInstruction>().Where(say => !say.OnlyWords.IsLiteral).Select(say => new Set(say.OnlyWords, false)),
+                Then(name),
+            },
+            new(name) { new Set(question, rounds.First), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
+        ];
+    }
+
+    /// <summary>Goes through all questions of a dataset.</summary>
+    /// <param name="asking">
+    /// What is done with one: from "Deal" on, and at last to "Following". It gets the question's number in the dataset, and the one under
+    /// which its answers are recorded: where a question is answered several times, each has its own.
+    /// </param>
+    public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>,
+        State[]> asking)
+    {
+        var play = rounds.Play;
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
+            answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll"), part = play.Int("Part"),
+            number = rounds.AnswersPerQuestion is { IsLiteral: true, Value: 1 } ? question : play.Int("AnswerNumber", rounds.First);
+        var lacksText = play.Bool("LacksText");
+        MachineAction[] count = number == question ? [] : [new Add(number, 1)];
+        return
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset),
+                rounds.CountQuestions == null ? [] : [rounds.CountQuestions(rounds.Total)],
+                rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
+                new BeginSteps { Count = answers, UseBar = isTest },
+                new SetNavBarNextButtonDisplay(),
+                Then(introduction.FirstOrDefault()?.Name ?? "Next"),
+            },
+            .. introduction,
+            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
+                On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
+            new("Set up")
+            {
+                rounds.Next == null ? [] : [rounds.Next(question)],
+                rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
+                Then("Deal"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
+            },
+            new("Leave out") { new PassOver { QuestionNumber = question, Steps = rounds.AnswersPerQuestion }, Then("Advance") },
+            .. asking(question, number),
+            new("Following")
+            {
+                count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"),
+                On("Question", "Advance"),
+            },
+            new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
+            .. rounds.Review,
+            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), Complete(isTest) },
+        ];
+    }
+
+    /// <summary>Until every card of a board has been tapped and heard.</summary>
+    /// <param name="what">Tells these states from others.</param>
+    /// <param name="also">What else a card does, which is in the thing "Tapped".</param>
+    public static State[] HearAll(StateMachine play, ListeningBoard board, string what, string next, params MachineAction[] also)
+    {
+        var tapped = play.Thing("Tapped");
+        var isAllHeard = play.Bool("IsAllHeard");
+        return
+        [
+            new("Hear " + what)
+            {
+                new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped, TakesEarly = true },
+                Then("Tell " + what),
+            },
+            new("Tell " + what) { also, Call(board, b => b.Hear(tapped)), Then("Count " + what) },
+            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
+                On("More", "Hear " + what) },
+        ];
+    }
+
+    /// <summary>Ends the activity and says how to go on, also when the bar is asked to repeat the question.</summary>
+    public static MachineAction[] Complete(bool isTest = false)
+    {
+        var (english, spanish) = isTest ? ("That was all. Tap the green arrow.", "Eso es todo. Toca la flecha verde.")
+            : ("You did it! Tap the green arrow.", "¡Lo lograste! Toca la flecha verde.");
+        return [new ActivityComplete { IsTest = isTest }, Voice.Say(english, spanish, isAwaited: false)];
+    }
+
+    /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
+    public static void Declare(StateMachine play, DatasetScript script)
+    {
+        if (script.CountVariable is { } count) play.Int(count);
+        foreach (var variable in script.Variables) Declare(play, variable.Name, variable.Type);
+    }
+
+    internal static void Declare(StateMachine play, string name, Type type)
+    {
+        if (type == typeof(int)) play.Int(name);
+        else if (type == typeof(bool)) play.Bool(name);
+        else if (type == typeof(string)) play.Text(name);
+        else play.Declare<string[]>(name, []);
+    }
+}
