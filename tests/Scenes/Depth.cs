@@ -1,10 +1,12 @@
+using NV.Effects;
+
 namespace NV.Baker.Tests;
 
 static class Depth
 {
     /// <summary>
     /// Solid things: one figure thin and thick, with a pattern and a picture on its shirt; balls that stick in each other; a road in
-    /// perspective, which a second camera shows.
+    /// perspective, which a second camera shows. Of three blocks with the same colours one is a disabled button, and one pulses.
     /// </summary>
     [Recipe]
     static ProgramScene Build()
@@ -44,7 +46,21 @@ static class Depth
             new SceneObject("Balls") { new Diorama(),
                 new Model(new Mesh().Ball(0, default, new(0.7f)).Ball(1, new(0.5f, 0.3f, -0.2f), new(0.5f)), new("#7A5AF8"),
                     new("#37B26C")) }.At(600, 170),
+            new SceneObject("Blocks") { new Diorama(), Block(0), Block(1, new Clickable { IsOn = false }, new NVButton()),
+                Block(2, new PulseColor { NewColor = "#FFC53D" }) }.At(760, 655),
         };
+    }
+
+    static readonly Mesh _block = new Mesh().Box(0, default, new(0.7f)).Box(1, new(0, 0.45f, 0), new(0.4f, 0.2f, 0.4f));
+    static readonly Material[] _colors = [new("#2F6FED"), new("#37B26C")];
+
+    static SceneObject Block(int number, params Component[] more)
+    {
+        var block = new SceneObject("Block") { new Model(_block, _colors) };
+        foreach (var component in more) block.Add(component);
+        block.LocalPosition = new(number * 1.1f, 0, 0);
+        block.LocalRotation = Quaternion.CreateFromYawPitchRoll(0.5f, -0.3f, 0);
+        return block;
     }
 
     /// <param name="thickness">From 0 to 1.</param>

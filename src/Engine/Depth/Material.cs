@@ -26,6 +26,11 @@ public sealed class Material
 
     public Material(Color color) => _color = color;
 
+    /// <summary>The same in another colour, shared with nobody yet.</summary>
+    internal Material(Material other, Color color) : this(color) =>
+        (_secondColor, _pattern, _picture, _repeats, _pictureArea, _isTwoSided, _detail) = (other._secondColor, other._pattern,
+            other._picture, other._repeats, other._pictureArea, other._isTwoSided, other._detail);
+
     /// <summary>A clear one leaves pattern and picture alone.</summary>
     public Color Color { get => _color; set => (_color, _changes) = (value, _changes + (value == _color ? 0 : 1)); }
 

@@ -7,7 +7,10 @@ public sealed class Model : Component
     internal Material[] _materials = [];
     internal float[] _weights = [];
 
-    int _changes, _shapedAt = -1;
+    /// <summary>What stands for a material while this model is coloured, and of which state of that it is a copy.</summary>
+    (Material Copy, int Version)?[] _tinted = [];
+
+    int _changes, _tintings, _shapedAt = -1;
     Vector3[] _points = [], _normals = [];
 
     public Model() { }
@@ -17,7 +20,31 @@ public sealed class Model : Component
     public Mesh? Mesh { get => _mesh; set => (_mesh, _changes) = (value, _changes + 1); }
 
     /// <summary>One for each part of the mesh, in the same order; a part without one is not seen. Set anew to change it.</summary>
-    public Material[] Materials { get => _materials; set => (_materials, _changes) = (value, _changes + 1); }
+    public Material[] Materials { get => _materials; set => (_materials, _tinted, _changes) = (value, [], _changes + 1); }
+
+    /// <summary>Colours this model alone, whatever else has the same materials, until it is given none. A copy has their own.</summary>
+    /// <param name="part">Left out, all parts.</param>
+    public void Tint(Color? color, int part = -1)
+    {
+        if (_tinted.Length < _materials.Length) Array.Resize(ref _tinted, _materials.Length);
+        for (var i = 0; i < _materials.Length; i++)
+        {
+            if ((part >= 0 && i != part) || _materials[i] is not { } material || _tinted[i]?.Copy.Color == color) continue;
+            if (color is not { } tint) _tinted[i] = null;
+            else if (_tinted[i] is { } tinted) tinted.Copy.Color = tint;
+            else _tinted[i] = (new(material, tint), material.Version);
+            _tintings++;
+        }
+    }
+
+    /// <summary>As a part is seen: tinted, or as the material is that others may have, too.</summary>
+    public Material? Seen(int part)
+    {
+        if (_materials.ElementAtOrDefault(part) is not { } material) return null;
+        if (part >= _tinted.Length || _tinted[part] is not { } tinted) return material;
+        if (tinted.Version != material.Version) _tinted[part] = tinted = (new(material, tinted.Copy.Color), material.Version);
+        return tinted.Copy;
+    }
 
     /// <summary>How far the mesh has taken a shape: 0 not at all, 100 altogether.</summary>
     public float Weight(int shape) => shape >= 0 && shape < _weights.Length ? _weights[shape] : 0;
@@ -38,7 +65,7 @@ public sealed class Model : Component
     {
         get
         {
-            var version = HashCode.Combine(_changes, _mesh?.Version);
+            var version = HashCode.Combine(_changes, _tintings, _mesh?.Version);
             foreach (var material in _materials) version = HashCode.Combine(version, material?.Version);
             return version;
         }

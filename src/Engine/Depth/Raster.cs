@@ -79,7 +79,7 @@ sealed unsafe class Raster
             flat[i] = (new Vector2(at.X, at.Y) / at.W + _origin) * _scale;
         }
         for (var i = 0; i < Math.Min(mesh._parts.Count, model.Materials.Length); i++)
-            if (model.Materials[i] is { } material) Add(mesh._parts[i], material, seen, flat);
+            if (model.Seen(i) is { } material) Add(mesh._parts[i], material, seen, flat);
         ArrayPool<(Vector4, float)>.Shared.Return(seen);
         ArrayPool<Vector2>.Shared.Return(flat);
     }

@@ -60,6 +60,34 @@ public class ButtonTests
         Assert.Equal(isOutlined ? 1 : 0, copy.Children.Count);
     }
 
+    /// <summary>Two cubes that share a red and a green material, one of them a button with another below it.</summary>
+    [Theory, InlineData(-1, false, "dd rg rg"), InlineData(1, false, "rd rg rg"), InlineData(7, true, "dd dd rg")]
+    public void A_solid_button_is_coloured_alone_and_gets_its_colours_back(int part, bool withChildren, string disabled)
+    {
+        using var stepped = new SteppedRun();
+        Material[] materials = [new(Color.Red), new(Color.Green)];
+        var mesh = new Mesh().Box(0, default, new(1)).Box(1, default, new(2));
+        Model own = new(mesh, materials), child = new(mesh, materials), other = new(mesh, materials);
+        var (button, clickable) = (new NVButton { _materialIndex = part, _includeChildMeshRenderers = withChildren }, new Clickable());
+        Scenes.Create("Test").Add(new SceneObject("Things") { new Diorama(), new SceneObject("Other") { other },
+            new SceneObject("Button") { own, clickable, button, new SceneObject("Child") { child } } });
+        stepped.Frame();
+        Assert.Equal("rg rg rg", Look());
+        clickable.Enabled = false;
+        Assert.Equal(disabled, Look());
+        Assert.Equal(button.DisabledColor, button.MyColor);
+        clickable.Enabled = true;
+        var swap = button.Object.Add(new SwapColor());
+        swap.Highlight(button.DisabledColor);
+        Assert.Equal(disabled, Look());
+        swap.IsOn = false;
+        Assert.Equal("rg rg rg", Look());
+        Assert.Same(materials[0], own.Seen(0));
+
+        string Look() => string.Join(' ', new[] { own, child, other }.Select(model => string.Concat(Enumerable.Range(0, 2)
+            .Select(i => model.Seen(i)!.Color is var color && color == Color.Red ? 'r' : color == Color.Green ? 'g' : 'd'))));
+    }
+
     [Fact]
     public void One_of_a_group_is_selected()
     {

@@ -60,6 +60,22 @@ public class DioramaTests
     }
 
     [Fact]
+    public void A_tinted_model_follows_its_material_in_all_but_the_colour()
+    {
+        using var run = new SteppedRun();
+        var material = new Material("#FF0000");
+        var (tinted, other) = (new Model(Wall(0, 0), material), new Model(Wall(0, 0), material));
+        var before = tinted.Version;
+        tinted.Tint(Color.Green);
+        Assert.NotEqual(before, tinted.Version);
+        material.IsTwoSided = true;
+        Assert.True(tinted.Seen(0) is { IsTwoSided: true } seen && seen.Color == Color.Green);
+        Assert.Same(material, other.Seen(0));
+        tinted.Tint(null);
+        Assert.Same(material, tinted.Seen(0));
+    }
+
+    [Fact]
     public void A_figure_that_stands_still_or_is_carried_is_not_drawn_anew()
     {
         using var run = new SteppedRun();

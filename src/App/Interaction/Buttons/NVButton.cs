@@ -39,6 +39,12 @@ public class NVButton : Component
 
     internal bool _excludeFromGroup;
 
+    /// <summary>Something solid is coloured with all that lies below it.</summary>
+    internal bool _includeChildMeshRenderers;
+
+    /// <summary>Of something solid only the part with this number is coloured; −1 for all.</summary>
+    internal int _materialIndex = -1;
+
     /// <summary>The look that it has given its object, by which a copy of a button in use finds the normal one.</summary>
     internal Picture? _shownSprite;
     internal Color _shownColor;
@@ -55,7 +61,7 @@ public class NVButton : Component
     public Color PressColor => _pressColor;
     public Color SelectedColor => _selectedColor;
     public Color DisabledColor => _disabledColor;
-    public Color MyColor { get => ObjectColor.CarrierOf(Object)?.Color ?? NormalColor; set => Object.LookColor = value; }
+    public Color MyColor { get => Object.HasLook ? Object.LookColor : NormalColor; set => Object.LookColor = value; }
     public bool MultiplyScale { set => _multiplyScale = value; }
 
     public void NormalState() => Show(NVButtonState.Normal);

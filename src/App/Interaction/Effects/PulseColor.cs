@@ -6,15 +6,30 @@ public class PulseColor : PulseBase
     public float Interval = 0.3f;
     public Color NewColor;
 
+    /// <summary>All that shares the material of something solid pulses along.</summary>
+    public bool UseSharedMaterial;
+
     Color _originalColor;
+
+    Material? Shared => UseSharedMaterial && Object.Get<Model>() is { Materials: [{ } material, ..] } ? material : null;
+
+    Color Color
+    {
+        get => Shared?.Color ?? Object.EffectColor;
+        set
+        {
+            if (Shared is { } material) material.Color = value;
+            else Object.EffectColor = value;
+        }
+    }
 
     protected override Tween Begin()
     {
-        if (ObjectColor.CarrierOf(Object) == null) Log.Warning($"'{Object.Name}' is lacking a renderer of some sort");
-        _originalColor = Object.LookColor;
-        return Tween.Value(Object, static o => o.EffectColor, static (o, color) => o.EffectColor = color, NewColor, Interval)
+        if (!Object.HasLook) Log.Warning($"'{Object.Name}' is lacking a renderer of some sort");
+        _originalColor = Color;
+        return Tween.Value(Object, _ => Color, (_, color) => Color = color, NewColor, Interval)
             .Repeat(thereAndBack: true);
     }
 
-    protected override void Restore() => Object.EffectColor = _originalColor;
+    protected override void Restore() => Color = _originalColor;
 }
