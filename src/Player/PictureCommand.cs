@@ -16,8 +16,8 @@ static class PictureCommand
 {
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
-    /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
+    /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, as its activities have them anyway, and what is done
+    /// after that time: "tap:hat" taps what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
     /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
     /// on, "right" and "wrong" give such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
     /// "log" tells all that is logged, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
@@ -31,7 +31,8 @@ static class PictureCommand
         using var application = new SteppedApplication(Folders.Content);
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x') && !option.Contains(':')) ?? "1280x720");
         Screen.Resize(width, height);
-        if (options.Contains("es")) (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
+        if (options.Contains("es") || InCatalogue(recipe.Split(':')[0])?.Product == "Spanish")
+            (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
         Log.Written += Tell;
         if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student)
         {
@@ -98,8 +99,10 @@ static class PictureCommand
     internal static bool IsOfProgram(string scene) => File.Exists(Path.Combine(Folders.Content, "program", scene.ToLowerInvariant()));
 
     /// <summary>Screens and games that nobody is dealt have the number 0.</summary>
-    internal static int FirstDataset(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
-        known => known.Activity.Equals(activity, StringComparison.OrdinalIgnoreCase))?.Datasets.FirstOrDefault(1) ?? 0;
+    internal static int FirstDataset(string activity) => InCatalogue(activity)?.Datasets.FirstOrDefault(1) ?? 0;
+
+    static CatalogueActivity? InCatalogue(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
+        known => known.Activity.Equals(activity, StringComparison.OrdinalIgnoreCase));
 
     static void SignIn(SteppedApplication application, string[] student)
     {
