@@ -7,8 +7,8 @@ static class AutomationScene
     [Recipe]
     static ProgramScene Automation()
     {
-        SceneObject stop = Controls.Button("Stop Automation", 340), name = Controls.TextBox("Device name", "school", 400),
-            id = Controls.TextBox("Device id", "lock", 400),
+        SceneObject stop = Controls.Button("Stop Automation", 340), now = Controls.Button("Look now", 160, height: 56, size: 22),
+            name = Controls.TextBox("Device name", "school", 400), id = Controls.TextBox("Device id", "lock", 400),
             scans = Paper.Panel(28, 28, 14, Colors.LeafColor), rests = Paper.Panel(28, 28, 14, Colors.CoralColor),
             spanish = Controls.Toggle(), english = Controls.Toggle(), both = Controls.Toggle(isOn: true);
         var products = new ToggleGroup();
@@ -17,6 +17,7 @@ static class AutomationScene
         var screen = new Activities.Automation.Automation
         {
             StartAutomationButton = stop.Get<PressButton>()!, StartAutomationButtonText = stop.GetBelow<Label>()!,
+            LookNowButton = now.Get<PressButton>()!,
             DeviceNameInput = name.Get<TextField>()!, DeviceIdInput = id.Get<TextField>()!, NtToggle = spanish.Get<Toggle>()!,
             NvwToggle = english.Get<Toggle>()!, BothToggle = both.Get<Toggle>()!, IsScanningImage = scans, IsNotScanningImage = rests,
             IsScanningText = status, TillNextJobCheck = next, LastJobCheck = check, LastJobId = job, LastJobFinished = finished,
@@ -32,7 +33,7 @@ static class AutomationScene
                 Named("English", english).Beside(-412, 78), Named("Spanish", spanish).Beside(-412, 150),
                 Named("Both", both).Beside(-412, 222),
                 Row("Next look for a job in", next, -150), Row("Last look", check, -76), Row("Last job", job, -2),
-                Row("Last job finished", finished, 72), stop.Beside(242, 208)).At(640, 336),
+                Row("Last job finished", finished, 72), now.Beside(332, -134), stop.Beside(242, 208)).At(640, 336),
             new SceneObject("Screen") { screen },
         };
 

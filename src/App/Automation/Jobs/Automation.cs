@@ -12,7 +12,7 @@ public class Automation : Component
     const float FirstCheck = 5, NextChecks = 30;
     const string When = "yyyy/MM/dd hh:mm:ss";
 
-    internal PressButton StartAutomationButton = null!;
+    internal PressButton StartAutomationButton = null!, LookNowButton = null!;
     internal Label StartAutomationButtonText = null!, TillNextJobCheck = null!, LastJobCheck = null!, LastJobId = null!,
         LastJobFinished = null!, IsScanningText = null!;
     internal Toggle NtToggle = null!, NvwToggle = null!, BothToggle = null!;
@@ -55,6 +55,7 @@ public class Automation : Component
         Offer(NvwToggle, Product.NVW);
         Offer(BothToggle, Product.NVW, Product.NT);
         StartAutomationButton.Clicked += (_, _) => SetAllowAutomationScanning();
+        LookNowButton.Clicked += (_, _) => QueueAutomation();
         DeviceNameInput.Text = EnginePreferencesProvider.Instance.GetString(PreferenceKeys.WebGlAutomationDeviceName);
         DeviceIdInput.Text = EnginePreferencesProvider.Instance.GetString(PreferenceKeys.WebGlAutomationDeviceId);
         DeviceNameInput.Changed += (_, name) => SetDeviceName(name);

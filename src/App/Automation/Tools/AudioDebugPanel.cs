@@ -34,6 +34,7 @@ public class AudioDebugPanel : AudioPanel
         Show("Play Existing Clip", clip?.Name ?? NoClip);
         Object.Child("Play Existing Clip")!.Get<PressButton>()!.IsInteractable = clip != null;
         Show("Clip Length", clip?.Length);
+        Show("Clip Load State", clip == null ? null : clip.IsReference ? "Unloaded" : "Loaded");
         Show("Clip Samples Count", clip?.Samples);
         Show("Volume", source.Volume);
         Show("Pitch", source.Pitch);
@@ -47,5 +48,18 @@ public class AudioDebugPanel : AudioPanel
         Show("Is Enabled", source.IsOn);
         Show("Name", source.Object.Name);
         Show("Hash", source.GetHashCode());
+        ShowPlaceless();
+    }
+
+    /// <summary>What only sources with a place have. Those here sound the same from everywhere, and all of them can be paused.</summary>
+    void ShowPlaceless()
+    {
+        Show("Doppler Level", 0);
+        Show("Min Distance", 0);
+        Show("Max Distance", float.PositiveInfinity);
+        Show("Rolloff Mode", "None");
+        Show("Velocity Update Mode", "None");
+        Show("Ignore Listener Pause", false);
+        Show("Ignore Listener Volume", false);
     }
 }

@@ -34,6 +34,7 @@ public class AudioMoreInfoPanel : AudioPanel
         var (sources, audio, microphone) = (Scenes.FindAll<AudioSource>(), AudioManager.Instance!, Recorder.MicrophonePlugin);
         Show("# Audio Sources In Scene", sources.Count);
         Show("Extra Source Names", string.Join(", ", sources.Select(source => source.Object.Name).Distinct().Except(_own)));
+        ShowListener();
         Show("Listener Pause", AudioMixer.IsPaused);
         Show("Listener Volume", AudioMixer.Volume);
         Show("Microphone Permission", microphone.IsAuthorized);
@@ -42,6 +43,17 @@ public class AudioMoreInfoPanel : AudioPanel
         Show("Audio Manager Is Playing", audio.AudioPlaying);
         Show("Timeout Audio", audio.TimeoutAudio is { } clips ? string.Join(", ", clips.Select(clip => clip.Name)) : "None");
         Show("Active Yieldables", string.Join('\n', audio.ActiveYieldables));
+    }
+
+    /// <summary>There is one, at the main camera, unless the machine has no device for sound.</summary>
+    void ShowListener()
+    {
+        Show("# Audio Listeners", AudioMixer.HasDevice ? 1 : 0);
+        if (Camera.Main is not { } listener) return;
+        Show("Listener Hash", listener.GetHashCode());
+        Show("Listener Enabled", listener.IsOn);
+        Show("Listener Active And Enabled", listener.IsWorking);
+        Show("Listener Position", listener.Object.Position);
     }
 
     /// <summary>Nothing goes on recording when nobody sees it.</summary>

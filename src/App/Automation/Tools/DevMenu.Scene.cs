@@ -22,19 +22,20 @@ static class DevMenuScene
 
     static SceneObject Menu(DevMenu menu)
     {
-        const float step = 29;
-        var y = 10f;
+        const float step = 28, gap = 7;
+        var y = 8f;
         SceneObject showHide = Next("Show"), warp = Next("Jump, settings"), automation = Next("Auto-player"),
             mode = DropDown(10, y + 1, MenuWidth - 20, 3, Enum.GetNames<NVEAutomation.AutomationManager.Mode>());
-        y += step + 10;
+        y += step + gap;
         SceneObject skip = Next("Skip activity", "F6"), timers = Next("End timers", "F7"), interrupt = Next("Interrupt", "F8"),
             timeout = Next("Time out", "F9");
-        y += 10;
+        y += gap;
         SceneObject logs = Next("Log"), audio = Next("Sound"), modules = Next("Modules"), characters = Next("Characters"),
             details = Next("Troubleshooting"), device = Next("Automation");
-        y += 10;
+        y += gap;
         SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14),
-            frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint, 56), memory = Text("", 12, y + 84, MenuWidth - 20, 12, Faint, 40);
+            figures = Check("Speed, memory", 12, y + 24, MenuWidth - 20), frames = Text("", 12, y + 50, MenuWidth - 20, 12, Faint, 56),
+            memory = Text("", 12, y + 108, MenuWidth - 20, 12, Faint, 40);
         menu._automationIcon = new("Icon") { new Rectangle(16 / Unit, 16 / Unit, -16 / Unit) { AnchorMin = new(1, 0.5f),
             AnchorMax = new(1, 0.5f) }, new Image((Picture)"icon-settings") };
         automation.Add(menu._automationIcon);
@@ -44,9 +45,10 @@ static class DevMenuScene
             Of(locks));
         (menu._showAudio, menu._showModules, menu._showCharacters) = (Of(audio), Of(modules), Of(characters));
         (menu._automationModeDropdown, menu._showHideText) = (mode.Get<DropDown>()!, showHide.GetBelow<Label>()!);
+        (menu._showFigures = figures.Get<Toggle>()!)._isChecked = true;
         (menu._inputStateText, menu._fpsText, menu._memoryText) = (input.Get<Label>()!, frames.Get<Label>()!, memory.Get<Label>()!);
         menu._menuLayout = Box("Layout", Rectangle.Filling(), Ground, Edge, warp, automation, skip, timers, interrupt, timeout, logs,
-            audio, modules, characters, details, device, locks, input, frames, memory, mode);
+            audio, modules, characters, details, device, locks, input, figures, frames, memory, mode);
         menu._menuLayout.Add(new PointerBlocker());
         return menu._menu = new("Menu") { Corner(0, Top, MenuWidth, 604), menu._menuLayout, showHide };
 
@@ -145,11 +147,13 @@ static class DevMenuScene
     static SceneObject AudioPanels(DevMenu menu)
     {
         SceneObject source = Rows(new AudioDebugPanel { _testClip = Voice.Say("This is a test.") }, 10, ["Play Existing Clip",
-            "Play Test Clip", "Reset Source"], "Current Clip", "Clip Length", "Clip Samples Count", "Volume", "Pitch", "Time",
-            "Time Samples",
-            "Is Playing", "Loop", "Mute", "Play On Start", "Is Active And Enabled", "Is Enabled", "Name", "Hash"),
+            "Play Test Clip", "Reset Source"], "Current Clip", "Clip Length", "Clip Load State", "Clip Samples Count", "Volume", "Pitch",
+            "Doppler Level", "Max Distance", "Min Distance", "Time", "Time Samples", "Is Playing", "Loop", "Mute", "Ignore Listener Pause",
+            "Ignore Listener Volume", "Play On Start", "Rolloff Mode", "Velocity Update Mode", "Is Active And Enabled", "Is Enabled",
+            "Name", "Hash"),
             more = Rows(new AudioMoreInfoPanel(), 392, ["Ask For Microphone", "Record"], "# Audio Sources In Scene", "Extra Source Names",
-                "Listener Pause", "Listener Volume", "Microphone Permission", "Microphone Status", "Microphone Volume",
+                "# Audio Listeners", "Extra Listener Names", "Listener Hash", "Listener Enabled", "Listener Active And Enabled",
+                "Listener Position", "Listener Pause", "Listener Volume", "Microphone Permission", "Microphone Status", "Microphone Volume",
                 "Audio Manager Is Playing", "Timeout Audio", "Active Yieldables");
         var panel = menu._audioPanels = Box("AudioPanels", Corner(Right, Top, PageWidth, 604), Ground, Edge, source, more);
         panel.Add(new PointerBlocker());
@@ -157,13 +161,13 @@ static class DevMenuScene
 
         static SceneObject Rows(Component panel, float x, string[] buttons, params string[] names)
         {
-            const float step = 28, width = 374, buttonsAt = 428;
+            const float step = 20, width = 374, buttonsAt = 474;
             var rows = new SceneObject("Rows") { Place(x, 10, width, 584), panel };
             for (var i = 0; i < names.Length; i++)
                 rows.Add(new SceneObject(names[i]) { Place(0, i * step, width, step),
-                    Text("", 184, 0, width - 184, 14, height: i == names.Length - 1 ? buttonsAt - i * step - 8
+                    Text("", 202, 0, width - 202, 14, height: i == names.Length - 1 ? buttonsAt - i * step - 8
                         : FieldHeight), Text(names[i], 6, 0,
-                    176, 14, Faint) });
+                    198, 14, Faint) });
             for (var i = 0; i < buttons.Length; i++) rows.Add(Button(buttons[i], 6, buttonsAt + i * 34, width - 12));
             return rows;
         }

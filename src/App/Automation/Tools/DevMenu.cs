@@ -25,6 +25,7 @@ public class DevMenu : Component
     /// <summary>Behind the warp page.</summary>
     internal Clickable _catchAll;
     internal DropDown _automationModeDropdown;
+    internal Toggle _showFigures;
     internal SceneObject _menu, _menuLayout, _automationIcon, _audioPanels;
     internal DevMenuHandler _warpMenu;
     internal DevConsole _devConsole;
@@ -135,6 +136,7 @@ public class DevMenu : Component
         _catchAll.PointerClick += PopState;
         _automationClickable.PointerClick += ToggleAutomation;
         _automationModeDropdown.Changed += AutomationModeDropdownChanged;
+        _showFigures.Changed += (_, isOn) => EnablePerformanceMetrics(!isOn);
         _skipActivity.PointerClick += SkipActivityClick;
         _endTimers.PointerClick += EndTimersOnPointerClick;
         _interupt.PointerClick += InteruptOnPointerClick;

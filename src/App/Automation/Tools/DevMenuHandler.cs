@@ -66,6 +66,7 @@ public partial class DevMenuHandler : Component
         _setBits.PointerClick += (_, _) => SetBitsAndExp();
         _addExtraData.PointerClick += (_, _) => AddExtraDataItem();
         _fallBackToMasterVersion.Changed += (_, _) => FallbackToMasterVersionChanged();
+        _videoLogging.Changed += (_, isOn) => DevMenu.Instance.Live?.EnableVideoLogging(isOn);
     }
 
     protected override void SwitchedOn() => Keys.WasPressed += FindActivity;
