@@ -31,7 +31,9 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
         string stored = Document(student, key);
         if ((call.Header("If-Match") is { } version && version != VersionOf(stored))
             || (call.Header("If-None-Match") == "*" && stored != "null")) throw new Refusal(412, "has_changed");
-        database.Run($"INSERT OR REPLACE INTO documents VALUES ({student.Id}, {key}, {call.JsonText()})");
+        string json = call.JsonText();
+        database.Run($"INSERT OR REPLACE INTO documents VALUES ({student.Id}, {key}, {json})");
+        call.SetHeader("ETag", VersionOf(json));
         return Answer.Done;
     });
 

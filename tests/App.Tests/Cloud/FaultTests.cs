@@ -117,6 +117,28 @@ public class FaultTests
         Assert.False(read.Success && read.Result == null); // what was there is not gone
     }
 
+    /// <summary>It says that all is well, and keeps what is written to itself.</summary>
+    [Theory, InlineData(""), InlineData("{}"), InlineData("{\"status\":\"ok\"}")]
+    public void A_filter_that_swallows_what_is_written_loses_nothing(string answer)
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        using var connection = new Connection(cloud.Cloud.Address) { Replaces = ("PUT /v1.2/studentData", FaultyServer.Json(answer)) };
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", 5));
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData, new { }).Set("Hat", "crown"));
+        cloud.Stepped.Play(12);
+        Assert.False(Outbox.Instance.IsEmpty);
+        connection.Replaces = null;
+        cloud.Stepped.Play(12);
+        Assert.True(Outbox.Instance.IsEmpty);
+        Assert.Contains("\"BoosterBits\":5", Stored("StudentData"));
+        Assert.Contains("crown", Stored("AvatarData"));
+
+        string? Stored(string key) => cloud.Await(CloudCommunication.GetStudentDataValue<string>(key)).Result;
+    }
+
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
     [Fact]
     public void A_text_or_a_record_that_is_sent_again_counts_once()

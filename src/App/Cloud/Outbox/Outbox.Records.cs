@@ -100,6 +100,12 @@ public partial class Outbox
                             continue;
                         }
                         isDone = write.Success;
+                        if (write is { Success: true, Response.Version: "" }) // a filter may have said so, and sent nothing on
+                        {
+                            var now = CloudCommunication.ReadRecord(key, read.Request);
+                            yield return now;
+                            isDone = now.Success && now.Result != read.Result;
+                        }
                     }
                     if (isDone) Settle(made);
                     if (isDone && student == Student) RecordRead.RaiseEvent(this, new(key, WithChanges(key, json)));
@@ -126,7 +132,8 @@ public partial class Outbox
     {
         var made = new List<(Parcel, RecordChange)>();
         if (!TryParse(stored, out var record)) unreadable.Add(key);
-        else
+        var before = record;
+        if (!unreadable.Contains(key))
             foreach (var parcel in _waiting.FindAll(parcel => parcel.StudentId == student))
             {
                 var next = parcel.Changes.TakeWhile(change => change.Key == key).ToList();
@@ -145,7 +152,7 @@ public partial class Outbox
             }
         if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
         RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered);
-        return (made.Count > 0 ? JsonRecord.Write(record) : stored, made);
+        return (JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), made);
     }
 
     void Refuse(Parcel parcel, RecordChange change)
