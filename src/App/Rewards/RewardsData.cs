@@ -201,11 +201,13 @@ public class RewardsData
     });
 
     /// <summary>Something was thrown, flown, ridden or placed in a reward game: the next level opens them again.</summary>
-    public void ArrivedAtRewards()
+    /// <param name="payment">What was placed had to be bought. If that comes to nothing, the games stay open.</param>
+    public void ArrivedAtRewards(Parcel? payment = null)
     {
         if (!EarnedRewardsVisit) return;
+        if (payment != null) SaveChanges();
         EarnedRewardsVisit = false;
-        SaveChanges();
+        if (TakeUnsaved() is { } change) Outbox.Instance.Change(change, after: payment);
     }
 
     public void Clear()

@@ -116,15 +116,15 @@ public sealed class HabitatTests : IDisposable
     [Fact]
     public void What_another_machine_has_spent_the_bits_for_leaves_the_island()
     {
-        _play.Have(new() { BoosterBits = 200 });
+        _play.Have(new() { BoosterBits = 200, TimeForRewards = true });
         Visit();
         Buy("habitat-treehouse");
         _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData),
-            new RewardsDataSerializable { BoosterBits = 10 }).IsComplete);
+            new RewardsDataSerializable { BoosterBits = 10, TimeForRewards = true }).IsComplete);
         Click(Held._done);
         _play.Await(() => Outbox.Instance.IsEmpty);
         _play.Stepped.Play(1);
-        Assert.Equal((0, 10), (Island.Placed.Count(), RewardFixture.Rewards.BoosterBits));
+        Assert.Equal((0, 10, true), (Island.Placed.Count(), RewardFixture.Rewards.BoosterBits, RewardFixture.Rewards.EarnedRewardsVisit));
         Assert.Null(Island._held.Item.Live);
         Visit();
         Assert.Empty(Island.Placed);

@@ -48,7 +48,7 @@ public class ItemSpawner : Component
         if (Purchase.Make(item.Data, Layout().Put(Items, stored)) is not { } payment) return false;
         (item.Stored, item.Payment) = (stored, payment);
         AudioManager.PlayEffect(_placedSound);
-        Singleton<RewardsData>.Instance.ArrivedAtRewards();
+        Singleton<RewardsData>.Instance.ArrivedAtRewards(payment);
         return true;
     }
 
