@@ -70,6 +70,34 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(0.25f, Stored().MusicVolume);
     }
 
+    /// <summary>Without a connection nobody sees what was chosen elsewhere.</summary>
+    [Fact]
+    public void What_another_machine_has_chosen_meanwhile_stays()
+    {
+        using var connection = new Connection(_app.Cloud!.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        SignIn("emma", "sun");
+        var elsewhere = CloudCommunication.SetStudentDataValue("SessionSettings", new SessionSettings { MusicVolume = 0.5f, SFXVolume = 0.5f });
+        Assert.True(_app.Stepped.PlayUntil(elsewhere.IsComplete, 5));
+        connection.IsBroken = true;
+        Menu.Open();
+        Menu._musicVolumeSlider.Value = 0.25f;
+        Menu._textToSpeechRateSlider.Value = 2;
+        Menu.Close();
+        _app.Stepped.Play(1);
+        connection.IsBroken = false;
+        Assert.True(_app.Stepped.PlayUntil(() => Outbox.Instance.IsEmpty, 60));
+        Assert.Equal(new SessionSettings { SpeechRate = 100, MusicVolume = 0.5f, SFXVolume = 0.5f }, Stored());
+
+        Menu.Open();
+        _app.Stepped.Play(1);
+        Assert.Equal((0.5f, 0.5f), (Menu._musicVolumeSlider.Value, Audio.SFXVolume));
+        Menu._musicVolumeSlider.Value = 0.25f;
+        Menu.Close();
+        _app.Stepped.Play(1);
+        Assert.Equal(0.25f, Stored().MusicVolume);
+    }
+
     [Fact]
     public void Each_button_opens_its_panel_and_reset_is_about_sound()
     {

@@ -87,6 +87,7 @@ public class SessionDataManager : Component
             {
                 StudentDataKey.AvatarData => LoadAvatar(),
                 StudentDataKey.AvatarGallery => LoadGallery(),
+                StudentDataKey.SessionSettings => LoadSessionSettings(),
                 _ => LoadAvatarPurchases(),
             });
         }

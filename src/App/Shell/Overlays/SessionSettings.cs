@@ -1,7 +1,7 @@
 namespace NV.Managers;
 
 /// <summary>What a student has chosen in the settings menu; kept with the student's data.</summary>
-public class SessionSettings
+public record SessionSettings
 {
     public bool IsAccessibilityOn;
     public int SpeechRate = 50;

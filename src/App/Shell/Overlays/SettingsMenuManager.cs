@@ -1,3 +1,4 @@
+using System.Reflection;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Input;
@@ -30,6 +31,9 @@ public class SettingsMenuManager : Overlay
 
     SceneObject? _currentSubmenu;
     SessionSettings _sessionSettings = new();
+
+    /// <summary>As the student's record has them. What differs was chosen since.</summary>
+    SessionSettings _knownSettings = new();
     bool _subtitleEnabled;
 
     public enum SubMenu { AUDIO, DISPLAY, SCREENREADER, CONTROLS }
@@ -46,6 +50,9 @@ public class SettingsMenuManager : Overlay
         (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
     ];
 
+    IEnumerable<FieldInfo> Chosen => typeof(SessionSettings).GetFields()
+        .Where(choice => !Equals(choice.GetValue(_sessionSettings), choice.GetValue(_knownSettings)));
+
     static AudioManager Audio => AudioManager.Instance!;
 
     public void Open()
@@ -53,6 +60,8 @@ public class SettingsMenuManager : Overlay
         if (IsOpen) return;
         ShowState();
         Enter(_settingsOverlayRoot);
+        if (TokenData.Instance.access_token != "" && SessionDataManager.Instance is { } records)
+            records.Start(records.ReadAgain(StudentDataKey.SessionSettings));
         if (_currentSubmenu == null) SwitchSubMenu(SubMenu.AUDIO);
     }
 
@@ -62,15 +71,16 @@ public class SettingsMenuManager : Overlay
         if (!IsOpen) return;
         _exampleAudioSource.Stop();
         Leave();
-        if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings))
-            Outbox.Instance.Change(RecordChange.To(StudentDataKey.SessionSettings).Set(_sessionSettings));
+        if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings)) Save();
         Callbacks.Run(onComplete);
     }
 
-    /// <summary>Applies the record of the student who has signed in.</summary>
+    /// <summary>Applies the record of the student who has signed in. What was chosen since it was asked for stays.</summary>
     public void LoadSessionSettings(SessionSettings settings)
     {
-        _sessionSettings = settings;
+        var known = settings with { };
+        foreach (var choice in Chosen) choice.SetValue(settings, choice.GetValue(_sessionSettings));
+        (_sessionSettings, _knownSettings) = (settings, known);
         ScreenReader.IsOn = _textToSpeechToggle.IsChecked = settings.IsAccessibilityOn;
         ScreenReader.SpeechRate = settings.SpeechRate;
         (Audio.InstructionVolume, Audio.SFXVolume, Audio.MusicVolume) = (Math.Max(MIN_VOICE, settings.InstructionVolume),
@@ -81,6 +91,7 @@ public class SettingsMenuManager : Overlay
     /// <summary>Another student begins with what everybody begins with.</summary>
     public void Reset()
     {
+        _sessionSettings = _knownSettings;
         LoadSessionSettings(new());
         _subtitleToggle.IsChecked = false;
         _timeoutSlider.Value = TimerManager.MIN_TIMEOUT_MULTIPLIER;
@@ -134,15 +145,28 @@ public class SettingsMenuManager : Overlay
         _timeoutSlider.Changed += OnTimeoutSliderChange;
     }
 
-    /// <summary>The controls as things stand.</summary>
+    /// <summary>What another machine has chosen meanwhile stays.</summary>
+    void Save()
+    {
+        var change = RecordChange.To(StudentDataKey.SessionSettings, start: new SessionSettings());
+        foreach (var choice in Chosen)
+            change.Set(choice.Name, choice.GetValue(_sessionSettings), old: choice.GetValue(_knownSettings));
+        Outbox.Instance.Change(change);
+        _knownSettings = _sessionSettings with { };
+    }
+
+    /// <summary>The controls as things stand. They round, which is nobody's choice.</summary>
     void ShowState()
     {
+        var settings = _sessionSettings;
+        _sessionSettings = new();
         _textToSpeechToggle.IsChecked = ScreenReader.IsOn;
         _textToSpeechRateSlider.Value = ScreenReader.SpeechRate / RatePerSpeed;
         _instructionVolumeSlider.Value = Math.Clamp((Audio.InstructionVolume - MIN_VOICE) / (1 - MIN_VOICE), 0, 1);
         _sfxVolumeSlider.Value = Audio.SFXVolume;
         _musicVolumeSlider.Value = Audio.MusicVolume;
         _subtitleToggle.IsChecked = _subtitleEnabled;
+        _sessionSettings = settings;
     }
 
     void OnClose(object? sender, PointerEventArgs args) => Close();
