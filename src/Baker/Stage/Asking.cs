@@ -115,7 +115,7 @@ public static class Asking
     {
         var skill = play.Text("MarkedSkill");
         exercise.Skills = [skill];
-        exercise.Judge = [new GetCorrectAnswerId { GameObject = play.Thing("Picked"), CorrectAnswerId = skill }, .. exercise.Judge];
+        exercise.BeforeJudge(new GetCorrectAnswerId { GameObject = play.Thing("Picked"), CorrectAnswerId = skill });
         return exercise;
     }
 
@@ -127,7 +127,7 @@ public static class Asking
         var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };
         exercise.Things = [Stage.Group("Texts", []), .. exercise.Things];
         exercise.Things[0].Add(texts);
-        exercise.Show = [Call(texts, t => t.Of(word), text), .. exercise.Show];
+        exercise.BeforeShow(Call(texts, t => t.Of(word), text));
         return exercise;
     }
 
@@ -137,7 +137,7 @@ public static class Asking
     {
         Var<int> tries = play.Int("Attempt"), slips = play.Int("Slips");
         (board._hasCoins, placing.CountsParts, placing.MostMisses) = (true, true, mostMisses);
-        placing.Judge = [.. placing.Judge, Call(board, b => b.TriesOf(play.Thing("Tile")), tries)];
-        placing.Found = [new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips }, .. placing.Found];
+        placing.AfterJudge(Call(board, b => b.TriesOf(play.Thing("Tile")), tries));
+        placing.BeforeFound(new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips });
     }
 }

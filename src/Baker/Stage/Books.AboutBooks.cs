@@ -45,9 +45,9 @@ public static partial class Books
         script._multChoiceNoImage = play;
         var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
             play.Text("Distractor1"), play.Text("Distractor2"));
-        exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
-            Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText")))];
-        exercise.Helps = [.. exercise.Helps, Call(book, b => b.Open())];
+        exercise.AfterShow(Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
+            Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText"))));
+        exercise.AfterHelps(Call(book, b => b.Open()));
         exercise.Things = [.. exercise.Things, book.Object];
         return exercise;
     }
@@ -98,7 +98,7 @@ public static partial class Books
     {
         var story = StoryCard(stories);
         story.Object.Add(new SortingGroup { Order = 5 });
-        exercise.Show = [new Hide(story.Object), .. exercise.Show];
+        exercise.BeforeShow(new Hide(story.Object));
         return
         [
             .. Stage.Play(rounds with

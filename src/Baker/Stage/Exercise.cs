@@ -127,6 +127,26 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Nobody tells whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
     public bool IsTest;
 
+    // What else a step does, before or after what it does already.
+    public void BeforeShow(params IEnumerable<MachineAction> actions) => Show = [.. actions, .. Show];
+    public void AfterShow(params IEnumerable<MachineAction> actions) => Show = [.. Show, .. actions];
+    public void AfterAsk(params IEnumerable<MachineAction> actions) => Ask = [.. Ask, .. actions];
+    public void BeforeAnswer(params IEnumerable<MachineAction> actions) => Answer = [.. actions, .. Answer];
+    public void AfterLook(params IEnumerable<MachineAction> actions) => Look = [.. Look, .. actions];
+    public void BeforeJudge(params IEnumerable<MachineAction> actions) => Judge = [.. actions, .. Judge];
+    public void AfterJudge(params IEnumerable<MachineAction> actions) => Judge = [.. Judge, .. actions];
+    public void BeforeWrong(params IEnumerable<MachineAction> actions) => Wrong = [.. actions, .. Wrong];
+    public void AfterWrong(params IEnumerable<MachineAction> actions) => Wrong = [.. Wrong, .. actions];
+    public void BeforeHelps(params IEnumerable<MachineAction> actions) => Helps = [.. actions, .. Helps];
+    public void AfterHelps(params IEnumerable<MachineAction> actions) => Helps = [.. Helps, .. actions];
+    public void BeforeReturn(params IEnumerable<MachineAction> actions) => Return = [.. actions, .. Return];
+    public void AfterReturn(params IEnumerable<MachineAction> actions) => Return = [.. Return, .. actions];
+    public void BeforeFound(params IEnumerable<MachineAction> actions) => Found = [.. actions, .. Found];
+    public void AfterFound(params IEnumerable<MachineAction> actions) => Found = [.. Found, .. actions];
+    public void BeforeMeet(params IEnumerable<MachineAction> actions) => Meet = [.. actions, .. Meet];
+    public void BeforeTell(params IEnumerable<MachineAction> actions) => Tell = [.. actions, .. Tell];
+    public void AfterTell(params IEnumerable<MachineAction> actions) => Tell = [.. Tell, .. actions];
+
     /// <summary>
     /// All that is seen while it is asked, from back to front. Whoever asks, the question and the answers come last unless they are named.
     /// </summary>
@@ -134,15 +154,15 @@ public sealed class Exercise(params Var<string>[] skills)
     {
         var carried = Answers.Live?.Get<Way>()?._carried; // over all that it comes to
         Things = [.. layers.Select(layer => layer.Root).Union(Things).OrderBy(thing => thing == carried)];
-        Show = [.. layers.Select(layer => layer.Show).OfType<MachineAction>(), .. Show];
-        Tell = [.. Tell, .. layers.Select(layer => layer.Tell).OfType<MachineAction>()];
+        BeforeShow(layers.Select(layer => layer.Show).OfType<MachineAction>());
+        AfterTell(layers.Select(layer => layer.Tell).OfType<MachineAction>());
         return this;
     }
 
     /// <summary>A text of the question is heard before it: a story, a message.</summary>
     public Exercise After(Mascot teller, Var<string> text)
     {
-        Show = [.. Show, Call(teller, t => t.Say(text))];
+        AfterShow(Call(teller, t => t.Say(text)));
         return this;
     }
 
@@ -176,7 +196,7 @@ public sealed class Exercise(params Var<string>[] skills)
         [
             [.. Before[0], new Show(picture), Call(things, t => t.Find(text), thing), Call(shown, s => s.Show(thing))], .. Before[1..],
         ];
-        Show = [.. Show, new Hide(picture)];
+        AfterShow(new Hide(picture));
         Things = [.. Things, picture.At(x, y)];
         return this;
     }
@@ -184,7 +204,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
     public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
     {
-        Helps = [.. Helps, Call(asks, a => a.Explain(proof, question))];
+        AfterHelps(Call(asks, a => a.Explain(proof, question)));
         return this;
     }
 
@@ -198,11 +218,11 @@ public sealed class Exercise(params Var<string>[] skills)
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
         Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];
-        Show = [.. Show, .. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())];
-        Ask = [.. Ask, Call(helps, h => h.Open())];
-        Judge = [Call(helps, h => h.Close()), .. Judge];
-        Return = [.. Return, Call(helps, h => h.Next())];
-        Tell = [.. Tell, Call(helps, h => h.LightAll())];
+        AfterShow([.. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())]);
+        AfterAsk(Call(helps, h => h.Open()));
+        BeforeJudge(Call(helps, h => h.Close()));
+        AfterReturn(Call(helps, h => h.Next()));
+        AfterTell(Call(helps, h => h.LightAll()));
         return this;
     }
 

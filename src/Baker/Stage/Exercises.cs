@@ -33,7 +33,7 @@ public static class Exercises
         var isComplete = play.Bool("IsComplete");
         answers._board.Object.Add(answers);
         var several = Choice(play, answers._board, [skill], show, ask);
-        several.Judge = [.. several.Judge, Call(answers, a => a.Take(play.Thing("Picked")), isComplete)];
+        several.AfterJudge(Call(answers, a => a.Take(play.Thing("Picked")), isComplete));
         (several.IsComplete, several.Return, several.Meet, several.Tell) = (isComplete, [Call(answers, a => a.Reopen())], [],
             [Call(answers, a => a.ShowRest())]);
         return several;

@@ -105,7 +105,7 @@ public static class Furniture
         var puts = PutThere(play, board, skill, show, ask,
             [new Pick(phrases, play.Int("Response"), given), new Pick(phrases, number ?? 0, right)],
             given, phrases, right, number);
-        puts.Show = [.. puts.Show, Call(board, b => b.Offer(sentence, phrases))];
+        puts.AfterShow(Call(board, b => b.Offer(sentence, phrases)));
         return puts;
     }
 

@@ -311,7 +311,7 @@ public static class Prompts
     /// <summary>In the end, the right word can be read in the gap of a sentence.</summary>
     public static Exercise Fills(this Exercise exercise, GappedSentence sentence, Var<string> word)
     {
-        exercise.Tell = [.. exercise.Tell, Call(sentence, s => s.Fill(word, "#FFE9AE"))];
+        exercise.AfterTell(Call(sentence, s => s.Fill(word, "#FFE9AE")));
         return exercise;
     }
 

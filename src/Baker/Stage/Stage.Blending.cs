@@ -17,7 +17,7 @@ public static partial class Stage
     {
         var choice = Exercises.Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))],
             ask: [Call(parts, p => p.Say(group!))]);
-        choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
+        choice.BeforeJudge(Call(parts, p => p.Stop()));
         (choice.Tell, choice.Wrong) = ([.. choice.Tell, .. tell], [.. choice.Wrong, .. wrong]);
         return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Voice.Introduce(say, es), Then("Next") }] },
             mascot,

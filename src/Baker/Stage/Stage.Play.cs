@@ -29,7 +29,7 @@ public static partial class Stage
                 SceneObject[] own = [.. exercise.Things, .. exercise.Parts];
                 var hide = new Hide([.. all.Except(own).Except([mascot.Object])]);
                 if (exercise.Before is [var first, .. var others]) exercise.Before = [[hide, .. first], .. others];
-                exercise.Show = [hide, new Show([.. own]), .. exercise.Show];
+                exercise.BeforeShow(hide, new Show([.. own]));
             }
         return exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts.Select(RootOf))).Append(mascot.Object).Distinct();
     }

@@ -40,147 +40,18 @@ public static partial class States
             .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest: false)),
         ]);
 
-    static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
+    internal static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
     /// <summary>From "Show" on to the exercise's next state.</summary>
-    internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
-    {
-        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
-        var isRight = play.Bool("IsRight");
-        var judged = exercise.IsSubmitted ? "Submit" : "Judge";
-        var done = exercise.IsAnswer == null ? judged : "Look";
-        var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
-        MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
-        var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
-        // a question is right only if all its parts were, without a miss
-        var hasParts = exercise is { IsComplete: not null, CountsParts: false } && !isTest;
-        foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
-        foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
-        return
-        [
-            .. StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))),
-            new(At(FirstAfterBefore(exercise)))
-            {
-                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
-                isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
-                new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,
-                Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
-            },
-            .. exercise.IsAskable is not { } isAskable ? [] : (State[])
-            [
-                new(At("Check"))
-                {
-                    new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")),
-                    On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
-                },
-            ],
-            new(At("Pass over"))
-            {
-                Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
-            },
-            new(At("Ask"))
-            {
-                new ForgetClicks(),
-                Counts(new EnterQuestion
-                {
-                    QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,
-                    AnswerParent = exercise.Answers, UseObjectName = exercise.AreNamed,
-                }),
-                Then(At("Listen")),
-            },
-            new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(done)) },
-            .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
-                [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(judged)), On("More", At("More")) }],
-            .. exercise is { IsAnswer: null, IsComplete: null } ? [] : (State[])[new(At("More")) { exercise.Answer, Then(At(done)) }],
-            .. !exercise.IsSubmitted ? [] : (State[])
-            [
-                new(At("Submit"))
-                {
-                    new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change,
-                    AboutTheCheck(play),
-                    On("Changed", At("Change")), Then(At("Submitted")),
-                },
-                new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
-                new(At("Submitted"))
-                {
-                    new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false },
-                    Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
-                },
-            ],
-            .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away
-            [
-                new(At("Look again"))
-                {
-                    exercise.Look, new If(isStillAnswer, "Done", "More"), On("Done", At("Judge")), On("More", At("More")),
-                },
-            ],
-            !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
-                : new(At("Judge"))
-            {
-                hasParts ? [] : [new Add(attempt, 1)], exercise.Judge,
-                Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = isRight }
-                    : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
-                hasParts ? [] : Saves(isRight),
-                new If(isRight, "Right", "Wrong"),
-                On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
-            },
-            new(At("Wrong"))
-            {
-                new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [],
-                Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong,
-                Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
-            },
-            .. exercise.Helps.Length == 0 ? [] : (State[])[new(At("Help")) { exercise.Helps, Then(At("Again")) }],
-            new(At("Again"))
-            {
-                exercise.Return, exercise.IsOver is { } isOver ? new If(isOver, "Tell", "Listen")
-                    : new If(misses, "<", exercise.MostMisses, "Listen", "Tell"),
-                On("Listen", At("Listen")), On("Tell", told),
-            },
-            new(At("Right"))
-            {
-                Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? told : At("Found")),
-            },
-            .. exercise.IsComplete is not { } isComplete ? [] : (State[])
-            [
-                new(At("Found")) { new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
-                    exercise.CountsParts ? [new Set(attempt, 0)] : [] },
-                new(At("Whole")) { hasParts ? [new Set(attempt, misses), new Add(attempt, 1), .. Saves(true)] : [], Then(told) },
-            ],
-            .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
-            new(At("Tell"))
-            {
-                forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell,
-                new Settle { Misses = misses, Answers = exercise.Answers },
-                Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
-            },
-            .. exercise.Remark.Length == 0 ? [] : exercise.CanSkipRemark
-                ? Told(At("Remark"), exercise.Next, exercise.Remark)
-                : (State[])[new(At("Remark")) { exercise.Remark, Then(exercise.Next) }],
-            new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
-        ];
-
-        string At(string state) => StateOf(exercise, state);
-        MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
-        MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new SaveForSkill
-        {
-            IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
-        })]);
-    }
+    internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest) =>
+        new QuestionStates(play, mascot, exercise, number, isTest).All();
 
     /// <summary>What comes first has the first state.</summary>
-    static IEnumerable<State> StepsBefore(Exercise exercise, Func<string, string> at, params Transition[] also) =>
+    internal static IEnumerable<State> StepsBefore(Exercise exercise, Func<string, string> at, params Transition[] also) =>
         exercise.Before.Select((step, i) => new State(at(i == 0 ? "Show" : $"Before {i}"))
             { step, Then(at(i + 1 < exercise.Before.Length ? $"Before {i + 1}" : FirstAfterBefore(exercise))), also });
 
-    static string FirstAfterBefore(Exercise exercise) => exercise.Before.Length == 0 ? "Show" : "Begin";
-
-    /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
-    internal static Remind AboutTheCheck(StateMachine play) => new()
-    {
-        English = Voice.Say("When you are done, tap the green check."), Spanish = Voice.Di("Cuando termines, toca el botón verde."),
-        IsKnown = play.Bool("KnowsCheck"),
-    };
+    internal static string FirstAfterBefore(Exercise exercise) => exercise.Before.Length == 0 ? "Show" : "Begin";
 
     /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>
     /// <param name="name">Of its states; left out, the exercise's.</param>

@@ -59,7 +59,7 @@ static class AffixAction2Scene
                         Call(script, s => s.TriesIn(column), tries), Call(parts, p => p.Help(tries)),
                         Call(parts, p => p.IsWhole, isOver),
                     ];
-                    finds.Show = [.. finds.Show, Call(script, s => s.SkillOf(2), skill)]; // an ending has changed the letter
+                    finds.AfterShow(Call(script, s => s.SkillOf(2), skill)); // an ending has changed the letter
                 }));
     }
 

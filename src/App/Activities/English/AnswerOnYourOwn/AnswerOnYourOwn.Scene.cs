@@ -81,8 +81,8 @@ static class AnswerOnYourOwnScene
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
             ask: Voice.AsksWord(play, asks, "", es: ""));
-        choice.Wrong = [.. choice.Wrong, Call(light, l => l.Help(play))];
-        choice.Tell = [Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)), .. choice.Tell];
+        choice.AfterWrong(Call(light, l => l.Help(play)));
+        choice.BeforeTell(Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)));
         play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),

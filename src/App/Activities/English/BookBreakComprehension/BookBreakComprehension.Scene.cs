@@ -29,8 +29,8 @@ static class BookBreakComprehensionScene
             var exercise = picture.Answers("answer", Motions.Becomes("pillow-word-happy"), Motions.Swing).Spoken()
                 .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), question,
                     right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
-            exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(title))];
-            exercise.Helps = [.. exercise.Helps, Call(shown, p => p.Tell(feedback))];
+            exercise.AfterShow(Call(shown, p => p.Show(title)));
+            exercise.AfterHelps(Call(shown, p => p.Tell(feedback)));
             return Stage.Play(s, picture.Mascot, exercise.In(picture, page));
         });
         foreach (var (i, set) in asked.Index())

@@ -54,8 +54,8 @@ static class LetterLab
         var finds = letters.Ask(rounds, asks, "Find the letter", es: "Busca la letra", skill, name, Call(script, s => s.SetChoices()),
             Call(script, s => s.SkillName, skill), Call(script, s => s.TargetAudioName, name));
         if (counts != "") finds.Skills = [skill, counts];
-        finds.Wrong = [.. finds.Wrong, Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given))];
-        finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark)];
+        finds.AfterWrong(Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given)));
+        finds.AfterTell(Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark));
         finds.Remark = [Call(picture.Mascot, m => m.Say(remark))];
 
         var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt,

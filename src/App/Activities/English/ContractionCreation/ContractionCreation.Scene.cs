@@ -67,7 +67,7 @@ static class ContractionCreationScene
                 es: "Pon letras en el acordeón. Haz una palabra corta de", play.Declare<AudioClip?>("basewordAudio"),
                 play.Declare<AudioClip?>("contractionWordAudio")));
         spelling.IsAskable = null;
-        spelling.Wrong = [Call(accordion, a => a.SoundSour()), .. spelling.Wrong];
+        spelling.BeforeWrong(Call(accordion, a => a.SoundSour()));
         spelling.Tell = [Call(accordion, a => a.ShowRight(word))];
         play.States = States.Questions(new()
         {

@@ -51,17 +51,15 @@ static class EvidenceNeededScene
         var find = Passage.Find(play, page, "Finding evidence", "Tap a sentence in the yellow part.",
             es: "Toca una oración de la parte amarilla.",
             Call(page.Text, t => t.AskWithin(sentences, right)), task);
-        find.Show =
-        [
-            Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
+        find.BeforeShow(Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
             Call(script, s => s.KindOf(section), kind), Call(press, p => p.GoOnAt(kind)),
             Call(script, s => s.SetUpSectionClicking(section)), Call(script, s => s.SentencesOf(section), sentences),
-            Call(script, s => s.AnswerOf(section), right), .. find.Show, Call(script, s => s.Highlight(section)),
-        ];
-        find.Judge = [Call(page.Text, t => t.PlaceOf(tapped), place), Call(script, s => s.SelectSentence(place), play.Bool("IsSelected")),
-            .. find.Judge];
-        find.Found = [.. find.Found, new Put(found, null, sentence)];
-        find.Wrong = [.. find.Wrong, new Put(wrong, null, sentence)];
+            Call(script, s => s.AnswerOf(section), right));
+        find.AfterShow(Call(script, s => s.Highlight(section)));
+        find.BeforeJudge(Call(page.Text, t => t.PlaceOf(tapped), place),
+            Call(script, s => s.SelectSentence(place), play.Bool("IsSelected")));
+        find.AfterFound(new Put(found, null, sentence));
+        find.AfterWrong(new Put(wrong, null, sentence));
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
             Passage.Search(new()

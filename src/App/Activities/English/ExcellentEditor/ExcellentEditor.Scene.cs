@@ -42,8 +42,9 @@ static class ExcellentEditorScene
 
         var find = Passage.Find(play, page, m1Skill, "Tap what is misspelled.", es: "Toca lo que está mal escrito.",
             Call(page.Text, t => t.OfferWords(fact, mistakes)));
-        find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
-            Call(script, s => s.StepsHere, steps), .. find.Show];
+        find.BeforeShow(Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)),
+            Call(script, s => s.MistakeEntries, mistakes),
+            Call(script, s => s.StepsHere, steps));
         find.HasCoin = false; // each mistake has one
 
         var rounds = new Rounds

@@ -47,13 +47,13 @@ static class FigurativeFindsScene
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
-        find.Show = [Call(linked, l => l.HtmlEncodedText, text), .. find.Show];
-        find.Tell = [.. find.Tell, new Gather(compared, first, second), .. mixer.Mix(first, second),
-            Call(page.Guide, g => g.Say(compared))];
+        find.BeforeShow(Call(linked, l => l.HtmlEncodedText, text));
+        find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
+            Call(page.Guide, g => g.Say(compared))]);
         var choose = Passage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
         choose.Show = [.. choose.Show[..^2], Call(board, b => b.DealMarked()), choose.Show[^1]]; // the script has written them
 
-        choose.Tell = [.. choose.Tell, Call(mixer.Juice, j => j.Rise())];
+        choose.AfterTell(Call(mixer.Juice, j => j.Rise()));
 
         var things = Passage.Search(new()
         {

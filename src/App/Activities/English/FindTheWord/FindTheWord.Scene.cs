@@ -48,7 +48,7 @@ static class FindTheWordScene
         };
         exercise.Knowing(page, entry, pages.Select(known => (known.Entry, known.Page)))
             .Knowing(clue, entry, pages.Select(known => (known.Entry, known.Clue)));
-        exercise.Show = [new Format(entry, "{0} {1}", play.Int("BookNumber"), word), .. exercise.Show]; // two books may have a word
+        exercise.BeforeShow(new Format(entry, "{0} {1}", play.Int("BookNumber"), word)); // two books may have a word
         return Stage.Play(s, mascot, exercise.In(bubble, paper, Art.Of("squirrel", 236).At(1040, 458), heap));
     });
 

@@ -30,7 +30,7 @@ static class KeyDetails
 
         var find = Passage.Find(play, page, skill, "Tap the key details.", es: "Toca los detalles importantes.",
             Call(page.Text, t => t.Offer(passage, right, others)), s.Text(q => q.FindDetailsPrompt));
-        find.Show = [Call(title, t => t.SetText(s.Text(q => q.PassageTitle), true)), .. find.Show];
+        find.BeforeShow(Call(title, t => t.SetText(s.Text(q => q.PassageTitle), true)));
         var (asked, ask) = Passage.Ask(play, page, "Drag each one to its group.", es: "Arrastra cada uno a su grupo.",
             s.Text(q => q.MatchingSortingQuestion));
         var sort = Exercises.Placing(play, board, skill, [.. asked, .. Passage.Below(page, board.Object, boardHeight),

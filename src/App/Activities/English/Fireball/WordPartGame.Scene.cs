@@ -75,10 +75,10 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         Layer[] things = [.. Picture.Layers, clock, sign, tally];
         var (demo, tried, found, again) = (Ask("Demo"), Ask("Try"), Ask(""), Ask("Missed"));
         demo.IsPractice = tried.IsPractice = again.IsPractice = true;
-        found.Wrong = [.. found.Wrong, Call(Script, s => s.OnIncorrectAnswer(question, picked, false))];
-        tried.Show = [.. tried.Show, Call(words, w => w.OpenOnlyRight())];
-        again.Show = [.. again.Show, Call(Script, s => s.LetCardsLook())];
-        again.Wrong = [.. again.Wrong, Call(Script, s => s.OnIncorrectAnswer(question, picked, true))];
+        found.AfterWrong(Call(Script, s => s.OnIncorrectAnswer(question, picked, false)));
+        tried.AfterShow(Call(words, w => w.OpenOnlyRight()));
+        again.AfterShow(Call(Script, s => s.LetCardsLook()));
+        again.AfterWrong(Call(Script, s => s.OnIncorrectAnswer(question, picked, true)));
         found.Found = again.Found = [Call(bases, b => b.Reach(misses))];
 
         _play.States = States.OneAfterTheOther(rounds with

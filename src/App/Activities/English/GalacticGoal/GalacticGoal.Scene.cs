@@ -71,7 +71,7 @@ static class GalacticGoalScene
         var shoots = goals.Ask(rounds, bubble, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, sentence,
             Call(script, s => s.LoadNextSentence()), Call(script, s => s.SaidSentence, sentence), Call(goals, g => g.DealMarked()))
             .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored);
-        shoots.Tell = [Call(goals, g => g.Right, scored), .. shoots.Tell];
+        shoots.BeforeTell(Call(goals, g => g.Right, scored));
 
         var heard = Prompts.Heard();
         var paper = Boards.JudgedCard(620, 150);

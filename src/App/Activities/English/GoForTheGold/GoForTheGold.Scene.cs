@@ -22,16 +22,12 @@ static partial class GoForTheGoldScene
         var (mascot, exercise) = Asks(s, "lantern", "lantern-light", "mole", s.Text(q => q.SkillName), s.Text(q => q.Target),
             s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
         var isTold = play.Bool("Knows the gold");
-        exercise.Tell =
-        [
-            .. exercise.Tell,
-            new SayInstruction
+        exercise.AfterTell(new SayInstruction
             {
                 English = Voice.Say("Now hold your finger on the gold until the mole is there!"),
                 Spanish = Voice.Di("¡Ahora deja el dedo sobre el oro hasta que llegue el topo!"), OnlyWords = isTold, WaitForCompletion = false,
             },
-            new Set(isTold, true), Call(s, s => s.Walk()),
-        ];
+            new Set(isTold, true), Call(s, s => s.Walk()));
 
         s._player = new("Player") { Art.Of("mole", 76), new CircleCollider(0.2f), new Body() };
         s._gold = [.. Enumerable.Range(0, 14).Select(_ => Art.Of("gold-nugget", 55))];

@@ -62,12 +62,12 @@ static class InferenceInvestigationsScene
         var infer = Passage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
-        find.Show = [.. begin, .. find.Show];
+        find.BeforeShow(begin);
         if (home is not null)
             (infer.Wrong, infer.Tell) = ([.. infer.Wrong, Call(home, h => h.Play("wrong"))],
                 [.. infer.Tell, Call(home, h => h.Play("opens"))]);
-        find.Answer = [new Set(isOnClues, true), .. find.Answer];
-        find.Judge = [new Set(isOnClues, false), .. find.Judge];
+        find.BeforeAnswer(new Set(isOnClues, true));
+        find.BeforeJudge(new Set(isOnClues, false));
         var things = Passage.Search(s, page, [find, infer], Passage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
             "Tap the clues.", es: "Toca las pistas.", Example(1, ""), Example(2, Of(2, "Passage"))));
         return [.. things, new(intro.Name) { intro }];

@@ -54,7 +54,7 @@ static class IntroToInferentialQuestionsScene
                 Call(pages, p => p.Read(first, second, third)),
             ],
         ];
-        choice.Tell = [.. choice.Tell, Call(again, a => a.Text, answer), Call(asks, a => a.Show(answer))]; // its bowl says it
+        choice.AfterTell(Call(again, a => a.Text, answer), Call(asks, a => a.Show(answer))); // its bowl says it
         choice.Helps = [new Pick(texts, 2, clue), Call(pages, p => p.ReadAgain(pages._pages[2].Object.Parent, clue))];
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(Questions(), Each).For([.. _datasets.Select(set => set.Band)]),
             Stage.Play(rounds, picture.Mascot, choice), Skill);

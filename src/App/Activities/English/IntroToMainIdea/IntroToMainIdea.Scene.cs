@@ -87,9 +87,9 @@ static class IntroToMainIdeaScene
         var picked = play.Thing("Picked");
         MachineAction[] judge = [Call(script, s => s.SetStoryFeedbackAudio(picked)), Call(script, s => s.NumberOf(picked), number),
             new Pick(inSpanish, number, own)];
-        choice.Wrong = [.. judge, .. choice.Wrong];
-        choice.Found = [.. choice.Found, .. judge, Call(picture.Mascot, m => m.Help(feedback, own))];
-        choice.Return = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses"))), .. choice.Return];
+        choice.BeforeWrong(judge);
+        choice.AfterFound([.. judge, Call(picture.Mascot, m => m.Help(feedback, own))]);
+        choice.BeforeReturn(Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses"))));
         rounds = rounds with
         {
             Introduction =

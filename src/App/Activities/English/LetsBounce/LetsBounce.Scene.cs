@@ -22,9 +22,8 @@ static class LetsBounceScene
             "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", skill, rounds.Item, sounds,
             Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()), Call(rolling, r => r.ShowPlaces(sounds)));
         bounces.CountsParts = true;
-        bounces.Judge = [Call(balls.Object.Get<NV.Activities.SeveralAnswers>()!, a => a.Found, found), new Pick(skills, found, skill),
-            .. bounces.Judge];
-        bounces.Tell = [.. bounces.Tell, Call(rolling, r => r.RollDown())];
+        bounces.BeforeJudge(Call(balls.Object.Get<NV.Activities.SeveralAnswers>()!, a => a.Found, found), new Pick(skills, found, skill));
+        bounces.AfterTell(Call(rolling, r => r.RollDown()));
         return Stage.Play(rounds, mascot, bounces);
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>
         new LetsBounceQuestion { Word = i == 0 ? word.Text : "", Sound = sound.Letters, SkillName = "Phonemes" })).ToArray())));

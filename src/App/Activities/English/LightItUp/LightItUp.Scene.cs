@@ -33,7 +33,7 @@ static class LightItUpScene
         };
         var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", Skill, reason,
             Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target);
-        choice.Tell = [.. choice.Tell, Call(asks, a => a.Tell(whole))];
+        choice.AfterTell(Call(asks, a => a.Tell(whole)));
         var questions = Questionnaire.Beside<LightItUp.LightItUpQuestionData>();
         var sets = Table.Beside("questions").Datasets().ToList();
         var activity = Stage.Activity(picture.Place, script, play, questions.With(sets.SelectMany(set => set).Select(Whole)),

@@ -46,10 +46,10 @@ static class LostCauseScene
 
         var signal = Passage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
-        signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
-            Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
-        signal.Show = [.. signal.Show, new Show(boxes)];
-        signal.Tell = [.. signal.Tell, Call(run, r => r.Play("rings")), Call(script, s => s.HighlightCorrectSignalWords())];
+        signal.BeforeShow(new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right));
+        signal.AfterShow(Call(script, s => s.SetupAutomation(page.Text.Object, 2)));
+        signal.AfterShow(new Show(boxes));
+        signal.AfterTell(Call(run, r => r.Play("rings")), Call(script, s => s.HighlightCorrectSignalWords()));
 
         var things = Passage.Search(new()
         {

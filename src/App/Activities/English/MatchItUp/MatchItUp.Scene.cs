@@ -44,15 +44,14 @@ static class MatchItUpScene
                 new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
             .In(picture);
-        flies.Show =
-            [.. flies.Show, .. Voice.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
+        flies.AfterShow(Voice.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo."));
         flies.Ask =
         [
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
             new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false }, flies.Ask[^1], // the words of the balloons
         ];
         flies.Wrong = [Call(s, m => m.Explain(balloons, play.Thing("Picked")!))];
-        flies.Tell = [.. flies.Tell, Call(sentence, b => b.With(word), whole), Call(picture.Mascot, m => m.Say(whole))];
+        flies.AfterTell(Call(sentence, b => b.With(word), whole), Call(picture.Mascot, m => m.Say(whole)));
         return Stage.Play(rounds, picture.Mascot, flies);
     }
 

@@ -33,7 +33,7 @@ static class Decoding
             ],
             ask: Voice.Asks(play, Which, "¿Qué palabra es?"));
         choice.Helps = [Call(parts, p => p.SayAgain())];
-        choice.Tell = [.. choice.Tell, Call(parts, p => p.Cheer())]; // the picture says the word
+        choice.AfterTell(Call(parts, p => p.Cheer())); // the picture says the word
         play.States = States.OneAfterTheOther(Rounds.OverAll(script) with
         {
             Next = index => Call(script, s => s.StartQuestion(index)),

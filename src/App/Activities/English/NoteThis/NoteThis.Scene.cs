@@ -84,11 +84,11 @@ static class NoteThisScene
                 Call(asks, a => a.Clip, clip), Call(s, s => s.LanguageWordAudio, ownClip),
                 .. Voice.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
             ]);
-        spells.Tell = [.. spells.Tell, Call(freezer, f => f.Play("right"))];
+        spells.AfterTell(Call(freezer, f => f.Play("right")));
         var reviews = Exercises.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
             Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
         reviews.Name = "Review";
-        reviews.Tell = [.. reviews.Tell, Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer())];
+        reviews.AfterTell(Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer()));
         Rounds rounds = s;
         play.States = States.OneAfterTheOther(rounds with
         {

@@ -46,7 +46,7 @@ static class PointsAndReasonsScene
         var find = Passage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
             es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
-        find.Show = [new Gather(right, point), .. find.Show];
+        find.BeforeShow(new Gather(right, point));
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
             Passage.Search(new()

@@ -29,9 +29,9 @@ static class ProveThePointScene
             play.Text("distractor2"), play.Text("distractor3"));
         // the point stands in the passage; with the question it is heard again
         var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("PointClip"));
-        prove.Show = [.. prove.Show, Call(heard, h => h.Show(point))];
+        prove.AfterShow(Call(heard, h => h.Show(point)));
         prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
-        prove.Tell = [.. prove.Tell, Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs"))];
+        prove.AfterTell(Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs")));
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Passage.Search(new()
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -56,8 +56,8 @@ static class PutItThereScene
             ],
             ask: [new SayInstruction { English = Voice.Say("Listen, and drag."), Spanish = Voice.Di("Escucha y arrastra."), Words = [asked],
                 OnlyWords = true, WaitForCompletion = false }]);
-        puts.Wrong = [.. puts.Wrong, Call(script, s => s.SayNameOfSlot(response))];
-        puts.Tell = [.. puts.Tell, new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
+        puts.AfterWrong(Call(script, s => s.SayNameOfSlot(response)));
+        puts.AfterTell(new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0)));
         play.States = States.Questions(new()
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),

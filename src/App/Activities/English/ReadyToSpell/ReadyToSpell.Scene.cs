@@ -41,8 +41,8 @@ static class ReadyToSpellScene
             ],
             Voice.AsksWord(play, asks, "Put the missing eggs into the nest, and spell",
                 es: "Pon en el nido los huevos que faltan y escribe"));
-        spelling.Look = [.. spelling.Look, Call(script, s => s.GetElementDragglesPositions()),
-            Call(script, s => s.EnableBlankFieldAccessibleComponents())];
+        spelling.AfterLook(Call(script, s => s.GetElementDragglesPositions()),
+            Call(script, s => s.EnableBlankFieldAccessibleComponents()));
         play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -19,10 +19,10 @@ static class RecognizeEverydayWordsScene
         var looks = pictures.Ask(s, picture.Mascot.Asks("Which picture shows …?", most: 300), "Which picture shows",
             es: "¿Qué dibujo muestra", s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1AnimName),
             s.Text(q => q.Distractor2AnimName)).In(picture);
-        looks.Show = [.. looks.Show, Call(pictures, p => p.Describe(word, s.Text(q => q.TargetWordAltText))),
+        looks.AfterShow(Call(pictures, p => p.Describe(word, s.Text(q => q.TargetWordAltText))),
             Call(pictures, p => p.Describe(s.Text(q => q.Distractor1AnimName), s.Text(q => q.Distractor1AltText))),
-            Call(pictures, p => p.Describe(s.Text(q => q.Distractor2AnimName), s.Text(q => q.Distractor2AltText)))];
-        looks.Tell = [Call(pictures, p => p.CloseOthers()), .. looks.Tell];
+            Call(pictures, p => p.Describe(s.Text(q => q.Distractor2AnimName), s.Text(q => q.Distractor2AltText))));
+        looks.BeforeTell(Call(pictures, p => p.CloseOthers()));
         return Stage.Play(s, picture.Mascot, looks);
     });
 

@@ -59,7 +59,7 @@ static class SayWhatScene
                 Call(call, c => c.Listen()),
             ]);
         board.Spoken();
-        choice.Judge = [Call(call, c => c.HangUp()), .. choice.Judge];
+        choice.BeforeJudge(Call(call, c => c.HangUp()));
         choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
         choice.Next = "Hear it";
         play.States = States.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing), mascot,

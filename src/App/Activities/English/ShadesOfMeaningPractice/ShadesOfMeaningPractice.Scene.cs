@@ -32,7 +32,7 @@ static class ShadesOfMeaningPracticeScene
                 sentence, Call(s, s => s.FilledGaps, filled), Call(s, s => s.Sentence, sentence), new Pick(options, filled, option),
                 Call(text, t => t.Show(title, passage, options, filled)), Call(tiles, t => t.DealAmong(Skill, option, options)))
             .In(mascot, paper);
-        gaps.Tell = [new Add(filled, 1), Call(text, t => t.Show(title, passage, options, filled)), .. gaps.Tell];
+        gaps.BeforeTell(new Add(filled, 1), Call(text, t => t.Show(title, passage, options, filled)));
 
         return Stage.PlayOneOf((Rounds)s with
         {

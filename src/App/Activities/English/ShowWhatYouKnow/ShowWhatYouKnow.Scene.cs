@@ -47,9 +47,9 @@ static class ShowWhatYouKnowScene
                     es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
                 Call(screen, s => s.PlayWhenQuiet()),
             ]);
-        choice.Judge = [Call(screen, s => s.Hold()), .. choice.Judge,
-            Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
-        choice.Tell = [Call(script, s => s.GetCorrect()), .. choice.Tell];
+        choice.BeforeJudge(Call(screen, s => s.Hold()));
+        choice.AfterJudge(Call(script, s => s.SetMasteryData(play.Bool("IsRight"))));
+        choice.BeforeTell(Call(script, s => s.GetCorrect()));
         choice.Next = "See it all";
         var rounds = new Rounds
         {

@@ -19,7 +19,7 @@ static class ShowWhatYouKnow_SecondaryScene
                 Call(board, b => b.SentenceFor(word, wrong1, wrong2), sentence),
                 Call(answers, a => a.Deal(s.Text(q => q.SkillName), word, wrong1, wrong2, "", "")))
             .AsTest(s).In([.. picture.Layers, board, picture.Mascot.Asks("Choose the missing word.")]);
-        test.Look = [.. test.Look, Call(answers, a => a.Chosen, chosen), Call(board, b => b.Turn(chosen))];
+        test.AfterLook(Call(answers, a => a.Chosen, chosen), Call(board, b => b.Turn(chosen)));
         return Stage.Play(s, picture.Mascot, test);
     });
 

@@ -47,7 +47,7 @@ static class SillyAnimalsScene
             var picks = board.Ask(rounds, clue, "Which animal shows this word?", es: "¿Qué animal muestra esta palabra?", Skill, word,
                     Call(script._targetWordBoxText, t => t.Text, word), Call(board, b => b.DealInOrder(Skill, words, question)))
                 .In(picture, clue.JoinsIn(), mascot.Asks("Which animal?", most: 290), board);
-            picks.Show = [.. picks.Show, .. animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows)))];
+            picks.AfterShow(animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows))));
             return picks;
         }).ToArray();
         for (var i = 0; i < exercises.Length; i++) exercises[i].Name += $" {i + 1}";

@@ -35,8 +35,8 @@ static class SolveItScene
         var solving = Find("Solutions", patches, "Now tap the sentences that tell how it was solved.",
             "Ahora toca las oraciones que dicen cómo se resolvió.",
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
-        finding.Show = [Call(patches, p => p.Begin(0)), .. finding.Show];
-        solving.Tell = [.. solving.Tell, .. fish.Select(one => Call(one, f => f.Play("right")))];
+        finding.BeforeShow(Call(patches, p => p.Begin(0)));
+        solving.AfterTell(fish.Select(one => Call(one, f => f.Play("right"))));
         var things = Passage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
@@ -82,7 +82,7 @@ static class SolveItScene
         {
             var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
             find.Name = name;
-            find.Show = [.. set, Call(plates, p => p.Shorten(right, shown)), Call(page.Text, t => t.KeepIn(plates)), .. find.Show];
+            find.BeforeShow([.. set, Call(plates, p => p.Shorten(right, shown)), Call(page.Text, t => t.KeepIn(plates))]);
             return find;
         }
     }

@@ -57,9 +57,9 @@ static class SpecialEffectsScriptScene
                     .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
                 ]);
             choose.Name = $"Sentence {i + 1}";
-            choose.Tell = [.. choose.Tell, Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
+            choose.AfterTell(Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
                 Call(effect, e => e.Play("right")), Call(desk, d => d.Play("right")), new Gather(said, whole, summary),
-                Call(page.Guide, g => g.Say(said))];
+                Call(page.Guide, g => g.Say(said)));
             exercises.Add(choose);
         }
         foreach (var passage in (string[])["passage1", "passage2"])
@@ -69,7 +69,7 @@ static class SpecialEffectsScriptScene
                 cause = List(passage + "/causes"), effectOfIt = List(passage + "/effects"), signal = List(passage + "/signalWords");
             var findCause = Find("causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.",
                 Call(page.Text, t => t.Offer(text, cause, phrases)));
-            findCause.Show = [Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)), .. findCause.Show];
+            findCause.BeforeShow(Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)));
             exercises.Add(findCause);
             exercises.Add(Find("effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
                 Call(page.Text, t => t.Offer(text, effectOfIt, phrases))));
@@ -80,12 +80,9 @@ static class SpecialEffectsScriptScene
             {
                 var find = Passage.Find(play, page, skill, say, es, offer);
                 find.Name = $"{passage}, {name}";
-                find.Show =
-                [
-                    new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
+                find.BeforeShow(new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
                     new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
-                    Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)), .. find.Show,
-                ];
+                    Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)));
                 return find;
             }
         }

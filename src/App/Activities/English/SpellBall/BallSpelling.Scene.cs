@@ -46,13 +46,10 @@ static class BallSpellingScene
             ],
             Voice.AsksWord(play, asks, "Spell what you hear. Put each ball on its line.",
                 es: "Escribe lo que oyes. Pon cada pelota en su línea."));
-        spelling.Judge = [Call(script, s => s.ResetBallButtonStates()), .. spelling.Judge];
-        spelling.Return = [.. spelling.Return, Call(script, s => s.HighlightCorrectUnplacedBalls())];
-        spelling.Tell =
-        [
-            new Set(attempts, misses), new Add(attempts, 1), Call(script, s => s.ResetBallButtonStates()), .. spelling.Tell,
-            Call(script, s => s.AddCurrentWordToScoreboard(attempts)),
-        ];
+        spelling.BeforeJudge(Call(script, s => s.ResetBallButtonStates()));
+        spelling.AfterReturn(Call(script, s => s.HighlightCorrectUnplacedBalls()));
+        spelling.BeforeTell(new Set(attempts, misses), new Add(attempts, 1), Call(script, s => s.ResetBallButtonStates()));
+        spelling.AfterTell(Call(script, s => s.AddCurrentWordToScoreboard(attempts)));
         play.States = States.Questions(rounds, mascot, [change?.Invoke(spelling) ?? spelling], isTest: false, introduction);
         return [mascot.Object, asks.Object, scoreboard, board.Object];
     }

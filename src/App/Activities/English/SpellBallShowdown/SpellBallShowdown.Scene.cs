@@ -29,8 +29,8 @@ static class SpellBallShowdownScene
                     Total = play.Int("QuestionCount"),
                 }, script, board, scoreboard, skill, spelling =>
                 {
-                    spelling.Show = [Call(script, s => s.Skill, skill), .. spelling.Show];
-                    spelling.Look = [.. spelling.Look, Call(script, s => s.GoOnHelping())];
+                    spelling.BeforeShow(Call(script, s => s.Skill, skill));
+                    spelling.AfterLook(Call(script, s => s.GoOnHelping()));
                     spelling.Return = [Call(script, s => s.ForceNextCorrectLetter(), hint)];
                     return spelling;
                 }),

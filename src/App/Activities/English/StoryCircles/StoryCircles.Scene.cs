@@ -49,9 +49,10 @@ static class StoryCirclesScene
         sorts.HasCoin = false; // each tile has one
         foreach (var later in (SceneObject[])[left.Object, right.Object,
             .. tiles.Children]) later.IsActive = false; // until the stories are told
-        sorts.Show = [new Show(left.Object, right.Object), Call(script, s => s.TextsByRegion, texts),
-            Call(script, s => s.RegionsInOrder, regions), .. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
-                Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
+        sorts.BeforeShow(new Show(left.Object, right.Object), Call(script, s => s.TextsByRegion, texts),
+            Call(script, s => s.RegionsInOrder, regions));
+        sorts.AfterShow(Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
+                Call(right, r => r.Show(play.Text("TrayData/RightTitle"))));
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
             .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Books.TellThenAsk(rounds, picture.Mascot, stories, sorts),
                 Skill);

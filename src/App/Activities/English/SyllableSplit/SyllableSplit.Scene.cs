@@ -48,9 +48,9 @@ static class SyllableSplitScene
             ],
             ask: Voice.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
             automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
-        splits.Ask = [.. splits.Ask, Call(bridge, b => b.LeadTo(place))];
-        splits.Judge = [.. splits.Judge, Call(script, s => s.CorrectSyllables(), play.Bool("IsRight"))];
-        splits.Return = [.. splits.Return, new Show(caption), Call(script, s => s.GiveFeedback(misses))];
+        splits.AfterAsk(Call(bridge, b => b.LeadTo(place)));
+        splits.AfterJudge(Call(script, s => s.CorrectSyllables(), play.Bool("IsRight")));
+        splits.AfterReturn(new Show(caption), Call(script, s => s.GiveFeedback(misses)));
         splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
         splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(bridge, b => b.Part()), Call(verdict, v => v.ShowRight()),
             new Hide(whole.Object), new Show(caption, parts), Call(mascot, m => m.Say(clip))];
@@ -73,10 +73,10 @@ static class SyllableSplitScene
             ],
             ask: Voice.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
         finds.Name = "Find";
-        finds.Wrong = [.. finds.Wrong, new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
-            Call(script, s => s.ReadSentence(response))];
+        finds.AfterWrong(new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
+            Call(script, s => s.ReadSentence(response)));
         finds.Return = showGap;
-        finds.Tell = [.. finds.Tell, new Hide(sentence._gap), Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0))];
+        finds.AfterTell(new Hide(sentence._gap), Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0)));
         finds.Things = [picture["banner"], sentence.Object.At(640, 296).Reads(), words.Object];
 
         Rounds rounds = new()

@@ -68,9 +68,9 @@ static class TextExpertScene
         Exercise InContents(int stop)
         {
             var exercise = Circle(stop, "Circle its number.", "Encierra en un círculo el número de su página.", number, 0, sectionClip);
-            exercise.Show = [.. exercise.Show, Call(title, t => t.Show(section)), Call(title, t => t.Clip, sectionClip)];
+            exercise.AfterShow(Call(title, t => t.Show(section)), Call(title, t => t.Clip, sectionClip));
             exercise.Things = [.. exercise.Things, title.Object];
-            exercise.Tell = [.. exercise.Tell, Call(script, s => s.DisableClickablePageNumbers())];
+            exercise.AfterTell(Call(script, s => s.DisableClickablePageNumbers()));
             return exercise;
         }
 
@@ -78,14 +78,11 @@ static class TextExpertScene
         Exercise InGlossary(int stop)
         {
             var exercise = Circle(stop, "Which word is it?", "¿Qué palabra es?", wanted, 2, meaningClip);
-            exercise.Show =
-            [
-                new Pick(glossary, stop - Array.IndexOf(_stops, "glossary"), word), new Gather(asked, word),
+            exercise.BeforeShow(new Pick(glossary, stop - Array.IndexOf(_stops, "glossary"), word), new Gather(asked, word),
                 Call(pages, p => p.NameIn(word), wanted), Call(script, s => s.GetCorrectGlossaryWordDefIndex(), meaningClip),
                 Call(script, s => s.GetGlossaryWordAudioClip(word, false), wordClip),
-                Call(script, s => s.GetGlossaryWordAudioClip(word, true), wordL1Clip), .. exercise.Show,
-            ];
-            exercise.Tell = [.. exercise.Tell, new SayInstruction { English = wordClip, Spanish = wordL1Clip }];
+                Call(script, s => s.GetGlossaryWordAudioClip(word, true), wordL1Clip));
+            exercise.AfterTell(new SayInstruction { English = wordClip, Spanish = wordL1Clip });
             return exercise;
         }
 
@@ -95,8 +92,8 @@ static class TextExpertScene
             asks.Object.LocalPosition -= new Vector3(54 / Stage.PixelsPerUnit, 0, 0); // the play area ends soon
             var exercise = Books.FindPart(play, pages, skill, what, [Call(pages, p => p.Open(page)), Call(trail, t => t.GoTo(stop))],
                 Voice.Asks(play, say, es, heard));
-            exercise.Tell = [.. exercise.Tell, Call(trail, t => t.Reach())];
-            if (stop == _stops.Length - 1) exercise.Tell = [.. exercise.Tell, new Hide(trail._stops[^3])]; // the last words need its place
+            exercise.AfterTell(Call(trail, t => t.Reach()));
+            if (stop == _stops.Length - 1) exercise.AfterTell(new Hide(trail._stops[^3])); // the last words need its place
             (exercise.Name, exercise.Things) = ($"Stop {stop + 1}", [book, trail.Object, asks.Object, pencil]);
             return exercise;
         }

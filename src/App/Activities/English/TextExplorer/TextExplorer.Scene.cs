@@ -51,7 +51,7 @@ static class TextExplorerScene
             Voice.Asks(play, "Find this page in the table of contents.", es: "Busca esta página en la tabla de contenido.", sectionClip));
         var lookUp = Books.FindPart(play, pages, skill, word, [Call(pages, p => p.Open(2)), Call(inGlossary, a => a.Show(word))],
             Voice.Asks(play, "Look up this word in the glossary.", es: "Busca esta palabra en el glosario.", wordClip));
-        lookUp.Tell = [.. lookUp.Tell, Call(mascot, m => m.Say(meaningClip))];
+        lookUp.AfterTell(Call(mascot, m => m.Say(meaningClip)));
         (open.Name, lookUp.Name) = ("contents", "glossary");
         (open.Things, lookUp.Things) = ([book, inContents.Object], [book, inGlossary.Object]);
 
@@ -64,15 +64,12 @@ static class TextExplorerScene
             caption = Find("caption", "Where is the caption?", "¿Dónde está el pie de foto?"),
             bold = Find("bold word", "Where is the bold word?", "¿Dónde está la palabra en negrita?");
         picture.Return = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), .. PointsAt(pictureNote, visualAids)];
-        picture.Tell = [.. picture.Tell, new Hide(pictureNote)];
-        caption.Tell = [.. caption.Tell, Call(script, s => s.DisableClickableImages())];
+        picture.AfterTell(new Hide(pictureNote));
+        caption.AfterTell(Call(script, s => s.DisableClickableImages()));
         bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), .. PointsAt(boldNote, boldWords)];
-        bold.Tell =
-        [
-            .. bold.Tell, new Hide(boldNote), new SayInstruction { English = wordClip, Spanish = wordL1Clip },
+        bold.AfterTell(new Hide(boldNote), new SayInstruction { English = wordClip, Spanish = wordL1Clip },
             Call(mascot, m => m.Say(meaningClip)),
-            Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()),
-        ];
+            Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()));
         Exercise[] exercises = [open, dragTitle, dragHeading, number, picture, caption, bold, lookUp];
         var rounds = new Rounds
         {
@@ -124,7 +121,7 @@ static class TextExplorerScene
             var asks = mascot.Asks(say, most: 200);
             var found = Books.FindPart(play, pages, skill, kind, [Call(pages, p => p.Open(1))], Voice.Asks(play, say, es));
             var part = play.Thing("Found");
-            found.Tell = [.. found.Tell, Call(pages, p => p.Found, part), Call(tags, t => t.Tie(kind, part))];
+            found.AfterTell(Call(pages, p => p.Found, part), Call(tags, t => t.Tie(kind, part)));
             (found.Name, found.Things) = (kind, [book, tags.Object, asks.Object]);
             return found;
         }
@@ -138,7 +135,8 @@ static class TextExplorerScene
             (part.Answer, part.AnsweredBy) = ([begin, Call(hand, h => h.ShowOnce(title!, titleBox))], done);
             part.Judge =
                 [Call(pages, p => p.StopDragging()), .. Books.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"), true)];
-            part.Tell = [Call(pages, p => p.Chosen, text), .. part.Tell, Call(asks, a => a.Tell(text))];
+            part.BeforeTell(Call(pages, p => p.Chosen, text));
+            part.AfterTell(Call(asks, a => a.Tell(text)));
             return part;
         }
     }

@@ -32,7 +32,7 @@ static class ThinkAloudScene
             var exercise = Recordings.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
-            exercise.Show = [.. exercise.Show, Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen))];
+            exercise.AfterShow(Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen)));
             return Stage.Play(s, picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
                 .Select(row => (row["question"], row["picture"]))));
         });

@@ -63,8 +63,8 @@ static class TimeSeekers2Scene
                 Call(speech, s => s.Show("")), Call(asks, a => a.Text, question), Call(asked, a => a.Show(question)),
                 Call(heard, h => h.Show(question)), Call(board, b => b.DealMarked()), Call(board, b => b.Right, answer),
             ], Voice.Asks(play, "Look at the table.", "Mira la tabla.", board, heard));
-        choose.Wrong = [.. choose.Wrong, Call(times, t => t.Help(asks, fragments))];
-        choose.Tell = [.. choose.Tell, Call(times, t => t.Complete(answer, board.Object))];
+        choose.AfterWrong(Call(times, t => t.Help(asks, fragments)));
+        choose.AfterTell(Call(times, t => t.Complete(answer, board.Object)));
         play.States = States.Questions(new()
         {
             Play = play, Total = play.Int("Tables", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -52,7 +52,7 @@ static class TuneInScene
                 Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
             .Seeing(play, story, texts, 771, 366, 116)
             .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
-        exercise.Helps = [Call(asks, a => a.Mark(questionWord, important)), .. exercise.Helps]; // what to listen for
+        exercise.BeforeHelps(Call(asks, a => a.Mark(questionWord, important))); // what to listen for
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
         {
             DatasetName = $"Radio Stories {i / Each + 1}", SkillName = Skill, QuestionWord = text.Question.Split(' ')[0],

@@ -54,8 +54,8 @@ static class UnderstandWhatIReadScene
         };
 
         Exercise known = Choice("Known"), guess = Choice("Guess");
-        known.Wrong = [.. known.Wrong, Call(script, s => s.IncorrectAnswerSelected(picked!)), Call(script, s => s.LookAgain(misses))];
-        known.Tell = [.. known.Tell, Call(script, s => s.HideDistractors()), Summary()];
+        known.AfterWrong(Call(script, s => s.IncorrectAnswerSelected(picked!)), Call(script, s => s.LookAgain(misses)));
+        known.AfterTell(Call(script, s => s.HideDistractors()), Summary());
         guess.RecordType = ScoredQuestionType.NoDistractor; // who hasn't read the book yet can't be wrong
         guess.Meet = [.. guess.Take, Call(script, s => s.GetPreSummary(picked!))];
         guess.Tell = [Summary()];

@@ -52,8 +52,8 @@ static class UnderstandingContextScene
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
         exercise.Name = "Choose";
-        exercise.Return = [.. exercise.Return, .. stones.Select(stone => Call(stone, s => s.Say()))];
-        exercise.Tell = [.. exercise.Tell, Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole))];
+        exercise.AfterReturn(stones.Select(stone => Call(stone, s => s.Say())));
+        exercise.AfterTell(Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole)));
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
         return Stage.Activity(picture.Place, script, play, questions.With(Sentences()),

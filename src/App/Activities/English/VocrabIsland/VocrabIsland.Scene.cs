@@ -50,8 +50,8 @@ static class VocrabIslandScene
         means.HasCoin = false;
         var help = Help();
         means.Things = [.. means.Things, help.Object];
-        means.Show = [.. means.Show, Call(help, h => h.Hide()), Call(script, s => s.TargetWord, target)];
-        means.Return = [.. means.Return, Call(help, h => h.Show(helpType, target))];
+        means.AfterShow(Call(help, h => h.Hide()), Call(script, s => s.TargetWord, target));
+        means.AfterReturn(Call(help, h => h.Show(helpType, target)));
         var finds = new Exercise(skill)
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],

@@ -55,16 +55,16 @@ static class WhatsTheProblemScene
             .Seeing(play, story, texts, 640, 250, 170)
             .Knowing(other, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong1"])))
             .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])));
-        name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
+        name.AfterReturn(Call(picture.Mascot, m => m.Tell(story)));
         var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", skill, problem,
             [solution, second], [useless])
             .In(picture, again)
             .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
             .Knowing(useless, problem, texts.Select(text => (text.Problem, text.Solutions[2])));
-        name.Show = [.. name.Show, Walk(240, 0)];
-        name.Tell = [.. name.Tell, Walk(290, 0.4f)]; // now it knows what the matter is
-        solve.Found = [.. solve.Found, Walk(440, 0.6f)];
-        solve.Tell = [.. solve.Tell, Walk(1010, 0.9f)];
+        name.AfterShow(Walk(240, 0));
+        name.AfterTell(Walk(290, 0.4f)); // now it knows what the matter is
+        solve.AfterFound(Walk(440, 0.6f));
+        solve.AfterTell(Walk(1010, 0.9f));
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select((text, i) => new ProblemSolutionData
         {
             Dataset = i + 1, Passages =

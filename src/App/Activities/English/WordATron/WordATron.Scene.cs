@@ -58,15 +58,15 @@ static class WordATronScene
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])
             .In(loaded.Of(word), loaded.JoinsIn());
         var (board, havePictures) = (matches.Answers!.Get<ChoiceBoard>()!, play.Bool("Matches pictures"));
-        matches.Show = [new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)), .. matches.Show];
+        matches.BeforeShow(new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)));
         fits.Before =
         [
             [.. picks, new Hide([.. matches.Things, .. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!,
                 screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
-        fits.Show = [new Hide(screen.Object), .. fits.Show];
-        fits.Tell = [.. fits.Tell, Call(fits.Answers!.Get<ChoiceBoard>()!, b => b.Fill(word))];
+        fits.BeforeShow(new Hide(screen.Object));
+        fits.AfterTell(Call(fits.Answers!.Get<ChoiceBoard>()!, b => b.Fill(word)));
         return Stage.Activity(meets.Place, script, play, Questions(),
             [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
 

@@ -39,9 +39,9 @@ static class WordSurvivorScene
             .Ask(rounds, mascot.Asks("Catch the word you hear."), "Catch the word", es: "Atrapa la palabra", skill, word, right: word,
                 wrong1, wrong2)
             .In(picture);
-        catches.Wrong = [Call(sail, s => s.Play("waits")), .. catches.Wrong];
-        catches.Return = [.. catches.Return, new PlayAudioClip { AudioClip = slowly }];
-        catches.Tell = [Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)), .. catches.Tell];
+        catches.BeforeWrong(Call(sail, s => s.Play("waits")));
+        catches.AfterReturn(new PlayAudioClip { AudioClip = slowly });
+        catches.BeforeTell(Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)));
         var activity = Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
         var voices = new ContentBundle("");
         foreach (var known in VocabularyWord.English)

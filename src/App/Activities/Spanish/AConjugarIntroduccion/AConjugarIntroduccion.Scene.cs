@@ -56,8 +56,8 @@ static class AConjugarIntroduccionScene
                 Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, right))).In(things);
             tap.Name = side;
             if (isEnding) tap.Before = [[Call(script, s => s.Example, example)], [Call(asks, a => a.Tell(example))]];
-            tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
-            tap.Tell = [Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")), .. tap.Tell];
+            tap.BeforeWrong(Call(form.Bird, b => b.Play("wrong")));
+            tap.BeforeTell(Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")));
             return tap;
         }
     }

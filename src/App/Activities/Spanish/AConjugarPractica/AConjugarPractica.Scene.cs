@@ -48,9 +48,9 @@ static class AConjugarPracticaScene
                 Call(robots, r => r.DealAll(Skill, right, forms)), Call(pit, p => p.InPlay, inPlay), Call(pit, p => p.Sink()),
                     new Send("Start", popping))
             .In(picture).Fills(sentence, right);
-        hits.Wrong = [.. hits.Wrong, Call(s, s => s.UpdateQuestionTimer(true))];
+        hits.AfterWrong(Call(s, s => s.UpdateQuestionTimer(true)));
         hits.Found = [Call(s, s => s.UpdateQuestionTimer(false))];
-        hits.Meet = [new Send("Stop", popping), Call(pit, p => p.Keep()), .. hits.Meet];
+        hits.BeforeMeet(new Send("Stop", popping), Call(pit, p => p.Keep()));
 
         SmartText[] papers = [.. Enumerable.Range(0, 3).Select(_ => Texts.Passage("", 44, 240, TextAlignment.Center))];
         SceneObject[] cards = [.. papers.Select((paper, i) => Paper.Card(260, 150, 30, paper.Object).At(348 + i * 300, 330))];

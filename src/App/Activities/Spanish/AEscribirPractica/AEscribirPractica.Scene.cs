@@ -43,11 +43,8 @@ static class AEscribirPracticaScene
         var writes = Writing.DrawnLetter(play, area, drawing, word, [Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Voice.Asks(play, "Write the word",
                 es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], [new Hide(drawing)]);
-        writes.Tell =
-        [
-            .. writes.Tell, new Add(step, 1), Call(s, s => s.ShowWord(step, word)), Call(s, s => s.DrawLineTo(step)),
-            Call(s, s => s.MoveDoodleTo(step)),
-        ];
+        writes.AfterTell(new Add(step, 1), Call(s, s => s.ShowWord(step, word)), Call(s, s => s.DrawLineTo(step)),
+            Call(s, s => s.MoveDoodleTo(step)));
         return
         [
             s.SplineParent, .. s._painted.Select(piece => new SceneObject("Painted") { piece }),

@@ -85,11 +85,8 @@ static class CaracteristicasdelTextoPracticaScene
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
         (exercise.IsAnswer, exercise.Look) = (isAnswer, [Call(pages, p => p.IsAnswer(picked), isAnswer), .. look]);
         exercise.Return = [new SayInstruction { English = remindL1, Spanish = remindL2 }];
-        exercise.Tell =
-        [
-            Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)), .. exercise.Tell,
-            Call(flowers, f => f.Reach()),
-        ];
+        exercise.BeforeTell(Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)));
+        exercise.AfterTell(Call(flowers, f => f.Reach()));
         exercise.Things = [book, flowers.Object, asks.Object, bird];
         var rounds = new Rounds
         {

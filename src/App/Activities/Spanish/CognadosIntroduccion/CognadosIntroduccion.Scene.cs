@@ -28,8 +28,7 @@ static class CognadosIntroduccionScene
             "Join the wings whose words are almost the same", es: "Junta las alas con palabras casi iguales", Skill, "",
             Call(wings, w => w.DealPairs(spanish, english)));
         var round = play.Int("Question");
-        joins.Show = [Call(pairs, p => p.Spanish(cards, round), spanish), Call(pairs, p => p.English(cards, round), english),
-            .. joins.Show];
+        joins.BeforeShow(Call(pairs, p => p.Spanish(cards, round), spanish), Call(pairs, p => p.English(cards, round), english));
         joins.Found = [Call(pairs, p => p.Say(play.Thing("Tile"), play.Thing("Place")))];
         var questions = Questionnaire.Beside<global::CognadosIntroduccion.CognadosIntroduccionQuestionData>().Silently("SpanishCognate");
         return Stage.Activity(picture.Place, script, play, questions,

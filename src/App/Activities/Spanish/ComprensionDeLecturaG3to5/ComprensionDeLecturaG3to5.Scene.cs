@@ -46,9 +46,9 @@ static class ComprensionDeLecturaG3to5Scene
                 "First tap the picture, and read the text.",
                 es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;
-            exercise.Show = [new MoveTo { Target = cars.Object, Position = home, IsLocal = true }, .. exercise.Show];
-            exercise.Tell = [.. exercise.Tell, new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
-                Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }]; // along the cable
+            exercise.BeforeShow(new MoveTo { Target = cars.Object, Position = home, IsLocal = true });
+            exercise.AfterTell(new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
+                Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }); // along the cable
             return Stage.Play((Rounds)s with
             {
                 Review =

@@ -56,11 +56,11 @@ static class ComprensionDeLecturaPracticaScene
             Exercises.HandedIn(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
                 Ask("Drag the sentences, then tap the check.", "Arrastra las oraciones y luego toca el botón verde.")),
         ];
-        exercises[2].Show = [Call(script, s => s.Together(lines, otherLines), allLines), .. exercises[2].Show];
+        exercises[2].BeforeShow(Call(script, s => s.Together(lines, otherLines), allLines));
         foreach (var (i, exercise) in exercises.Index())
         {
             exercise.Name = $"Kind {i}";
-            exercise.Wrong = [Call(pages, p => p.ShowPage(page)), .. exercise.Wrong];
+            exercise.BeforeWrong(Call(pages, p => p.ShowPage(page)));
         }
         var mascot = Cast.Mascot(96);
         mascot.Object.At(100, 560);

@@ -27,15 +27,15 @@ static class ContextoIntroduccionScene
             new Set(right, clues));
         var choose = Passage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
             distractor);
-        choose.Show = [new Pick(wrong, 0, distractor), .. choose.Show];
+        choose.BeforeShow(new Pick(wrong, 0, distractor));
         return Passage.Search((Rounds)s with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
 
         Exercise Find(string name, int number, string say, string es, MachineAction rightOnes)
         {
             var find = Passage.Find(play, page, "Contexto", say, es, Call(page.Text, t => t.OfferAll(passage, right)), word);
             find.Name = name;
-            find.Show = [new Pick(passages, number, passage), new Pick(words, number, word), rightOnes, .. find.Show,
-                Call(page.Text, t => t.PointOut(word))];
+            find.BeforeShow(new Pick(passages, number, passage), new Pick(words, number, word), rightOnes);
+            find.AfterShow(Call(page.Text, t => t.PointOut(word)));
             Flags.Learns(page, find, word);
             return find;
         }

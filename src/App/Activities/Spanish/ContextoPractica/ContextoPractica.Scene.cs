@@ -17,7 +17,7 @@ static class ContextoPracticaScene
         var page = Flags.On(new());
         var find = Passage.Find(play, page, skill, "Tap what tells you its meaning.",
             es: "Toca lo que explica la palabra.", Call(page.Text, t => t.OfferAll(passage, clues)), word);
-        find.Show = [.. find.Show, Call(page.Text, t => t.PointOut(word))];
+        find.AfterShow(Call(page.Text, t => t.PointOut(word)));
         Flags.Learns(page, find, word);
         var choose = Passage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
             s.Text(q => q.Target),

@@ -28,9 +28,9 @@ static class Flags
     /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
     public static void Learns(Reading page, Exercise find, Var<string> word)
     {
-        find.Show = [Call(page.Finds!, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())), .. find.Show,
-            Call(page.Guide, g => g.Remember(word))];
-        find.Found = [.. find.Found, Call(page.Guide, g => g.TellAgain())];
+        find.BeforeShow(Call(page.Finds!, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
+        find.AfterShow(Call(page.Guide, g => g.Remember(word)));
+        find.AfterFound(Call(page.Guide, g => g.TellAgain()));
     }
 
     /// <summary>It is pulled tight, and flutters for a moment.</summary>

@@ -60,8 +60,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
                         Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
                     ],
                 ];
-                exercise.Return = [.. exercise.Return, Call(pages, p => p.Help(misses, helps, moreHelps))];
-                exercise.Tell = [Call(pages, p => p.Reveal()), .. exercise.Tell];
+                exercise.AfterReturn(Call(pages, p => p.Help(misses, helps, moreHelps)));
+                exercise.BeforeTell(Call(pages, p => p.Reveal()));
             }
             return Stage.PlayOneOf((Rounds)s with
             {

@@ -50,8 +50,8 @@ static class FrasesDeLugarPracticaScene
                 Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
-        puts.Wrong = [.. puts.Wrong, Call(mascot, m => m.Say(given))];
-        puts.Tell = [.. puts.Tell, Call(mascot, m => m.Say(right))];
+        puts.AfterWrong(Call(mascot, m => m.Say(given)));
+        puts.AfterTell(Call(mascot, m => m.Say(right)));
         play.States = States.Questions(new()
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),

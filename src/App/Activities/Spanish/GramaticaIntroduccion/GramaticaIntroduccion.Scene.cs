@@ -69,11 +69,9 @@ static class GramaticaIntroduccionScene
             Var<string> one = machine.Text("One"), other = machine.Text("Other");
             var sorts = sorted.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
                 Call(sorted, b => b.DealTwoGroups(one, left, other, right)));
-            sorts.Show =
-            [
-                new Pick(kinds, 0, one), new Pick(kinds, 1, other), .. sorts.Show, Call(office, o => o.Open(sorted.Places[0], one)),
-                Call(office, o => o.Open(sorted.Places[1], other)),
-            ];
+            sorts.BeforeShow(new Pick(kinds, 0, one), new Pick(kinds, 1, other));
+            sorts.AfterShow(Call(office, o => o.Open(sorted.Places[0], one)),
+                Call(office, o => o.Open(sorted.Places[1], other)));
             return Attempts(machine, sorts);
         });
         s._outroFsm = Part("Outro", sheet, machine => [new("Show") { Then("Done") }]);

@@ -22,8 +22,9 @@ static class GramaticaIntroduccionG2Scene
         var find = Passage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
                 s.Text(q => q.ShortDefinition));
-        find.Show = [Call(title, t => t.Show(s.Text(q => q.TitleText))), .. find.Show, Call(page.Text, t =>
-            t.ShowExample(example))];
+        find.BeforeShow(Call(title, t => t.Show(s.Text(q => q.TitleText))));
+        find.AfterShow(Call(page.Text, t =>
+            t.ShowExample(example)));
         return Passage.Search((Rounds)s with
         {
             Review =

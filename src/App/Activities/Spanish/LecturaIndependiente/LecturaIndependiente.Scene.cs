@@ -26,9 +26,9 @@ static class LecturaIndependienteScene
             .Ask(s, picture.Mascot.Asks("…", most: 560),
             "", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);
-        exercise.Show = [Call(tabs, t => t.Show(play.Int("NumberOfPassages"), play.Text("Passage1Title"), play.Text("Passage1Text"),
+        exercise.BeforeShow(Call(tabs, t => t.Show(play.Int("NumberOfPassages"), play.Text("Passage1Title"), play.Text("Passage1Text"),
             play.Text("Passage2Title"),
-            play.Text("Passage2Text"))), .. exercise.Show];
+            play.Text("Passage2Text"))));
         return Stage.Play(s, picture.Mascot, exercise);
     });
 

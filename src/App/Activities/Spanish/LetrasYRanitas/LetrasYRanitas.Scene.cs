@@ -23,7 +23,7 @@ static class LetrasYRanitasScene
         var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?",
             es: "¿Qué sílaba le falta a esta palabra?", skill,
             word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
-        leaps.Tell = [.. leaps.Tell, Call(letters, l => l.SetText(word, true))];
+        leaps.AfterTell(Call(letters, l => l.SetText(word, true)));
         return Stage.Play(s, mascot, leaps.In(Art.Of("pond").At(640, 566),
             Paper.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
     });

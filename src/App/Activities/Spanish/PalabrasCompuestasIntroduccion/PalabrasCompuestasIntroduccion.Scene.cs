@@ -40,12 +40,9 @@ static class PalabrasCompuestasIntroduccionScene
         var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
         meaning._word.Object.IsActive = false;
         zips.CountTiles(play, board, mostMisses: 4); // one for each word
-        zips.Judge = [Call(s, s => s.SkillOf(play.Thing("Tile")), skill), .. zips.Judge];
-        zips.Found =
-        [
-            .. zips.Found, Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
-            Call(asks, a => a.Tell(whole)), Call(meaning, m => m.Show(whole)),
-        ];
+        zips.BeforeJudge(Call(s, s => s.SkillOf(play.Thing("Tile")), skill));
+        zips.AfterFound(Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
+            Call(asks, a => a.Tell(whole)), Call(meaning, m => m.Show(whole)));
         return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, pictured]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>
         new PalabrasCompuestasIntroduccionQuestionData

@@ -22,7 +22,7 @@ static class PalabrasPolisilabasScene
         var asks = mascot.Asks("¿Qué palabra es?").InParts();
         var joins = turtles.Ask(s, asks, "Listen to the syllables. Which word is it?", es: "Escucha las sílabas. ¿Qué palabra es?", skill,
             word, Call(turtles, t => t.DealMarked()));
-        joins.Wrong = [.. joins.Wrong, Call(s, s => s.Miss())];
+        joins.AfterWrong(Call(s, s => s.Miss()));
 
         SceneObject example = Example(out var letters, out var slow, out var joined), rows = Stage.Group("Missed", s._rows = [.. Rows()]);
         s._lightBlock = Block(Colors.LeafTint, Colors.LeafColor).Get<Sprite>()!.Picture!;

@@ -47,9 +47,9 @@ static class PrefijosYSufijosIntroduccionScene
         {
             exercise.In(picture);
             exercise.Meet = [Call(ant, a => a.RunToRight())];
-            exercise.Wrong = [Call(ant, a => a.TurnRoundAt(picked)), .. exercise.Wrong];
+            exercise.BeforeWrong(Call(ant, a => a.TurnRoundAt(picked)));
         }
-        fill.Show = [.. fill.Show, new Hide(left, right)]; // they would tell the answer
+        fill.AfterShow(new Hide(left, right)); // they would tell the answer
         s._exercises = 2;
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, find, fill.Fills(sentence, missing));
 

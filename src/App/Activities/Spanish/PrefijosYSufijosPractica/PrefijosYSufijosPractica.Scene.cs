@@ -27,7 +27,7 @@ static class PrefijosYSufijosPracticaScene
                 Call(bulls, b => b.DealMarked()))
             .In(picture, rope).Fills(sentence, right);
         catches.Meet = [Call(lasso, l => l.Catch())];
-        catches.Wrong = [Call(lasso, l => l.Miss(play.Thing("Picked"))), .. catches.Wrong];
+        catches.BeforeWrong(Call(lasso, l => l.Miss(play.Thing("Picked"))));
         return Stage.Play(s, picture.Mascot, catches);
     }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1",
         "Distractor2")

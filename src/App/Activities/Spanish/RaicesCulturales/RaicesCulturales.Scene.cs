@@ -62,13 +62,13 @@ static class RaicesCulturalesScene
                     s.Text(q => q.SkillName), question)
                     .In([.. layers.Where(layer => !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
                 exercise.Name = $"Kind {i}";
-                exercise.Found = [.. exercise.Found, Call(booklet, b => b.Stamp(play.Thing("Picked")))];
-                exercise.Tell = [.. exercise.Tell, Call(booklet, b => b.StampAll())];
+                exercise.AfterFound(Call(booklet, b => b.Stamp(play.Thing("Picked"))));
+                exercise.AfterTell(Call(booklet, b => b.StampAll()));
                 if (i == 0) exercise.Before = [[new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)),
                     Call(booklet, b => b.Name(country)),
                     Call(facts, f => f.Find(question), fact)], [Call(asks, a => a.Tell(fact))]];
-                exercise.Show = [new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), Call(booklet,
-                    b => b.Name(country)), .. exercise.Show];
+                exercise.BeforeShow(new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), Call(booklet,
+                    b => b.Name(country)));
                 return exercise;
             })];
             return Stage.PlayOneOf(rounds with

@@ -35,12 +35,9 @@ static class RelatarUnTextoPracticaScene
             var board = picture.Answers("answer").PutInto(places);
             var exercise = board.Ask(s, mascot.Asks("…", most: 620), "Put the story in order.", es: "Pon el cuento en orden.",
                 s.Text(q => q.SkillName), question, Call(board, b => b.DealInOrder(right, wrong))).In([.. picture.Layers, again]);
-            exercise.Show =
-            [
-                new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
-                new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)), .. exercise.Show,
-                Call(mascot, m => m.Tell(story)),
-            ];
+            exercise.BeforeShow(new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
+                new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
+            exercise.AfterShow(Call(mascot, m => m.Tell(story)));
             return Stage.Play(s, mascot, exercise.Knowing(story, question, stories
                 .Select(story => ($"Cuenta en orden: «{story.Row["title"]}».", story.Text["text"]))));
         });

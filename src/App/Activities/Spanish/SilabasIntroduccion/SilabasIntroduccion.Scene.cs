@@ -66,13 +66,10 @@ static class SilabasIntroduccionScene
             Call(puzzle, b => b.TakeOver())],
             Voice.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
         build.Name = "Build";
-        build.Tell =
-        [
-            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(1030, 166) + before, IsLocal = true, After = 0.6f,
+        build.AfterTell(new MoveTo { Target = cub, Position = Stage.OnScreen(1030, 166) + before, IsLocal = true, After = 0.6f,
                 Seconds = 1.2f },
             Call(script, s => s.TakeSyllableAway()),
-            Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
-        ];
+            Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank));
         play.States = States.Questions(new()
         {
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),

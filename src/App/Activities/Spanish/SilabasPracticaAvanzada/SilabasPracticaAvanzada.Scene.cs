@@ -44,7 +44,7 @@ static class SilabasPracticaAvanzadaScene
             s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
             Call(syllables, b => b.DealSeveral(s.Text(q => q.SkillName), s.Texts(q => q.CorrectSyllables),
                 s.Texts(q => q.DistractorSyllables))));
-        exercise.Tell = [.. exercise.Tell, Call(s, s => s.Light())];
+        exercise.AfterTell(Call(s, s => s.Light()));
         s._question = Stage.Group("Question", asks.Object, sentence.Object, syllables.Object);
         var rounds = (Rounds)s with { Next = question => Call(s, s => s.DriveTo(question)) };
         return

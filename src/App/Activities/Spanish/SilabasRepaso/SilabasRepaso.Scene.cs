@@ -34,8 +34,8 @@ static class SilabasRepasoScene
         Exercise[] exercises = [Asks("¿Cómo empieza …?", "Tap the syllable at the beginning of", "¿Con qué sílaba empieza"),
             Asks("¿Cómo termina …?", "Tap the syllable at the end of", "¿Con qué sílaba termina")];
         foreach (var exercise in exercises)
-            exercise.Show = [new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]),
-                new Show([.. exercise.Things]), .. exercise.Show];
+            exercise.BeforeShow(new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]),
+                new Show([.. exercise.Things]));
         play.States = States.OneOfSeveral(s, picture.Mascot, exercises, location);
         return exercises.SelectMany(exercise => exercise.Things).Append(solved.At(640, 546)).Distinct();
 
@@ -44,9 +44,9 @@ static class SilabasRepasoScene
             var asks = picture.Mascot.Asks(question, BubbleAt.Left, shows: Shows.Picture);
             var exercise = crates.Ask(s, asks, say, es, s.Text(q => q.SkillName), s.Text(q => q.TargetWord),
                 right: s.Text(q => q.TargetSyllable), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
-            exercise.Show = [Call(s, s => s.ResetCrates()), Call(s, s => s.ResetProjectile()), new Hide(solved), .. exercise.Show];
-            exercise.Tell = [.. exercise.Tell, Call(s, s => s.ExplodeCrates()), Call(s, s => s.Solved, text),
-                new Show(solved), Call(word, w => w.Show(text))];
+            exercise.BeforeShow(Call(s, s => s.ResetCrates()), Call(s, s => s.ResetProjectile()), new Hide(solved));
+            exercise.AfterTell(Call(s, s => s.ExplodeCrates()), Call(s, s => s.Solved, text),
+                new Show(solved), Call(word, w => w.Show(text)));
             return exercise.In(place);
         }
     });

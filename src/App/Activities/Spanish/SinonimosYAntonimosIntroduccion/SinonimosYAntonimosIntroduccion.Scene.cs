@@ -44,7 +44,7 @@ static class SinonimosYAntonimosIntroduccionScene
             var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                 [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
             joins.Name = $"Pair {i + 1}";
-            joins.Tell = [Call(lights, l => l.Span(i % Pairs)), .. joins.Tell];
+            joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
             joins.In([.. picture.Layers, lights.Object, says]);
             return i % Pairs > 0 ? joins : joins.After(picture.Mascot, header); // opposites, or the same?
         })]);

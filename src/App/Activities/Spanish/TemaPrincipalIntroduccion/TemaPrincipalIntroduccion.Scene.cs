@@ -38,7 +38,7 @@ static class TemaPrincipalIntroduccionScene
             var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
-            exercise.Show = [.. exercise.Show, Call(mascot, m => m.Tell(paragraph))];
+            exercise.AfterShow(Call(mascot, m => m.Tell(paragraph)));
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
                 exercise.Knowing(detail, paragraph, rows.Select(tree => (tree.Text["text"], tree.Row[$"detail_{i + 1}"])));

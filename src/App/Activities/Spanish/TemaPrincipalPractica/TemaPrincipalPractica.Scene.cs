@@ -18,8 +18,8 @@ static class TemaPrincipalPracticaScene
             .Ask(s, passage, "Read the text. What is it all about?",
             es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);
-        exercise.Wrong = [.. exercise.Wrong, Call(passage, p =>
-            p.Point(play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart")))];
+        exercise.AfterWrong(Call(passage, p =>
+            p.Point(play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart"))));
         return Stage.Play(s, picture.Mascot, exercise);
     });
 

@@ -38,8 +38,8 @@ static class TextoYContextoIntroduccionScene
             Call(behind, b => b.Show(thing)), new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
                 Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
-        opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,
-            Call(asks, a => a.Tell(thing)), new Delay(2)]; // time to compare it with the guess
+        opens.BeforeTell(new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)));
+        opens.AfterTell(Call(asks, a => a.Tell(thing)), new Delay(2)); // time to compare it with the guess
         var tells = Prompts.Shown(420, 250, 36);
         tells.Object.At(900, 350).IsActive = false;
         return Stage.Play(rounds with

@@ -81,7 +81,7 @@ static class TiposDeTextoScene
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
         places._lines = lines;
-        knows.Found = [Call(places, p => p.PutAway()), .. knows.Found];
+        knows.BeforeFound(Call(places, p => p.PutAway()));
         return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.

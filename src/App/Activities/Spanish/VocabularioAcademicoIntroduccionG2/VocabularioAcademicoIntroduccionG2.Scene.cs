@@ -40,7 +40,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
             Skill, word, Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
             Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
-        finds.Tell = [.. finds.Tell, Call(gaps, g => g.Fill(s.Text(q => q.Wordforblank)))];
+        finds.AfterTell(Call(gaps, g => g.Fill(s.Text(q => q.Wordforblank))));
         return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,
             [.. lights, finds]);
 
@@ -51,10 +51,9 @@ static class VocabularioAcademicoIntroduccionG2Scene
                 Skill, word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
             (exercise.Name, exercise.HasCoin) = (name, false);
-            exercise.Tell = [.. exercise.Tell, new Gather(answers, right), Call(s, s => s.InEnglish(answers), english)];
+            exercise.AfterTell(new Gather(answers, right), Call(s, s => s.InEnglish(answers), english));
             exercise.Remark = [Call(picture.Mascot, m => m.Say(english))];
-            exercise.Tell = [.. exercise.Tell,
-                new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f }];
+            exercise.AfterTell(new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f });
             return exercise;
         }
     }).Saying(SpokenLanguage.English, Table.Beside("questions").SelectMany(row => row.All("EnglishCorrectWordCircleWord")));

@@ -20,14 +20,14 @@ static class VocabularioDeLecturaIntroduccionG2Scene
             .In([.. picture.Layers, Paper.Card(262, 220, 32).At(985, 170), known, inParts,
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
         picture.Mascot.With(word);
-        exercise.Tell = [.. exercise.Tell, Call(sentences, b => b.Fill(s.Text(q => q.ClozeSentenceWord)))];
+        exercise.AfterTell(Call(sentences, b => b.Fill(s.Text(q => q.ClozeSentenceWord))));
         exercise.Before =
         [
             [new Hide(sentences.Object, meaning.Object), new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"),
                 known.Show!, inParts.Show!],
             [Call(word, w => w.Say())],
         ];
-        exercise.Show = [new Show(sentences.Object, meaning.Object), .. exercise.Show];
+        exercise.BeforeShow(new Show(sentences.Object, meaning.Object));
         return Stage.Play(s, picture.Mascot, exercise);
     });
 

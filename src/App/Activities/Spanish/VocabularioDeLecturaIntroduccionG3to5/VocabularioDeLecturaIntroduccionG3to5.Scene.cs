@@ -46,13 +46,10 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         SceneObject[] page = [card.At(364, 314), connection.Object, explanation.Object];
         var speaks = Recordings.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
             es: "Escucha. Luego toca el micrófono y contesta.", question, called: word);
-        speaks.Show =
-        [
-            Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
+        speaks.BeforeShow(Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
             Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)),
             Call(connection, c => c.Show(s.Text(q => q.SynonymConnection))),
-            Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))), .. speaks.Show,
-        ];
+            Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))));
         speaks.Ask =
         [
             Call(connection, c => c.Clip, clips[0]), Call(explanation, e => e.Clip, clips[1]), Call(used, u => u.Clip, clips[2]),

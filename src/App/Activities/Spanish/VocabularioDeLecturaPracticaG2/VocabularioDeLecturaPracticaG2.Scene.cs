@@ -20,7 +20,7 @@ static class VocabularioDeLecturaPracticaG2Scene
                 s.Text(q => q.ContextSentencefromintro), Call(s, s => s.TextsAround("TargetWordText", 4), words),
                 Call(answers, a => a.DealAll(s.Text(q => q.SkillName), word, words)), Call(guests, g => g.Come()))
             .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank())), meaning]).Fills(sentence, word);
-        lends.Show = [new Hide(meaning.Object), .. lends.Show];
+        lends.BeforeShow(new Hide(meaning.Object));
         lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];
         lends.CanSkipRemark = true;
         return Stage.Play(s, picture.Mascot, lends);

@@ -19,8 +19,9 @@ static class Metro
     public static Exercise RollsOn(this Exercise exercise, SceneObject passenger, params SceneObject[] train)
     {
         const float Moment = 0.4f;
-        exercise.Show = [.. Roll(train, Way, 0, 0), .. exercise.Show, .. Roll(train, 0, Seconds, 0.05f)];
-        exercise.Tell = [.. exercise.Tell, .. Roll([.. train, passenger], -Way, Seconds, Moment)];
+        exercise.BeforeShow(Roll(train, Way, 0, 0));
+        exercise.AfterShow(Roll(train, 0, Seconds, 0.05f));
+        exercise.AfterTell(Roll([.. train, passenger], -Way, Seconds, Moment));
         return exercise;
     }
 

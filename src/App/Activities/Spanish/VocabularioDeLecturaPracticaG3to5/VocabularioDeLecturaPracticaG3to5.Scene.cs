@@ -18,13 +18,10 @@ static class VocabularioDeLecturaPracticaG3to5Scene
             .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
                 right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
             .In([.. picture.Layers, meaning]).RollsOn(picture.Mascot.Object, train, doors.Object);
-        catches.Show =
-        [
-            new Hide(meaning.Object), Call(doors, d => d.Describe(s.Text(q => q.Correct), s.Text(q => q.CorrectAltText))),
+        catches.BeforeShow(new Hide(meaning.Object), Call(doors, d => d.Describe(s.Text(q => q.Correct), s.Text(q => q.CorrectAltText))),
             Call(doors, d => d.Describe(s.Text(q => q.Distractor1), s.Text(q => q.Distractor1AltText))),
             Call(doors, d => d.Describe(s.Text(q => q.Distractor2), s.Text(q => q.Distractor2AltText))),
-            Call(doors, d => d.Describe(s.Text(q => q.Distractor3), s.Text(q => q.Distractor3AltText))), .. catches.Show,
-        ];
+            Call(doors, d => d.Describe(s.Text(q => q.Distractor3), s.Text(q => q.Distractor3AltText))));
         catches.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.TargetDefinition))), new Delay(1.5f)];
         catches.CanSkipRemark = true;
         return Stage.Play(rounds, picture.Mascot, catches);

@@ -42,8 +42,8 @@ static class ficcionynoficcionpracticaScene
                 .. Voice.Asks(play, "Where does this book belong? Drag it to its shelf.", es: "¿En qué estante va este libro? Arrástralo.",
                     clips)],
             name: [Call(s, s => s.NameOf(response), given)], given, s._shelves, asked, shelf);
-        puts.Wrong = [.. puts.Wrong, Call(s, s => s.SayName(response))];
-        puts.Tell = [.. puts.Tell, Call(s, s => s.SayName(shelf))];
+        puts.AfterWrong(Call(s, s => s.SayName(response)));
+        puts.AfterTell(Call(s, s => s.SayName(shelf)));
         play.States = States.Questions(s, mascot, [puts], isTest: false,
             new State("Name the shelves") { Call(s, s => s.NameShelves()), Then("Next") });
         return [mascot.Object, Paper.Speech("¿En qué estante va este libro?").Object, open.At(753, 273), group,

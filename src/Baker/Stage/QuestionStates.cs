@@ -1,0 +1,198 @@
+namespace NV.Baker;
+
+/// <summary>
+/// The states of one question. Each method below is a step of it, in the order in which a child meets them:
+/// <code>
+/// (Before) → Show → (Check) → Ask → Listen → (Look) → (Submit) → Judge → Right → (Found) → (Meet) → Tell → (Remark) → the next one
+///                      |              ↑         |                  |         parts that     ↑
+///                  Pass over          |         ↓                  ↓         are missing    | after too many
+///                      ↓              |       More              Wrong            ↓          | wrong answers
+///                 the next one        |     another step          |            More         |
+///                                     |                        (Help)                       |
+///                                     └────────────────────────── Again ────────────────────┘
+/// </code>
+/// What stands in brackets is only there for exercises that need it. In a test, "Taken" follows on "Judge", whatever the answer is.
+/// </summary>
+sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
+{
+    /// <summary>Wrong answers to this question, tries as records count them, and which answer it was.</summary>
+    readonly Var<int> _misses = play.Int("Misses"), _attempt = play.Int("Attempt"), _response = play.Int("Response");
+
+    readonly Var<bool> _isRight = play.Bool("IsRight");
+
+    /// <summary>What is still being said of the question ends with it.</summary>
+    readonly MachineAction[] _endsQuestion = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
+
+    public State[] All()
+    {
+        foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
+        foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
+        return
+        [
+            .. States.StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))), Show(), .. Check(), PassOver(), Ask(), Listen(),
+            .. Look(), .. More(), .. Submit(), Judge(), Wrong(), .. Help(), Again(), Right(), .. Found(), .. Meet(), Tell(), .. Remark(),
+            Taken(),
+        ];
+    }
+
+    /// <summary>What is asked, and its answers, come onto the screen.</summary>
+    State Show() => new(At(States.FirstAfterBefore(exercise)))
+    {
+        new Set(_misses, 0), new Set(_attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+        isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
+        new SetNavBarNextButtonDisplay
+        {
+            CenterButtonStyle = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY,
+        },
+        exercise.Show, Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
+    };
+
+    /// <summary>Not every question can be asked.</summary>
+    State[] Check() => exercise.IsAskable is not { } isAskable ? [] :
+    [
+        new(At("Check"))
+        {
+            new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
+        },
+    ];
+
+    State PassOver() => new(At("Pass over"))
+    {
+        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
+    };
+
+    /// <summary>From here on records know of the question.</summary>
+    State Ask() => new(At("Ask"))
+    {
+        new ForgetClicks(),
+        Counts(new EnterQuestion
+        {
+            QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,
+            AnswerParent = exercise.Answers, UseObjectName = exercise.AreNamed,
+        }),
+        Then(At("Listen")),
+    };
+
+    /// <summary>The question is heard, and the child may answer at once.</summary>
+    State Listen() => new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(Answered)) };
+
+    /// <summary>After each step of an answer: is it one already?</summary>
+    State[] Look() => exercise.IsAnswer is not { } isAnswer ? [] :
+        [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(Given)), On("More", At("More")) }];
+
+    /// <summary>The child goes on with its answer, or gives the next one.</summary>
+    State[] More() => exercise is { IsAnswer: null, IsComplete: null } ? [] : [new(At("More")) { exercise.Answer, Then(At(Answered)) }];
+
+    /// <summary>The child may change its answer until it taps the check in the bar.</summary>
+    State[] Submit() => !exercise.IsSubmitted ? [] :
+    [
+        new(At("Submit"))
+        {
+            new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change, AboutTheCheck(play),
+            On("Changed", At("Change")), Then(At("Submitted")),
+        },
+        new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(Answered)) },
+        new(At("Submitted"))
+        {
+            new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false },
+            Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+        },
+        .. exercise.IsAnswer is not { } isAnswer ? [] : (State[]) // part of it may have been taken away
+        [
+            new(At("Look again"))
+            {
+                exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At("Judge")), On("More", At("More")),
+            },
+        ],
+    ];
+
+    /// <summary>Finds out whether it is right, and records that.</summary>
+    State Judge() => !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
+        : new(At("Judge"))
+        {
+            HasParts ? [] : [new Add(_attempt, 1)], exercise.Judge,
+            Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = _isRight }
+                : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = _isRight }),
+            HasParts ? [] : Saves(_isRight),
+            new If(_isRight, "Right", "Wrong"),
+            On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
+        };
+
+    State Wrong() => new(At("Wrong"))
+    {
+        new Add(_misses, 1), HasParts ? [new Set(_attempt, _misses), .. Saves(false)] : [],
+        Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
+    };
+
+    /// <summary>What explains it is heard to its end.</summary>
+    State[] Help() => exercise.Helps.Length == 0 ? [] : [new(At("Help")) { exercise.Helps, Then(At("Again")) }];
+
+    /// <summary>The question is asked again, or the right answer shown.</summary>
+    State Again() => new(At("Again"))
+    {
+        exercise.Return,
+        exercise.IsOver is { } isOver ? new If(isOver, "Tell", "Listen") : new If(_misses, "<", exercise.MostMisses, "Listen", "Tell"),
+        On("Listen", At("Listen")), On("Tell", Known),
+    };
+
+    State Right() => new(At("Right"))
+    {
+        Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? Known : At("Found")),
+    };
+
+    /// <summary>Of several right answers, one is found: are there more?</summary>
+    State[] Found() => exercise.IsComplete is not { } isComplete ? [] :
+    [
+        new(At("Found"))
+        {
+            new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
+            exercise.CountsParts ? [new Set(_attempt, 0)] : [],
+        },
+        new(At("Whole")) { HasParts ? [new Set(_attempt, _misses), new Add(_attempt, 1), .. Saves(true)] : [], Then(Known) },
+    ];
+
+    /// <summary>The right answer goes to its place.</summary>
+    State[] Meet() => exercise.Meet.Length == 0 ? [] : [new(At("Meet")) { exercise.Meet, Then(At("Tell")) }];
+
+    /// <summary>The right answer is seen and heard, and the coin earned.</summary>
+    State Tell() => new(At("Tell"))
+    {
+        _endsQuestion, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = _misses }) : [], exercise.Tell,
+        new Settle { Misses = _misses, Answers = exercise.Answers }, Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
+    };
+
+    State[] Remark() => exercise.Remark.Length == 0 ? []
+        : exercise.CanSkipRemark ? States.Told(At("Remark"), exercise.Next, exercise.Remark)
+        : [new(At("Remark")) { exercise.Remark, Then(exercise.Next) }];
+
+    /// <summary>In a test nobody hears whether the answer was right.</summary>
+    State Taken() => new(At("Taken"))
+    {
+        _endsQuestion, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next),
+    };
+
+    /// <summary>A question is right only if all its parts were, without a miss.</summary>
+    bool HasParts => exercise is { IsComplete: not null, CountsParts: false } && !isTest;
+
+    /// <summary>The state after what the child has done, after a whole answer, and once the right one is known.</summary>
+    string Answered => exercise.IsAnswer == null ? Given : "Look";
+    string Given => exercise.IsSubmitted ? "Submit" : "Judge";
+    string Known => At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
+
+    string At(string state) => States.StateOf(exercise, state);
+
+    /// <summary>What comes before the first question, or after the last one, isn't recorded.</summary>
+    MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
+
+    MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new SaveForSkill
+    {
+        IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = _response, AttemptNumber = _attempt,
+    })]);
+
+    /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
+    internal static Remind AboutTheCheck(StateMachine play) => new()
+    {
+        English = Voice.Say("When you are done, tap the green check."), Spanish = Voice.Di("Cuando termines, toca el botón verde."),
+        IsKnown = play.Bool("KnowsCheck"),
+    };
+}
