@@ -16,14 +16,14 @@ sealed class SpeakingVoice : IReadingVoice
     readonly ConcurrentDictionary<(Language, double), IVoice> _voices = [];
     AudioSource? _player;
     int _turn;
-    bool _isPreparing;
+    bool _isPreparing, _isPaused;
 
     public bool IsSpeaking => _isPreparing || _player is { IsPlaying: true };
 
     public void Say(string text, Language language)
     {
         Stop();
-        _isPreparing = true;
+        (_isPreparing, _isPaused) = (true, false);
         var (turn, speed) = (_turn, ScreenReader.SpeechRate / NormalRate);
         Task.Run(() =>
         {
@@ -35,8 +35,18 @@ sealed class SpeakingVoice : IReadingVoice
         });
     }
 
-    public void Pause() => _player?.Pause();
-    public void Resume() => _player?.Resume();
+    public void Pause()
+    {
+        _isPaused = true;
+        _player?.Pause();
+    }
+
+    public void Resume()
+    {
+        if (!_isPaused) return;
+        _isPaused = false;
+        if (!_isPreparing) _player?.Resume();
+    }
 
     public void Stop()
     {
@@ -56,6 +66,7 @@ sealed class SpeakingVoice : IReadingVoice
         }
         _player.Clip = clip;
         _player.Play();
+        if (_isPaused) _player.Pause(); // it was not ready yet
     }
 
     static IVoice VoiceOf(Language language, double speed) => language == Language.Spanish

@@ -38,6 +38,10 @@ public partial class AudioManager : Component
     /// <summary>Anything but music.</summary>
     public bool AudioPlaying => _instructionChannel != null || _multiSoundChannel.Count > 0;
 
+    /// <summary>The same, but for what is paused, and for the screen reader.</summary>
+    internal bool IsHeard => ActiveYieldables.Exists(static sound =>
+        sound is AudioClipYieldable { IsOver: false, Paused: false, Channel: not AudioChannel.LoopingSound });
+
     public float InstructionVolume
     {
         get => _instructionVolumeModifier;
@@ -264,6 +268,7 @@ public partial class AudioManager : Component
         for (var count = _markedForReset.Count; count > 0; count--) Reset(_markedForReset.Dequeue());
         for (var count = _markedForStart.Count; count > 0; count--) _markedForStart.Dequeue().Play();
         for (var count = _markedForPause.Count; count > 0; count--) _markedForPause.Dequeue().Pause(false);
+        ScreenReader.TakeTurn(Voice);
     }
 
     protected override void Destroyed()

@@ -94,6 +94,8 @@ public sealed class ReadAloudTests : IDisposable
             if (line.Message.StartsWith("Reading aloud: ", StringComparison.Ordinal)) said.Add(line.Message[15..]);
         };
         _application.Stepped.Play(2); // the panel is still on its way
+        _application.Stepped.PlayUntil(() => !AudioManager.IsListenedTo, 20); // the reader would wait
+        _application.Stepped.Play(0.5);
         ScreenReader.IsOn = true;
         for (var i = 0; i < 4; i++) Focus.Step();
         Assert.Equal(("Read this aloud.", "Record", "Play the recording"), (said[0], said[2], said[3]));

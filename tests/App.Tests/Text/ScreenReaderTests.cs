@@ -83,6 +83,37 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Null(Focus.Current); // there is nothing but what is read
     }
 
+    /// <summary>Whoever can't see needs both, one after the other.</summary>
+    [Fact]
+    public void The_reader_waits_for_the_voice_of_the_activity()
+    {
+        foreach (var (i, name) in new[] { "cat", "hat", "mat" }.Index()) Thing(name, i, 0);
+        void Play(float seconds)
+        {
+            for (var left = seconds; left > 0; left -= Clock.Delta) _test.Step();
+        }
+        Yieldable Ask() => AudioManager.Instance!.PlayAudioOnChannel(new AudioClip("question", new float[22_050], 1, 22_050),
+            AudioChannel.Instruction);
+        Ask();
+        Play(0.2f);
+        Assert.Equal("", Walk(2));
+        Assert.True(ScreenReader.IsSpeaking);
+        _voice.IsSpeaking = true;
+        Play(1.6f);
+        Assert.Equal(["hat"], _voice.Said); // only where the child is by now
+
+        Ask();
+        Play(0.2f);
+        Assert.False(_voice.IsSpeaking);
+        Play(1.6f);
+        Assert.Equal(["hat", "hat"], _voice.Said); // anew, for it was cut short
+        Ask();
+        Play(0.2f);
+        AudioManager.Instance!.Pause(); // in the menu it is heard at once
+        Play(0.4f);
+        Assert.Equal("mat", Walk(1));
+    }
+
     [Fact]
     public void Whoever_ticks_something_hears_it_and_a_card_without_its_text_is_passed_over()
     {

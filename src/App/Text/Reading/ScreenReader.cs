@@ -9,18 +9,32 @@ public enum ScreenReaderLanguages { English, Spanish }
 
 /// <summary>
 /// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
-/// to is said.
+/// to is said. It gives way to the activity's own voice: what there is to say meanwhile waits, and the latest of it is said afterwards.
 /// </summary>
 public static partial class ScreenReader
 {
+    /// <param name="About">Had the focus: if that is elsewhere by now, nobody has to hear it any more.</param>
+    sealed record Speech(SceneObject? About, Action Say)
+    {
+        public bool HasBegun;
+    }
+
     sealed class State
     {
+        public Speech? Speech;
+        public SoundYieldable? OwnClip;
+        public double QuietUntil;
         public bool IsOn, IsPaused, IsActivating;
         public int SpeechRate = 50;
         public IReadingVoice Voice = new SilentVoice();
     }
 
+    /// <summary>Seconds between two voices, and between two sentences of one that go together.</summary>
+    const double Breath = 0.3;
+
     static readonly PerRun<State> _state = new(() => new());
+
+    static bool MustWait => Clock.RealNow < _state.Value.QuietUntil;
 
     public static bool IsOn
     {
@@ -43,7 +57,8 @@ public static partial class ScreenReader
     /// <summary>Without one of its own, a run only counts how long speech would take.</summary>
     public static IReadingVoice Voice { get => _state.Value.Voice; set => _state.Value.Voice = value; }
 
-    public static bool IsSpeaking => IsOn && Voice.IsSpeaking;
+    /// <summary>Also while it waits to speak.</summary>
+    public static bool IsSpeaking => IsOn && (Voice.IsSpeaking || _state.Value.Speech is { HasBegun: false });
 
     /// <summary>The click that goes on comes from a key, not from a place: it hits whatever it is meant for.</summary>
     public static bool IsActivating { get => _state.Value.IsActivating; internal set => _state.Value.IsActivating = value; }
@@ -61,12 +76,38 @@ public static partial class ScreenReader
     private static partial Regex SyllableEnd { get; }
 
     /// <summary>Says a text in the place of the one before.</summary>
-    public static void Say(string text, Language language)
+    /// <param name="about">What has the focus, if it says something of that.</param>
+    public static void Say(string text, Language language, SceneObject? about = null)
     {
-        if (!IsOn) return;
         text = SyllableEnd.Replace(Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim(), ", ");
-        Log.Info($"Reading aloud: {text}");
-        Voice.Say(text, language);
+        Begin(about, () =>
+        {
+            Log.Info($"Reading aloud: {text}");
+            Voice.Say(text, language);
+        });
+    }
+
+    /// <summary>Somebody else is heard just now.</summary>
+    internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;
+
+    /// <summary>Called in each frame: what was cut short begins anew, for half a word says nothing.</summary>
+    /// <param name="voice">What the activity says.</param>
+    internal static void TakeTurn(SoundYieldable? voice)
+    {
+        var state = _state.Value;
+        if (voice is { IsOver: false, Paused: false } && voice != state.OwnClip) GiveWay();
+        if (state.Speech is not { } speech) return;
+        if (speech.HasBegun && !Voice.IsSpeaking) state.Speech = null;
+        else if (speech.HasBegun && MustWait)
+        {
+            Voice.Stop();
+            speech.HasBegun = false;
+        }
+        else if (!speech.HasBegun && !MustWait)
+        {
+            if (speech.About is null || ReferenceEquals(speech.About, Focus.Current)) Begin(speech);
+            else state.Speech = null;
+        }
     }
 
     /// <summary>Moves the focus to an object, which is then read.</summary>
@@ -83,8 +124,13 @@ public static partial class ScreenReader
         if (!IsActive || target == null) return;
         var language = target.Get<ScreenReaderElement>()?.SpokenLanguage ?? LanguageOf(target);
         var text = TextOf(target, language);
-        if (text == "" && target.Get<PlayAudioOnClick>() is { } voice) voice.PlayAudio(null, null); // the page of a story
-        else Say(text, language);
+        if (text != "" || target.Get<PlayAudioOnClick>() is not { } voice) Say(text, language, Focus.Current);
+        else Begin(Focus.Current, () =>
+        {
+            Voice.Stop();
+            voice.PlayAudio(null, null); // the page of a story
+            _state.Value.OwnClip = AudioManager.Instance?.Voice;
+        });
     }
 
     internal static string TextOf(SceneObject target, Language language) =>
@@ -92,7 +138,28 @@ public static partial class ScreenReader
 
     public static void Pause() => Voice.Pause();
     public static void Resume() => Voice.Resume();
-    public static void Stop() => Voice.Stop();
+
+    public static void Stop()
+    {
+        Voice.Stop();
+        _state.Value.Speech = null;
+    }
+
+    static void Begin(SceneObject? about, Action say)
+    {
+        if (!IsOn) return;
+        var state = _state.Value;
+        if (state.OwnClip is { IsOver: false } clip) clip.Interupt(true);
+        state.Speech = new(about, say);
+        if (MustWait) Voice.Stop();
+        else Begin(state.Speech);
+    }
+
+    static void Begin(Speech speech)
+    {
+        speech.HasBegun = true;
+        speech.Say();
+    }
 
     /// <summary>What lasts longer than an activity belongs to the application's own screens.</summary>
     internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!)

@@ -66,7 +66,7 @@ public class ScreenReaderElement : Component, IFocusable
             if (field == value) return;
             field = value;
             if (ScreenReader.IsActive && Focus.IsShown && ReferenceEquals(Focus.Current, Object))
-                ScreenReader.Say(ShellTexts.Show(value ? "chosen" : "not chosen", SpokenLanguage), SpokenLanguage);
+                ScreenReader.Say(ShellTexts.Show(value ? "chosen" : "not chosen", SpokenLanguage), SpokenLanguage, Object);
         }
     }
 

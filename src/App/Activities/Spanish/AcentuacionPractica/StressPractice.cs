@@ -27,8 +27,6 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     internal SmartText? navbarText, toptext, middletext, bottomtext;
     public bool IsAccessible;
 
-    bool _isReaderPaused;
-
     protected internal override string? CountVariable => null;
 
     /// <summary>All words are asked for, however many records the dataset has.</summary>
@@ -76,19 +74,12 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     public void SetlanguageSpecificText(bool isEnglish, string spanishText, string englishText, SmartText texttodisplay) =>
         texttodisplay.SetText(isEnglish ? englishText : spanishText, true);
 
-    protected override void Update() => PauseReader(AudioManager.Instance is { AudioPlaying: true });
-
-    protected override void Destroyed() => PauseReader(false);
+    protected override void Update()
+    {
+        if (AudioManager.Instance is { IsHeard: true }) ScreenReader.GiveWay();
+    }
 
     protected override bool MayLack(string field) => field == nameof(StressQuestion.AccentType);
-
-    void PauseReader(bool isPaused)
-    {
-        if (isPaused == _isReaderPaused) return;
-        _isReaderPaused = isPaused;
-        if (isPaused) ScreenReader.Pause();
-        else ScreenReader.Resume();
-    }
 
     static void Show(SmartText? label, string text)
     {
