@@ -139,7 +139,6 @@ public sealed class Exercise(params Var<string>[] skills)
     public void AfterWrong(params IEnumerable<MachineAction> actions) => Wrong = [.. Wrong, .. actions];
     public void BeforeHelps(params IEnumerable<MachineAction> actions) => Helps = [.. actions, .. Helps];
     public void AfterHelps(params IEnumerable<MachineAction> actions) => Helps = [.. Helps, .. actions];
-    public void BeforeReturn(params IEnumerable<MachineAction> actions) => Return = [.. actions, .. Return];
     public void AfterReturn(params IEnumerable<MachineAction> actions) => Return = [.. Return, .. actions];
     public void BeforeFound(params IEnumerable<MachineAction> actions) => Found = [.. actions, .. Found];
     public void AfterFound(params IEnumerable<MachineAction> actions) => Found = [.. Found, .. actions];
@@ -221,7 +220,7 @@ public sealed class Exercise(params Var<string>[] skills)
         AfterShow([.. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())]);
         AfterAsk(Call(helps, h => h.Open()));
         BeforeJudge(Call(helps, h => h.Close()));
-        AfterReturn(Call(helps, h => h.Next()));
+        AfterHelps(Call(helps, h => h.Next()));
         AfterTell(Call(helps, h => h.LightAll()));
         return this;
     }

@@ -33,7 +33,7 @@ static class ContextCluesScene
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));
         test.Name = "Test";
-        practice.AfterReturn(Call(asks, a => a.Next()));
+        practice.Helps = [Call(asks, a => a.Next())];
         return Stage.PlayOneOf(s, picture.Mascot, play.Bool("IsTest"), practice, test);
 
         Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?",

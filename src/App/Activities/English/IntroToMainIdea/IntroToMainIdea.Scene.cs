@@ -89,7 +89,7 @@ static class IntroToMainIdeaScene
             new Pick(inSpanish, number, own)];
         choice.BeforeWrong(judge);
         choice.AfterFound([.. judge, Call(picture.Mascot, m => m.Help(feedback, own))]);
-        choice.BeforeReturn(Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses"))));
+        choice.Helps = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses")))];
         rounds = rounds with
         {
             Introduction =

@@ -50,7 +50,7 @@ static class SyllableSplitScene
             automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
         splits.AfterAsk(Call(bridge, b => b.LeadTo(place)));
         splits.AfterJudge(Call(script, s => s.CorrectSyllables(), play.Bool("IsRight")));
-        splits.AfterReturn(new Show(caption), Call(script, s => s.GiveFeedback(misses)));
+        splits.Helps = [new Show(caption), Call(script, s => s.GiveFeedback(misses))];
         splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
         splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(bridge, b => b.Part()), Call(verdict, v => v.ShowRight()),
             new Hide(whole.Object), new Show(caption, parts), Call(mascot, m => m.Say(clip))];

@@ -15,6 +15,13 @@ public class ContextStone : WordPicture
         _word.Text = text;
     }
 
+    /// <summary>One after the other.</summary>
+    public IEnumerator<Wait> SayWith(ContextStone other)
+    {
+        yield return Start(Say());
+        yield return Start(other.Say());
+    }
+
     protected override void OnShown()
     {
         _sentence = Word;

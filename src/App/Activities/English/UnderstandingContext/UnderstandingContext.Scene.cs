@@ -52,7 +52,7 @@ static class UnderstandingContextScene
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
         exercise.Name = "Choose";
-        exercise.AfterReturn(stones.Select(stone => Call(stone, s => s.Say())));
+        exercise.Helps = [Call(stones[0], s => s.SayWith(stones[1]))];
         exercise.AfterTell(Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole)));
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();

@@ -17,7 +17,7 @@ static class WhatsTheProblemScene
             skill = play.Text("Skill");
         play.Text("imageCaption1");
         Var<string> second = play.Text("SecondSolution"), useless = play.Text("Useless"), other = play.Text("OtherProblem"),
-            last = play.Text("LastProblem");
+            last = play.Text("LastProblem"), proof = play.Text("Proof");
         var passage = play.Int("Passage");
         var script = new WhatsTheProblem { Json = "questions", GameplayFsm = play };
         ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "2" or "3" or "4" or "5" }
@@ -54,8 +54,8 @@ static class WhatsTheProblemScene
                 new Add(passage, Datasets))
             .Seeing(play, story, texts, 640, 250, 170)
             .Knowing(other, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong1"])))
-            .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])));
-        name.AfterReturn(Call(picture.Mascot, m => m.Tell(story)));
+            .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])))
+            .Proved(asks, "", proof).Knowing(proof, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Proof"])));
         var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", skill, problem,
             [solution, second], [useless])
             .In(picture, again)
@@ -76,7 +76,7 @@ static class WhatsTheProblemScene
                 },
             ],
         })).In(Datasets).With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
-            wrong[text.Problem]["Wrong2"]])), Stage.Play(rounds, picture.Mascot, name, solve));
+            wrong[text.Problem]["Wrong2"], wrong[text.Problem]["Proof"]])), Stage.Play(rounds, picture.Mascot, name, solve));
 
         // two birds bring a plank to where it helps, and fly off
         static IEnumerable<ClipKeys> IsLetGo(Moving plank)

@@ -40,7 +40,7 @@ static class WordSurvivorScene
                 wrong1, wrong2)
             .In(picture);
         catches.BeforeWrong(Call(sail, s => s.Play("waits")));
-        catches.AfterReturn(new PlayAudioClip { AudioClip = slowly });
+        catches.Helps = [new PlayAudioClip { AudioClip = slowly }];
         catches.BeforeTell(Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)));
         var activity = Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
         var voices = new ContentBundle("");
