@@ -124,7 +124,8 @@ sealed class BakedRecipe
         foreach (var problem in writer.Problems) _errors.Add(_recipe.Error(problem));
         foreach (var asset in writer.Assets)
             if (!Take(asset))
-                _errors.Add(_recipe.Error($"There is no {asset.GetType().Name} '{asset.Name}'.",
+                _errors.Add(_recipe.Error(RecipeException.Likest($"There is no {asset.GetType().Name} '{asset.Name}'.", asset.Name,
+                        asset is Picture ? Ingredients.Drawings.Select(file => Path.GetFileNameWithoutExtension(file)) : []),
                     $"\"{asset.Name}\"", $"\"{asset.Name[(asset.Name.IndexOf('-') + 1)..]}\"")); // "background-sea" is written "sea"
         Add(Part.Of(name, type, data), "");
     }

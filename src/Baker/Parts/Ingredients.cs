@@ -23,6 +23,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     static readonly string _art = Path.Combine(Stage.Folder, "Art");
 
+    /// <summary>The files of all drawings of the kit.</summary>
+    public static string[] Drawings => Directory.GetFiles(_art, "*.svg");
+
     readonly SpokenLanguage _language = LanguageOf(folder);
 
     public static SpokenLanguage LanguageOf(string folder) =>

@@ -78,4 +78,31 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 }
 
 /// <summary>A fault of a recipe; the message says what to mend.</summary>
-sealed class RecipeException(string message, Exception? inner = null) : Exception(message, inner);
+sealed class RecipeException(string message, Exception? inner = null) : Exception(message, inner)
+{
+    const int MostNames = 12;
+
+    /// <summary>A name that isn't there, with those that are.</summary>
+    public static RecipeException Unknown(string message, string name, IEnumerable<string> known) => new(Likest(message, name, known));
+
+    /// <summary>The message, followed by the names that there are: the likest ones first, and no more than one can read.</summary>
+    public static string Likest(string message, string name, IEnumerable<string> known)
+    {
+        var names = known.Where(other => other != "").Distinct().OrderBy(other => Differences(name, other)).ToList();
+        return names.Count == 0 ? message
+            : $"{message} {(names.Count <= MostNames ? "There are" : "Likest are")}: {string.Join(", ", names.Take(MostNames))}.";
+    }
+
+    /// <summary>How many letters have to be changed, added or left out.</summary>
+    static int Differences(string one, string other)
+    {
+        var row = Enumerable.Range(0, other.Length + 1).ToArray();
+        for (var i = 1; i <= one.Length; i++)
+        {
+            var diagonal = row[0]++;
+            for (var j = 1; j <= other.Length; j++)
+                (diagonal, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, diagonal + (one[i - 1] == other[j - 1] ? 0 : 1)));
+        }
+        return row[^1];
+    }
+}

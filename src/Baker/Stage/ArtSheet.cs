@@ -12,7 +12,7 @@ static class ArtSheet
     /// <returns>How many there are.</returns>
     public static int Draw(string file, params string[] words)
     {
-        var drawings = Directory.GetFiles(Path.Combine(Stage.Folder, "Art"), "*.svg").Order(StringComparer.Ordinal)
+        var drawings = Ingredients.Drawings.Order(StringComparer.Ordinal)
             .Where(path => words.Length == 0 || words.Any(Path.GetFileNameWithoutExtension(path).Contains)).ToList();
         if (drawings.Count == 0) return 0;
         var rows = (drawings.Count + Columns - 1) / Columns;

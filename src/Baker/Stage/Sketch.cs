@@ -215,7 +215,8 @@ public sealed class Sketch
         return new(count => spots[..count], HasShadows: false);
     }
 
-    Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name) ?? throw new RecipeException($"The picture has no '{name}'.");
+    Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name)
+        ?? throw RecipeException.Unknown($"The picture has no '{name}'.", name, _rows.Select(row => row.Name));
 
     /// <summary>What plays along can be turned, but not be stretched, mirrored, faded or cut.</summary>
     Row Plain(Row row)
