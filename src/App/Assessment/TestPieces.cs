@@ -1,5 +1,5 @@
 using System.Globalization;
-using NV.FSMActions.Gameplay;
+using NV.Activities.TestFramework;
 using NV.Input;
 
 namespace NV.Activities;

@@ -1,9 +1,8 @@
 using System.Diagnostics;
 using NV.Activities.JungleHabitat;
-using NV.Activities.Sorting;
+using NV.Activities.SortCourt;
 using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
-using NV.Input;
 using NV.Rewards.Cannon;
 using NV.Rewards.Coaster;
 using NV.Rewards.Smoothie;

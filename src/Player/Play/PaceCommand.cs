@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities.VocabDash;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

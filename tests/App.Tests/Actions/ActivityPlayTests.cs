@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using NV.Activities;
+using NV.Activities.LostCause;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

@@ -3,10 +3,15 @@ using NV.Activities.EvidenceNeeded;
 using NV.Activities.ExcellentEditor;
 using NV.Activities.FigurativeFinds;
 using NV.Activities.GramaticaIntroduccionG2;
+using NV.Activities.LostCause;
+using NV.Activities.ProveThePoint;
+using NV.Activities.SolveIt;
+using NV.Activities.SpecialEffectsScript;
+using NV.Activities.StopTheTimeBugs;
+using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.App.Tests.Text;
 using Xunit;
 
 namespace NV.App.Tests;

@@ -1,3 +1,4 @@
+using NV.Activities.PutItInOrder;
 using NV.Engine;
 using NV.Input;
 using Xunit;

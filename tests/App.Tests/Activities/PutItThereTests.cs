@@ -1,12 +1,11 @@
 using System.Numerics;
 using NV.Activities;
+using NV.Activities.PutItThere;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
-using NV.Network.Cloud.Session;
-using NV.Settings;
 using Xunit;
 
 namespace NV.App.Tests;

@@ -1,4 +1,4 @@
-using NV.Common;
+using NV.Activities.RescatandoLetrasYMarcianos;
 using NV.Engine;
 using Xunit;
 

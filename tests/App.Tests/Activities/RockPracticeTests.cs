@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.DividiendoSilabasPractica;
 using NV.Activities.DividiendoSonidosPractica;
 using NV.Engine;

@@ -1,3 +1,4 @@
+using NV.Activities.SilabasPractica;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

@@ -1,5 +1,7 @@
 using System.Numerics;
 using NV.Activities;
+using NV.Activities.SpellBall;
+using NV.Activities.SpellBallShowdown;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;

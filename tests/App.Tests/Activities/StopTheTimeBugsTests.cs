@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
-using NV.Common;
+using NV.Activities.StopTheTimeBugs;
 using NV.Engine;
 using Xunit;
 

@@ -1,3 +1,4 @@
+using NV.Activities.SyllableSplit;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,3 +1,4 @@
+using NV.Activities.SyllableStory;
 using Xunit;
 
 namespace NV.App.Tests;

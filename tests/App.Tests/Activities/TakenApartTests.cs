@@ -1,5 +1,5 @@
 using System.Numerics;
-using NV.Activities;
+using NV.Activities.dividiendosonidosintroduccion;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;

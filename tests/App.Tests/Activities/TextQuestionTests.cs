@@ -1,10 +1,11 @@
 using NV.Activities;
-using NV.Activities.comprensiondelecturag3to5;
 using NV.Activities.MapaDelCuentoPracticaG2;
 using NV.Activities.ReadAlongComprehension;
 using NV.Activities.RelatarUnTextoIntroduccion;
 using NV.Activities.RelatarUnTextoPractica;
 using NV.Activities.TemaPrincipalPractica;
+using NV.Activities.UnderstandingContext;
+using NV.Activities.comprensiondelecturag3to5;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -104,7 +105,7 @@ public sealed class TextQuestionTests : IDisposable
     public void Stones_know_the_words_that_help_and_a_blank_at_the_start_wants_capitals()
     {
         AudioClip one = new("one", 10, 1, 10), several = new("several", 10, 1, 10);
-        var script = new global::UnderstandingContext { _fsm = _play, _singularWrong = one, _pluralWrong = several,
+        var script = new UnderstandingContext { _fsm = _play, _singularWrong = one, _pluralWrong = several,
             _json = new() { Text = """
             { "Datasets": [ { "QuestionData": [
               { "Sentence": "___ is a big planet.", "Context": ["a", "b"], "Words": ["jupiter", "mars", "venus"],

@@ -1,5 +1,7 @@
 using System.Numerics;
 using NV.Activities.CaracteristicasdelTextoPractica;
+using NV.Activities.TextExpert;
+using NV.Activities.TextExplorer;
 using NV.Engine;
 using NV.Input;
 using NV.Player;

@@ -1,3 +1,4 @@
+using NV.Activities.VocabDash;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -2,6 +2,8 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using AssetBundles;
 using Manager;
+using NV.Activities.TimeSeekers;
+using NV.Activities.TimeSeekers2;
 using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;

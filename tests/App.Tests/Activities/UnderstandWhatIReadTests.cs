@@ -1,10 +1,11 @@
 using NV.Activities;
 using NV.Activities.DecodableBooks;
+using NV.Activities.UnderstandWhatIRead;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.Player;
-using NV.Common;
 using NV.Managers;
+using NV.Player;
 using Xunit;
 
 namespace NV.App.Tests;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Activities.VocabDash;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -70,7 +71,7 @@ public sealed class VocabDashTests : IDisposable
         Assert.Equal((1, false, Layers.Default, Vector3.One), (dash._scoreCounter.Score, fruit.IsActive, fruit.Layer, fruit.LocalScale));
     }
 
-    static void Stumble(global::VocabDash dash) =>
+    static void Stumble(VocabDash dash) =>
         dash._collider.Touch(TouchKind.Enter, new SceneObject("Rock").Add(new BoxCollider(1, 1)));
 
     /// <summary>The rows of all segments after a first, second and third question: a letter for what is in each lane.</summary>
@@ -89,7 +90,7 @@ public sealed class VocabDashTests : IDisposable
         return string.Join('|', segments);
     }
 
-    string Read(global::VocabDash dash)
+    string Read(VocabDash dash)
     {
         while (!dash._gatePool.Object.Children.Any(static gate => gate.IsActive)) _run.Frame();
         var rows = Enumerable.Range(0, 80).Select(_ => "   ".ToCharArray()).ToArray();
@@ -147,12 +148,12 @@ public sealed class VocabDashTests : IDisposable
         }
     }
 
-    (global::VocabDash, StateMachine) Make(int number = 1)
+    (VocabDash, StateMachine) Make(int number = 1)
     {
         var root = new SceneObject("Course");
         var play = new StateMachine("Gameplay") { States = [new("Run") { On("RESTART", "Question") }, new("Question")] };
         var animator = new Animator { Parameters = [new("Go"), new("Hit"), new("Speed", 1f), new("Wave", false)] };
-        var dash = new global::VocabDash
+        var dash = new VocabDash
         {
             _bGroot = new("Hills"), _light = new(), _light2 = new(), _distanceRunText = Text(), _timer = new() { _value = 1 },
             _scoreCounter = new() { _scoreText = Text() }, _monkeyFSM = new("Runner") { States = [new("Run")] }, _collider = new(),

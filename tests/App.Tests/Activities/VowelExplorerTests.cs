@@ -1,3 +1,4 @@
+using NV.Activities.VowelExplorer;
 using NV.Engine;
 using Xunit;
 

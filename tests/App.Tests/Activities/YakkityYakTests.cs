@@ -1,3 +1,4 @@
+using NV.Activities.YakkityYak;
 using NV.Common;
 using NV.Engine;
 using NV.Network.Cloud.Session;

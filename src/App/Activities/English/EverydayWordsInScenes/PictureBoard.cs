@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities;
+namespace NV.Activities.EverydayWordsInScenes;
 
 /// <summary>Things that belong into a picture, each where its shadow is. One of them is asked for at a time.</summary>
 public class PictureBoard : Component

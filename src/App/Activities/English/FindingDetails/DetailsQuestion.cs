@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.FindingDetails;
 
 /// <summary>A passage whose key details are found, sorted, and asked about.</summary>
 public abstract class DetailsQuestion

@@ -1,3 +1,5 @@
+using NV.Activities.FindingDetails;
+
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.FreeTheAliens;
 
 /// <summary>Steps of which some have been reached, and perhaps a ring around the next one.</summary>
 public class StepGauge : Component

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using NV.Activities.GoForTheGold;
+using NV.Activities.GoForTheGold_Simple;
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.GoForTheGold_Simple;
 
 /// <summary>The question of the gold mine alone: a word, and two that don't fit.</summary>
 public class GoForTheGold_Simple : DatasetScript<GoForTheGold_Simple.GoForTheGoldQuestionData>

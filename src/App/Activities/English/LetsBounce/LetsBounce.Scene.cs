@@ -1,3 +1,5 @@
+using NV.Activities.LetsBounce;
+
 namespace NV.Baker.English;
 
 static class LetsBounceScene

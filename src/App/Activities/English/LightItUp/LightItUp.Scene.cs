@@ -1,3 +1,5 @@
+using NV.Activities.LightItUp;
+
 namespace NV.Baker.English;
 
 static class LightItUpScene

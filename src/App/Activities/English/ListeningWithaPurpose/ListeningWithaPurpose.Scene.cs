@@ -1,4 +1,5 @@
-using Question = ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
+using NV.Activities.ListeningWithaPurpose;
+using Question = NV.Activities.ListeningWithaPurpose.ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
 
 namespace NV.Baker.English;
 

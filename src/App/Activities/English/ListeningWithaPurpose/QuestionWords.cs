@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities;
+namespace NV.Activities.ListeningWithaPurpose;
 
 /// <summary>A question in its words, on a thing each.</summary>
 public class QuestionWords : Component

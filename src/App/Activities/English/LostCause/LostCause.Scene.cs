@@ -1,3 +1,5 @@
+using NV.Activities.LostCause;
+
 namespace NV.Baker.English;
 
 static class LostCauseScene

@@ -1,3 +1,5 @@
+using NV.Activities.MakingMusic;
+
 namespace NV.Baker.English;
 
 static class MakingMusicScene

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.MakingMusic;
 
 /// <summary>Sounds, each with a picture whose word has it and two whose words don't.</summary>
 public class MakingMusic : DatasetScript<MakingMusic.MakingMusicData>

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.MegaNibbits;
 
 /// <summary>Short advertisements that fill the screen for a moment.</summary>
 public class Commercials : Component

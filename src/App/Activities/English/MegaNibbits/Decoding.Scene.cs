@@ -1,3 +1,5 @@
+using NV.Activities.MegaNibbits;
+
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.MegaNibbits;
 
 /// <summary>Answers that turn around with what they show.</summary>
 public class Lollipops : ChoiceBoard

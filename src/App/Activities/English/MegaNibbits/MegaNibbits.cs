@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.MegaNibbits;
 
 public class MegaNibbits : SyllableDecoder<MegaNibbits.megaNibbitsData>
 {

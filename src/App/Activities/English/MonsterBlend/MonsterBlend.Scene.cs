@@ -1,3 +1,5 @@
+using NV.Activities.MonsterBlend;
+
 namespace NV.Baker.English;
 
 static class MonsterBlendScene

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.MonsterBlend;
 
 /// <summary>Rocks that open their mouths for the sounds on them, while somebody beats time.</summary>
 public class SingingRocks : SpokenParts

@@ -1,3 +1,5 @@
+using NV.Activities.MultiDecoderActivity;
+
 namespace NV.Baker.English;
 
 static class MultiDecoderActivityScene
@@ -10,7 +12,7 @@ static class MultiDecoderActivityScene
     {
         var activity = Stage.Activity<MultiDecoderActivity>(Play);
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "Syllables")
-            .Select(global::MultiDecoderActivity.GetSkillName);
+            .Select(NV.Activities.MultiDecoderActivity.MultiDecoderActivity.GetSkillName);
         return activity;
     }
 

@@ -1,4 +1,6 @@
-using NV.Activities;
+using NV.Activities.MegaNibbits;
+
+namespace NV.Activities.MultiDecoderActivity;
 
 public class MultiDecoderActivity : SyllableDecoder<MultiDecoderActivity.MultiDecoderActivityData>
 {

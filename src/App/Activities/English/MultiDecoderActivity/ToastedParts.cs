@@ -1,4 +1,6 @@
-namespace NV.Activities;
+using NV.Activities.MegaNibbits;
+
+namespace NV.Activities.MultiDecoderActivity;
 
 /// <summary>The parts of a word on slices of bread, each of which jumps up out of its toaster.</summary>
 public class ToastedParts : ReadParts

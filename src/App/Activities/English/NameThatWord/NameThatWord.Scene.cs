@@ -1,3 +1,5 @@
+using NV.Activities.NameThatWord;
+
 namespace NV.Baker.English;
 
 static class NameThatWordScene
@@ -18,7 +20,7 @@ static class NameThatWordScene
 
     /// <summary>The child finds out from clues what is under a cloth in the attic, and opens the hat box with that word.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
-    static Activity NameThatWord() => Stage.Activity<global::NameThatWord>(questions: Questions(), skills: Skill, play: s =>
+    static Activity NameThatWord() => Stage.Activity<NameThatWord>(questions: Questions(), skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;
         Var<AudioClip?> clue = play.Declare<AudioClip?>("AudioClue"), answer = play.Declare<AudioClip?>("AudioAnswer"),
@@ -63,7 +65,7 @@ static class NameThatWordScene
 
     static string InSpanish(TableRow row) => Table.Of("es-vocabulary").First(other => other["en"] == row["word"])["clue_3"];
 
-    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new global::NameThatWord.namethatwordQuestionData
+    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new NameThatWord.namethatwordQuestionData
     {
         Target = row["word"], TargetMedia = row["word"], Distractor1 = row["wrong_1"], Distractor1Media = row["wrong_1"],
         Distractor2 = row["wrong_2"], Distractor2Media = row["wrong_2"], Distractor3 = row["wrong_3"], Distractor3Media = row["wrong_3"],

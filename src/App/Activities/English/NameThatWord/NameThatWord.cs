@@ -1,7 +1,6 @@
-using NV.Activities;
-using NV.Common;
-using NV.Engine;
 using NV.Input;
+
+namespace NV.Activities.NameThatWord;
 
 /// <summary>Words that are found from clues: one is heard, one may be seen in a film, and one in a picture.</summary>
 public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>

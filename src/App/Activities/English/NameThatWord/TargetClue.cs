@@ -1,5 +1,4 @@
-using NV.Activities;
-using NV.Engine;
+namespace NV.Activities.NameThatWord;
 
 /// <summary>The picture of the word, and what all but names it, also in the child's own language.</summary>
 public class TargetClue : WordPicture

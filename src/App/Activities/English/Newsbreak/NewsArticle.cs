@@ -1,7 +1,7 @@
 using System.Globalization;
 using NV.Input;
 
-namespace NV.Activities;
+namespace NV.Activities.Newsbreak;
 
 /// <summary>A news article that is read aloud, and then stands beside a question about it. Both languages have one of their own.</summary>
 public abstract class NewsArticle : Component

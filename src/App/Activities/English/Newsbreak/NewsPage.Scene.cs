@@ -1,3 +1,5 @@
+using NV.Activities.Newsbreak;
+
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using NV.Activities.PointsAndReasons;
 using SkiaSharp;
 
 namespace NV.Baker.English;

@@ -1,3 +1,5 @@
+namespace NV.Activities.PointsAndReasons;
+
 /// <summary>A part of a picture on the blackboard that is drawn line by line, and then stands there as it was painted.</summary>
 public class ChalkPart : Component
 {

@@ -1,3 +1,5 @@
+namespace NV.Activities.PointsAndReasons;
+
 /// <summary>Pictures on the blackboard, each for a point: with each reason one more part of it is drawn.</summary>
 public class ChalkPictures : Component
 {

@@ -1,3 +1,5 @@
+using NV.Activities.PointsAndReasons;
+
 namespace NV.Baker.English;
 
 static class PointsAndReasonsScene

@@ -1,4 +1,5 @@
 using System.Linq.Expressions;
+using NV.Activities.TestFramework;
 
 namespace NV.Baker.English;
 

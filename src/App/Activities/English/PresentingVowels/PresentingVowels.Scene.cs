@@ -1,3 +1,5 @@
+using NV.Activities.PresentingVowels;
+
 namespace NV.Baker.English;
 
 static class PresentingVowelsScene

@@ -1,5 +1,6 @@
 using System.Reflection;
-using NV.Activities;
+
+namespace NV.Activities.PresentingVowels;
 
 /// <summary>Three pictures at a time with their words, whose vowels stand out.</summary>
 public class PresentingVowels : DatasetScript<PresentingVowelsQuestionData>

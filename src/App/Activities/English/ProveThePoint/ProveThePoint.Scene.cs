@@ -1,3 +1,5 @@
+using NV.Activities.ProveThePoint;
+
 namespace NV.Baker.English;
 
 static class ProveThePointScene

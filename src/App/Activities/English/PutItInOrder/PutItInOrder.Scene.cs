@@ -1,3 +1,5 @@
+using NV.Activities.PutItInOrder;
+
 namespace NV.Baker.English;
 
 static class PutItInOrderScene

@@ -1,6 +1,6 @@
-using NV.Common;
-using NV.Engine;
 using NV.Input;
+
+namespace NV.Activities.PutItInOrder;
 
 /// <summary>
 /// Pages of a story are put in order. There are two arrangements, named after how the pages lie at first: last, first, next (LFN) and

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
-using Data = PutItThere.PutItThereDatasetData;
+using NV.Activities.PutItThere;
+using Data = NV.Activities.PutItThere.PutItThere.PutItThereDatasetData;
 
 namespace NV.Baker.English;
 

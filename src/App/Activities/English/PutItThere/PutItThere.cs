@@ -1,9 +1,8 @@
 using System.Text.Json.Nodes;
-using NV.Activities;
-using NV.Common;
 using NV.Effects;
-using NV.Engine;
 using NV.Input;
+
+namespace NV.Activities.PutItThere;
 
 /// <summary>A thing is dragged to the place that a preposition names.</summary>
 public class PutItThere : Component

@@ -1,3 +1,5 @@
+using NV.Activities.ReadingAce;
+
 namespace NV.Baker.English;
 
 static class ReadingAceScene

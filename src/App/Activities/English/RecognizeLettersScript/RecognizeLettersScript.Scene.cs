@@ -1,3 +1,5 @@
+using NV.Activities.RecognizeLettersScript;
+
 namespace NV.Baker.English;
 
 static class RecognizeLettersScene

@@ -1,3 +1,5 @@
+using NV.Activities.SolveIt;
+
 namespace NV.Baker.English;
 
 static class SolveItScene

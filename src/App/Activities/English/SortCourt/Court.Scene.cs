@@ -1,4 +1,4 @@
-using NV.Activities.Sorting;
+using NV.Activities.SortCourt;
 
 namespace NV.Baker;
 

@@ -1,3 +1,5 @@
+using NV.Activities.SortCourt;
+
 namespace NV.Baker.English;
 
 static class SortCourtScene

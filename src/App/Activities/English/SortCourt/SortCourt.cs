@@ -1,6 +1,6 @@
-using NV.Activities;
-using NV.Activities.Sorting;
 using NV.Input;
+
+namespace NV.Activities.SortCourt;
 
 /// <summary>
 /// Balls with words or pictures, each of which belongs in one of two rings. It makes them and judges where they are dropped; the machine

@@ -1,3 +1,5 @@
+using NV.Activities.SoundChase;
+
 namespace NV.Baker.English;
 
 static class SoundChaseScene

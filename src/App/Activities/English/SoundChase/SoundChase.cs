@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.SoundChase;
 
 /// <summary>Words with their sounds.</summary>
 public class SoundChase : DatasetScript<SoundChase.SoundChaseWordData>

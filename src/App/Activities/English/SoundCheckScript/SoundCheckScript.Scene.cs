@@ -1,3 +1,5 @@
+using NV.Activities.SoundCheckScript;
+
 namespace NV.Baker.English;
 
 static class SoundCheckScene

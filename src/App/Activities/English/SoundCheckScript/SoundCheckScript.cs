@@ -1,4 +1,6 @@
-using NV.Activities;
+using NV.Activities.SoundPlay;
+
+namespace NV.Activities.SoundCheckScript;
 
 public class SoundCheckScript : Component
 {

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace NV.Activities;
+namespace NV.Activities.SoundPlay;
 
 /// <summary>Datasets of words that say how many sounds each has.</summary>
 static class CountedWords

@@ -1,3 +1,5 @@
+using NV.Activities.SoundStretch;
+
 namespace NV.Baker.English;
 
 static class SoundStretchScene

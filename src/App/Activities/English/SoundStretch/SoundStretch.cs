@@ -1,3 +1,5 @@
+namespace NV.Activities.SoundStretch;
+
 public class SoundStretch : Component
 {
     internal TextAsset _json = null!;

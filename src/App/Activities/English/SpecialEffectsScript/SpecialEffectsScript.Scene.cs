@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using NV.Activities.SpecialEffectsScript;
+using Script = NV.Activities.SpecialEffectsScript.SpecialEffectsScript;
 
 namespace NV.Baker.English;
 
@@ -153,6 +155,6 @@ static class SpecialEffectsScriptScene
     static IEnumerable<string> Parts(Questionnaire questions) =>
         JsonNode.Parse(questions.Data)!["Datasets"]!.AsObject().SelectMany(dataset => dataset.Value!["SignalWords"]!.AsArray())
             .Select(JsonRecord.Read<SpecialEffectsScript.SignalWord>)
-            .SelectMany(word => global::SpecialEffectsScript.PartsOf(global::SpecialEffectsScript.ReplaceWithBlanks(word.Text,
+            .SelectMany(word => Script.PartsOf(Script.ReplaceWithBlanks(word.Text,
                 word.Blanks)));
 }

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.SpecialEffectsScript;
 
 /// <summary>Kicks the ball with the missing word to its place in a sentence, where the word stays.</summary>
 public class WordKick : Component

@@ -1,3 +1,4 @@
+using NV.Activities.SpellBall;
 using NV.Effects;
 
 namespace NV.Baker.English;

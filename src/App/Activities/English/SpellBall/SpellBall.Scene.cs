@@ -1,3 +1,5 @@
+using NV.Activities.SpellBall;
+
 namespace NV.Baker.English;
 
 static class SpellBallScene

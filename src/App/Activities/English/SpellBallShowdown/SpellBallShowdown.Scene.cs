@@ -1,3 +1,5 @@
+using NV.Activities.SpellBallShowdown;
+
 namespace NV.Baker.English;
 
 static class SpellBallShowdownScene

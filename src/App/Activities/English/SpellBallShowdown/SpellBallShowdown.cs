@@ -1,6 +1,6 @@
-using NV.Activities;
-using NV.Common;
-using NV.Engine;
+using NV.Activities.SpellBall;
+
+namespace NV.Activities.SpellBallShowdown;
 
 /// <summary>Words are spelled with balls. After a mistake, one letter after the other is pointed out.</summary>
 public class SpellBallShowdown : BallSpelling

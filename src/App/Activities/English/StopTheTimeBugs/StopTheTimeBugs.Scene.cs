@@ -1,3 +1,5 @@
+using NV.Activities.StopTheTimeBugs;
+
 namespace NV.Baker.English;
 
 static class StopTheTimeBugsScene

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.StopTheTimeBugs;
 
 /// <summary>Bugs around a landmark, which fades while they are there.</summary>
 public class TimeBugs : Component

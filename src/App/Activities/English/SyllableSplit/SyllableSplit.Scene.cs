@@ -1,3 +1,5 @@
+using NV.Activities.SyllableSplit;
+
 namespace NV.Baker.English;
 
 static class SyllableSplitScene

@@ -1,9 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using NV.Activities;
-using NV.Common;
-using NV.Engine;
 using NVEAutomation;
+
+namespace NV.Activities.SyllableSplit;
 
 /// <summary>Words of two syllables: each is split, and then found for a sentence.</summary>
 public class SyllableSplit : Component

@@ -1,7 +1,4 @@
-using NV.Common;
-using NV.Engine;
-
-namespace NV.Activities;
+namespace NV.Activities.SyllableStory;
 
 /// <summary>The answers of <see cref="SyllableStory"/>. They change places and keep their names.</summary>
 public class AnswerBoxes : ChoiceBoard

@@ -1,7 +1,4 @@
-using NV.Common;
-using NV.Engine;
-
-namespace NV.Activities;
+namespace NV.Activities.SyllableStory;
 
 /// <summary>A word on a bar of chocolate, a letter on each piece. Vowels turn to gold, then it breaks into syllables.</summary>
 public class ChocolateBar : Component

@@ -1,3 +1,5 @@
+using NV.Activities.SyllableStory;
+
 namespace NV.Baker.English;
 
 static class SyllableStoryScene

@@ -1,7 +1,6 @@
 using System.Globalization;
-using NV.Activities;
-using NV.Common;
-using NV.Engine;
+
+namespace NV.Activities.SyllableStory;
 
 /// <summary>Stories with a new word: the child chooses how to go about reading it, and taps its vowels.</summary>
 public class SyllableStory : DatasetScript<SyllableStoryQuestionData>

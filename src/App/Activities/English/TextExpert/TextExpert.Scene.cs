@@ -1,3 +1,6 @@
+using NV.Activities.TextExpert;
+using NV.Activities.TextExplorer;
+
 namespace NV.Baker.English;
 
 static class TextExpertScene

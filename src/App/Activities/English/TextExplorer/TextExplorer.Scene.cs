@@ -1,3 +1,5 @@
+using NV.Activities.TextExplorer;
+
 namespace NV.Baker.English;
 
 static class TextExplorerScene

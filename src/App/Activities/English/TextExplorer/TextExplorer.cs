@@ -1,7 +1,8 @@
 using System.Globalization;
-using NV.Common;
 using NV.Input;
 using NVEAutomation;
+
+namespace NV.Activities.TextExplorer;
 
 /// <summary>
 /// Helps the machines that open a textbook and ask for its parts: finds their clips, lets the title and the headings be dragged to their

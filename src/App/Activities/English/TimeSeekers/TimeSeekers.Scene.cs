@@ -1,3 +1,5 @@
+using NV.Activities.TimeSeekers;
+
 namespace NV.Baker.English;
 
 static class TimeSeekersScene

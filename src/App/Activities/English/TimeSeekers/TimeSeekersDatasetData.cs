@@ -1,3 +1,5 @@
+namespace NV.Activities.TimeSeekers;
+
 public class TimeSeekersDatasetData
 {
     /// <summary>Where the journey goes, and how it ends.</summary>

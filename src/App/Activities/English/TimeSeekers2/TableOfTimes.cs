@@ -1,6 +1,4 @@
-using NV.Input;
-
-namespace NV.Activities;
+namespace NV.Activities.TimeSeekers2;
 
 /// <summary>A table whose cells have a text, and perhaps a picture. One of them is missing until the child has found it.</summary>
 public class TableOfTimes : Component

@@ -1,3 +1,5 @@
+using NV.Activities.TimeSeekers2;
+
 namespace NV.Baker.English;
 
 static class TimeSeekers2Scene

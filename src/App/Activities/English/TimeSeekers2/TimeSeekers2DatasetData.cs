@@ -1,3 +1,5 @@
+namespace NV.Activities.TimeSeekers2;
+
 public class TimeSeekers2DatasetData
 {
     public TimeSeekers2BackgroundKnowledge[] BackgroundKnowledgeWords = [];

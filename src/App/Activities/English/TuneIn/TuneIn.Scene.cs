@@ -1,3 +1,5 @@
+using NV.Activities.TuneIn;
+
 namespace NV.Baker.English;
 
 static class TuneInScene

@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.TuneIn;
 
 /// <summary>Questions that are heard, with four answers. Texts come from the data, clips from the scene: an entry for each
 /// question.</summary>

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using static UnderstandWhatIRead;
+using static NV.Activities.UnderstandWhatIRead.UnderstandWhatIRead;
 
 namespace NV.Baker.English;
 

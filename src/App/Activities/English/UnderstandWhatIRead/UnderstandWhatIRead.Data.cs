@@ -1,3 +1,5 @@
+namespace NV.Activities.UnderstandWhatIRead;
+
 public partial class UnderstandWhatIRead
 {
     public class UWIRDatasetData

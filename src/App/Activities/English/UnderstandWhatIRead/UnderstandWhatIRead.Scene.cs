@@ -1,4 +1,5 @@
-using static UnderstandWhatIRead;
+using NV.Activities.UnderstandWhatIRead;
+using static NV.Activities.UnderstandWhatIRead.UnderstandWhatIRead;
 
 namespace NV.Baker.English;
 

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using NV.Activities.UnderstandingContext;
-using Script = global::UnderstandingContext;
+using Script = NV.Activities.UnderstandingContext.UnderstandingContext;
 
 namespace NV.Baker.English;
 

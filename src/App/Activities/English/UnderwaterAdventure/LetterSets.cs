@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.UnderwaterAdventure;
 
 /// <summary>
 /// A letter to be found among others: first each of the dataset's in its order, then any of them for as long as a game asks.

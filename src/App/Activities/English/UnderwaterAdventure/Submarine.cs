@@ -1,3 +1,5 @@
+using NV.Activities.FreeTheAliens;
+
 namespace NV.Activities.UnderwaterAdventure;
 
 /// <summary>Shows how many right answers there were in a row, and praises the child for five.</summary>

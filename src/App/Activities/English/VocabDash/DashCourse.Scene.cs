@@ -1,3 +1,5 @@
+using NV.Activities.VocabDash;
+
 namespace NV.Baker;
 
 /// <summary>
@@ -25,7 +27,7 @@ sealed class DashCourse
     readonly DashLand _land;
 
     /// <summary>Fills in all that a run needs of its course.</summary>
-    public DashCourse(global::VocabDash run, Clickable touched, DashLand land)
+    public DashCourse(VocabDash run, Clickable touched, DashLand land)
     {
         _land = land;
         run._lanes = [.. Enumerable.Range(-1, 3).Select(side => At(new($"Lane {side + 2}"), side * LaneWidth, 0))];
@@ -68,7 +70,7 @@ sealed class DashCourse
     }
 
     /// <summary>Sky, hills, the ground, and pieces of the way with what grows beside it.</summary>
-    void AddLand(global::VocabDash run)
+    void AddLand(VocabDash run)
     {
         var look = Vector3.Transform(Vector3.UnitZ, _leaning) * Far + new Vector3(0, EyeHeight, EyeZ);
         var sky = Distant("Sky", look, 0, -192, Art.Of(_land.Sky, 400), -30);
@@ -240,7 +242,7 @@ sealed class DashCourse
     }
 
     /// <summary>Runs away from the eye, and turns round for joy in the end.</summary>
-    Animator AddRunner(global::VocabDash run, Clickable touched)
+    Animator AddRunner(VocabDash run, Clickable touched)
     {
         const float Height = 206;
         SceneObject Part(string groups) => Art.Of("monkey-back#" + groups, Height);

@@ -1,3 +1,5 @@
+using NV.Activities.VocabDash;
+
 namespace NV.Baker;
 
 /// <summary>A run with all that lies over its course: the question, its answers on the gate, and what has been gathered.</summary>
@@ -16,7 +18,7 @@ static class DashScene
     /// <param name="board">The choices.</param>
     /// <param name="say">Said before the text of the first question.</param>
     /// <param name="asked">Stands in the bubble.</param>
-    public static Activity Of(global::VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
+    public static Activity Of(VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
         DashLand land, params SceneObject[] asked)
     {
         (run._json, run.SeedOffset) = ("questions", GentleStart);
@@ -61,7 +63,7 @@ static class DashScene
     }
 
     /// <summary>Finds the voice of the question's text, then says it.</summary>
-    static (MachineAction[] Show, MachineAction[] Ask) Ask(global::VocabDash run, StateMachine play, SceneObject question, string say,
+    static (MachineAction[] Show, MachineAction[] Ask) Ask(VocabDash run, StateMachine play, SceneObject question, string say,
         string es)
     {
         var text = play.Text("Text");
@@ -74,7 +76,7 @@ static class DashScene
             [Call(said, s => s.Clip, clip), .. Voice.Asks(play, say, es, clip)]);
     }
 
-    static State[] StatesOf(global::VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question,
+    static State[] StatesOf(VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question,
         SceneObject way,
         TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
     {
@@ -129,7 +131,7 @@ static class DashScene
     }
 
     /// <summary>How far it is to the next gate, and how far the runner has come.</summary>
-    static SceneObject Way(global::VocabDash run)
+    static SceneObject Way(VocabDash run)
     {
         var (bar, distance) = (Controls.LiveBar(300), Texts.Passage("0.0", 40, alignment: TextAlignment.Center));
         run._timer = bar.GetBelow<Slider>()!;

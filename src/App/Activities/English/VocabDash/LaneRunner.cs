@@ -1,5 +1,7 @@
 using NV.Input;
 
+namespace NV.Activities.VocabDash;
+
 /// <summary>
 /// Lets the child steer the runner, by touch or with the arrows: to the lane at its left or right, and up over what lies in its way.
 /// </summary>

@@ -1,5 +1,6 @@
 using NV.Input;
-using NV.Managers;
+
+namespace NV.Activities.VocabDash;
 
 /// <summary>Turns the fruit of a run into coins, three at a time; they become the bonus of the activity.</summary>
 public class TikiCoins : Component

@@ -1,3 +1,5 @@
+namespace NV.Activities.VocabDash;
+
 // The course: segments of rows with three lanes, filled by a walk that is the same for the same seed.
 public partial class VocabDash
 {

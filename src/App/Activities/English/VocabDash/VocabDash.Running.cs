@@ -1,6 +1,7 @@
 using System.Globalization;
-using NV.Common;
 using NVEAutomation;
+
+namespace NV.Activities.VocabDash;
 
 // What happens on the way, and at the gates.
 public partial class VocabDash

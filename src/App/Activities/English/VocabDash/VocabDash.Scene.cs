@@ -1,3 +1,5 @@
+using NV.Activities.VocabDash;
+
 namespace NV.Baker.English;
 
 static class VocabDashScene
@@ -8,7 +10,7 @@ static class VocabDashScene
     {
         var play = new StateMachine("Gameplay");
         var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252).Spoken());
-        var run = new global::VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
+        var run = new VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
         return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
             DashLand.Jungle, question.Object.At(842, 90));
     }
@@ -19,14 +21,14 @@ static class VocabDashScene
         .InGrades(row => row["grade"], 8, "dash")
         .SelectMany(words => new[] { words.Select(ByMeaning).ToList(), words.Select(ByGap).ToList() }));
 
-    static global::VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
+    static VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
         $"Which word means “{row["meaning"]}”?");
 
     /// <summary>Its gap is never parted between two lines.</summary>
-    static global::VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
+    static VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
         Question(row, "sentence", row["gap_sentence"].Replace("___", "………"));
 
-    static global::VocabDash.VocabDashQuestionData Question(TableRow row, string kind, string question) => new()
+    static VocabDash.VocabDashQuestionData Question(TableRow row, string kind, string question) => new()
     {
         Skill = DashScene.Skill, DatasetType = kind, Question = question, TargetWord = row["word"],
         Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],

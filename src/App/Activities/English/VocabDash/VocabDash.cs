@@ -1,5 +1,6 @@
-using NV.Common;
 using NV.Input;
+
+namespace NV.Activities.VocabDash;
 
 /// <summary>
 /// A run along three lanes: fruit and words are gathered, rocks and logs jumped over or avoided, and a gate at the end of each segment

@@ -1,3 +1,5 @@
+namespace NV.Activities.VocabDash;
+
 /// <summary>A question at a gate.</summary>
 public class VocabDashData
 {

@@ -1,5 +1,7 @@
 using System.Globalization;
 
+namespace NV.Activities.VocabDash;
+
 /// <summary>A number on a badge. Both pulse as it changes, and it never falls below 0.</summary>
 public class VocabFruitCounter : Component
 {

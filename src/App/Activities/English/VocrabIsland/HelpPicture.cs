@@ -1,5 +1,6 @@
 using AssetBundles;
-using NV.Engine;
+
+namespace NV.Activities.VocrabIsland;
 
 /// <summary>A picture of a word, for whoever doesn't know it; not all words have one.</summary>
 public class HelpPicture : Component

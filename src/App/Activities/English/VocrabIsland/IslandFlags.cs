@@ -1,5 +1,4 @@
-using NV.Activities;
-using NV.Engine;
+namespace NV.Activities.VocrabIsland;
 
 /// <summary>The words of an island, each on a flag: the present one stands higher, and those that are done are green.</summary>
 public class IslandFlags : Component

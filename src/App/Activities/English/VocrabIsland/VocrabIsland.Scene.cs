@@ -1,3 +1,5 @@
+using NV.Activities.VocrabIsland;
+
 namespace NV.Baker.English;
 
 static class VocrabIslandScene
@@ -28,7 +30,7 @@ static class VocrabIslandScene
             part = Texts.Passage("", 30, alignment: TextAlignment.Center),
             sentence = Texts.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
         var paper = Paper.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
-        var script = new global::VocrabIsland
+        var script = new VocrabIsland
         {
             _json = "questions", _word = term, _partOf = part, _sentence = sentence,
             _choices = [.. choices.Select(choice => choice.GetBelow<SmartText>()!)],
@@ -72,10 +74,10 @@ static class VocrabIslandScene
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
         play.States.First(state => state.Name == "Set up").Add(On("False", "Done before"));
         play.States = [.. play.States, new("Done before") { new SetProgress { Value = ProgressState.Correct }, Then("Advance") }];
-        var questions = Questionnaire.Beside<global::VocrabIsland.VocrabPOCO>();
+        var questions = Questionnaire.Beside<VocrabIsland.VocrabPOCO>();
         var activity = Stage.Activity(picture.Place, script, play, questions, things);
         activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
-            .Select(global::VocrabIsland.IdOf);
+            .Select(NV.Activities.VocrabIsland.VocrabIsland.IdOf);
         return activity;
     }
 

@@ -1,3 +1,5 @@
+using NV.Activities.VowelExplorer;
+
 namespace NV.Baker.English;
 
 static class VowelExplorerScene

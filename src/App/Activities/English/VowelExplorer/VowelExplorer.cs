@@ -1,5 +1,6 @@
 using System.Reflection;
-using NV.Activities;
+
+namespace NV.Activities.VowelExplorer;
 
 /// <summary>Pictures of words, of which one has the vowel that is asked for.</summary>
 public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>

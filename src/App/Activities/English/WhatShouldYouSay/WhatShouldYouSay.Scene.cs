@@ -1,3 +1,5 @@
+using NV.Activities.WhatShouldYouSay;
+
 namespace NV.Baker.English;
 
 static class WhatShouldYouSayScene

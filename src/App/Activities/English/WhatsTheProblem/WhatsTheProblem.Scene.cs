@@ -1,3 +1,5 @@
+using NV.Activities.WhatsTheProblem;
+
 namespace NV.Baker.English;
 
 static class WhatsTheProblemScene

@@ -1,3 +1,5 @@
+namespace NV.Activities.WhatsTheProblem;
+
 /// <summary>A passage in which somebody has a problem, and what helps.</summary>
 public class WhatsTheProblem : Component
 {

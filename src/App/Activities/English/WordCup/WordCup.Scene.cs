@@ -1,3 +1,5 @@
+using NV.Activities.WordCup;
+
 namespace NV.Baker.English;
 
 static class WordCupScene

@@ -1,3 +1,5 @@
+using NV.Activities.WordMaze;
+
 namespace NV.Baker.English;
 
 static class WordMazeScene

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
-using NV.Activities;
 using NV.Input;
+
+namespace NV.Activities.WordMaze;
 
 /// <summary>Three words to choose from: first alone, then for a sentence that lacks one of them.</summary>
 public class WordMaze : Component

@@ -1,3 +1,5 @@
+using NV.Activities.AcentuacionPractica;
+
 namespace NV.Activities.WordPartsPractice;
 
 public class WordPartsPractice : StressPractice<WordPartsPractice.WordPartsPracticeQuestionData>

@@ -1,6 +1,4 @@
-using NV.Input;
-
-namespace NV.Activities.ParachutingYaks;
+namespace NV.Activities.YakkityYak;
 
 /// <summary>After each answer the horns go to their ledge, and the yaks float down among stars.</summary>
 public class YakFlight : Component

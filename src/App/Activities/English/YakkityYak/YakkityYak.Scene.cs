@@ -1,4 +1,4 @@
-using NV.Activities.ParachutingYaks;
+using NV.Activities.YakkityYak;
 
 namespace NV.Baker.English;
 

@@ -1,3 +1,5 @@
+using NV.Activities.AClasificarPractica;
+
 namespace NV.Baker.Spanish;
 
 static class AClasificarPracticaScene

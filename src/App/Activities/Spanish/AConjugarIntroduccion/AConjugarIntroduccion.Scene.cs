@@ -1,3 +1,6 @@
+using NV.Activities.AConjugarIntroduccion;
+using Script = NV.Activities.AConjugarIntroduccion.AConjugarIntroduccion;
+
 namespace NV.Baker.Spanish;
 
 static class AConjugarIntroduccionScene
@@ -67,6 +70,6 @@ static class AConjugarIntroduccionScene
         var parts = form.Split(' ');
         return new ACI_Question { Skill = Skill, TargetVerb = set.Verb, Pronoun = parts[0], Stem = parts[1], Ending = parts[2] };
     }).ToArray())).With(_forms.SelectMany(set => new[] { set.Left, set.Right }).Select(form => string.Concat(form.Split(' ')[1..]))
-        .Concat(_forms.Select(set => global::AConjugarIntroduccion.ExampleOf(set.Verb, new[] { set.Left, set.Right }
+        .Concat(_forms.Select(set => Script.ExampleOf(set.Verb, new[] { set.Left, set.Right }
             .Select(form => $"{form.Split(' ')[0]} {string.Concat(form.Split(' ')[1..])}")))));
 }

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
-using NV.Activities;
 using NVEAutomation;
+
+namespace NV.Activities.AConjugarIntroduccion;
 
 /// <summary>Two forms of a verb, each as a pronoun, a stem and an ending.</summary>
 public class AConjugarIntroduccion : Component

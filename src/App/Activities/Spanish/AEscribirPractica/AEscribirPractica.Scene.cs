@@ -1,3 +1,5 @@
+using NV.Activities.AEscribirPractica;
+
 namespace NV.Baker.Spanish;
 
 static class AEscribirPracticaScene

@@ -1,4 +1,4 @@
-using NV.Activities.AEscribirPractica;
+namespace NV.Activities.AEscribirPractica;
 
 /// <summary>
 /// With each word that the child writes, a doodle walks on along a path that is painted before it, and picks up coins.

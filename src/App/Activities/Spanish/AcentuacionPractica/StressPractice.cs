@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.AcentuacionPractica;
 
 /// <summary>What a dataset of words with a stressed syllable says; its first question has the words for all.</summary>
 public class StressQuestion

@@ -1,3 +1,5 @@
+using NV.Activities.AcentuacionPractica;
+
 namespace NV.Baker.Spanish;
 
 /// <summary>A kind of stress that a dataset is about.</summary>

@@ -1,3 +1,5 @@
+using NV.Activities.CognadosIntroduccion;
+
 namespace NV.Baker.Spanish;
 
 static class CognadosIntroduccionScene
@@ -10,7 +12,7 @@ static class CognadosIntroduccionScene
     static Activity CognadosIntroduccion()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
-        var script = new global::CognadosIntroduccion { Json = "questions", _cardFsm = play };
+        var script = new CognadosIntroduccion { Json = "questions", _cardFsm = play };
         Var<string[]> cards = play.Declare<string[]>("cardTexts", []), spanish = play.Declare<string[]>("Spanish", []),
             english = play.Declare<string[]>("English", []);
         var pairs = new CognatePairs { _atOnce = AtOnce };
@@ -30,7 +32,7 @@ static class CognadosIntroduccionScene
         var round = play.Int("Question");
         joins.BeforeShow(Call(pairs, p => p.Spanish(cards, round), spanish), Call(pairs, p => p.English(cards, round), english));
         joins.Found = [Call(pairs, p => p.Say(play.Thing("Tile"), play.Thing("Place")))];
-        var questions = Questionnaire.Beside<global::CognadosIntroduccion.CognadosIntroduccionQuestionData>().Silently("SpanishCognate");
+        var questions = Questionnaire.Beside<CognadosIntroduccion.CognadosIntroduccionQuestionData>().Silently("SpanishCognate");
         return Stage.Activity(picture.Place, script, play, questions,
             Stage.Play(rounds, picture.Mascot, joins.In(picture, new SceneObject("Pairs") { pairs })), Skill)
             .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["EnglishCognate"]));

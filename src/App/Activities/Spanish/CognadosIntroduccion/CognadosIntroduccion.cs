@@ -1,4 +1,4 @@
-using NV.Common;
+namespace NV.Activities.CognadosIntroduccion;
 
 /// <summary>Spanish and English words that are almost the same.</summary>
 public class CognadosIntroduccion : Component

@@ -1,5 +1,4 @@
-using NV.Activities;
-using NV.Engine;
+namespace NV.Activities.CognadosIntroduccion;
 
 /// <summary>Deals pairs out of a list of cards, a few at a time, and says both words of a pair that was joined.</summary>
 public class CognatePairs : Component

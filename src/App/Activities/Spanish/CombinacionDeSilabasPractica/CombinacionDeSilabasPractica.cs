@@ -1,3 +1,5 @@
+using NV.Activities.CombinacionDeSonidosPractica;
+
 namespace NV.Activities.CombinacionDeSilabasPractica;
 
 public class CombinacionDeSilabasPractica : TrainPractice<CombinacionDeSilabasPractica.CombinacionDeSilabasPracticaQuestionData>

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.CombinacionDeSonidosPractica;
 
 /// <summary>
 /// A train whose cars hop while their parts are heard. For the right answer they join into a long one with the whole word while dots run

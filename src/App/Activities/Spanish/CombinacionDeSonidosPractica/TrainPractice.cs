@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.CombinacionDeSonidosPractica;
 
 /// <summary>A train with a car for each part of a word. They join into a long one that carries the whole word.</summary>
 public abstract class TrainPractice<T> : DatasetScript<T> where T : new()

@@ -1,3 +1,5 @@
+using NV.Activities.CombinacionDeSonidosPractica;
+
 
 namespace NV.Baker.Spanish;
 

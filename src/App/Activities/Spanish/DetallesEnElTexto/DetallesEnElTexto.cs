@@ -1,3 +1,5 @@
+using NV.Activities.FindingDetails;
+
 namespace NV.Activities.DetallesEnElTexto;
 
 public class DetallesEnElTexto : DatasetScript<DetallesEnElTextoQuestionData>

@@ -1,4 +1,5 @@
 using NV.Activities.DividiendoSilabasIntroduccion;
+using NV.Activities.dividiendosonidosintroduccion;
 
 namespace NV.Baker.Spanish;
 

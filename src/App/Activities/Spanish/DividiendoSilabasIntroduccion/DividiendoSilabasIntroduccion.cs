@@ -1,3 +1,5 @@
+using NV.Activities.dividiendosonidosintroduccion;
+
 namespace NV.Activities.DividiendoSilabasIntroduccion;
 
 public class DividiendoSilabasIntroduccion : SplitIntroduction<DividiendoSilabasIntroduccion.DividiendoSilabasIntroduccionQuestionData>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities.DividiendoSonidosPractica;
 
 namespace NV.Activities.DividiendoSilabasPractica;
 

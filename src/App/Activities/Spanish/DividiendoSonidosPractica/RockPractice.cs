@@ -2,7 +2,7 @@ using AssetBundles;
 using NV.Input;
 using NVEAutomation;
 
-namespace NV.Activities;
+namespace NV.Activities.DividiendoSonidosPractica;
 
 /// <summary>A word whose parts are heard on rocks.</summary>
 public abstract class RockQuestion

@@ -1,3 +1,5 @@
+using NV.Activities.DividiendoSonidosPractica;
+
 
 namespace NV.Baker.Spanish;
 

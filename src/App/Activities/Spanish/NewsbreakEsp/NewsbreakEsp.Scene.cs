@@ -1,3 +1,4 @@
+using NV.Activities.NewsbreakEsp;
 using NV.Baker.English;
 
 namespace NV.Baker.Spanish;

@@ -1,3 +1,5 @@
-using NV.Activities;
+using NV.Activities.Newsbreak;
+
+namespace NV.Activities.NewsbreakEsp;
 
 public class NewsbreakEsp : NewsArticle;

@@ -1,3 +1,5 @@
+using NV.Activities.PalabrasCompuestasIntroduccion;
+
 namespace NV.Baker.Spanish;
 
 static class PalabrasCompuestasIntroduccionScene

@@ -1,4 +1,4 @@
-using NV.Activities;
+using NV.Activities.PalabrasCompuestasPrueba;
 
 namespace NV.Baker.Spanish;
 

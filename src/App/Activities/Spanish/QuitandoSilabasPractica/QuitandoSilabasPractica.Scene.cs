@@ -1,4 +1,5 @@
 using NV.Activities.QuitandoSilabasPractica;
+using NV.Activities.QuitandoSonidosPractica;
 
 namespace NV.Baker.Spanish;
 

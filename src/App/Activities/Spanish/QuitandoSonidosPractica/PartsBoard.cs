@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.QuitandoSonidosPractica;
 
 /// <summary>The parts of a word in their order. One is to be taken away, so that another word remains.</summary>
 public class PartsBoard : ChoiceBoard

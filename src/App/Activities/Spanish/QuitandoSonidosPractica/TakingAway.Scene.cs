@@ -1,3 +1,5 @@
+using NV.Activities.QuitandoSonidosPractica;
+
 
 namespace NV.Baker.Spanish;
 

@@ -1,4 +1,4 @@
-using NV.Activities.FreeTheAliens;
+using NV.Activities.RescatandoLetrasYMarcianos;
 
 namespace NV.Baker.Spanish;
 

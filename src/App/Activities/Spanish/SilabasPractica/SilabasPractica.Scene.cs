@@ -1,3 +1,5 @@
+using NV.Activities.SilabasPractica;
+
 namespace NV.Baker.Spanish;
 
 static class SilabasPracticaScene
@@ -6,6 +8,6 @@ static class SilabasPracticaScene
     /// The child finds the syllable that it hears in the windows of a house, which then go to sleep: it learns to read syllables.
     /// </summary>
     [Recipe("K-1", Trains.Games)]
-    static Activity SilabasPractica() => SleepyHouse.Of(new global::SilabasPractica(), global::SilabasPractica.Skill,
+    static Activity SilabasPractica() => SleepyHouse.Of(new SilabasPractica(), NV.Activities.SilabasPractica.SilabasPractica.Skill,
         "Busca la sílaba que oyes.", "Find the syllable", es: "Busca la sílaba", size: 36);
 }

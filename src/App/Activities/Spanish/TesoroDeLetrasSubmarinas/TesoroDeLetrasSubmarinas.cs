@@ -1,3 +1,5 @@
+using NV.Activities.UnderwaterAdventure;
+
 namespace NV.Activities.TesoroDeLetrasSubmarinas;
 
 public class TesoroDeLetrasSubmarinas : LetterSets<TesoroDeLetrasSubmarinasQuestionData>

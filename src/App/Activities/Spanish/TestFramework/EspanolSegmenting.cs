@@ -1,8 +1,7 @@
-using NV.Activities.TestFramework;
-using NV.Common;
-using NV.Engine;
 using NV.Input;
 using NVEAutomation;
+
+namespace NV.Activities.TestFramework;
 
 /// <summary>
 /// A word is built from its parts, which are dragged to their places. Whatever stands there can be handed in, right or not.

@@ -1,3 +1,6 @@
+using NV.Activities.TextoYContextoPractica;
+using Script = NV.Activities.TextoYContextoPractica.TextoYContextoPractica;
+
 namespace NV.Baker.Spanish;
 
 static class TextoYContextoPracticaScene
@@ -46,6 +49,6 @@ static class TextoYContextoPracticaScene
         ]);
         return chooses.Things;
     }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
-        .Select(row => (Begun: global::TextoYContextoPractica.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
+        .Select(row => (Begun: Script.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
         .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })));
 }

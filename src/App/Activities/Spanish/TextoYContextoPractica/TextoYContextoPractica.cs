@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
-using NV.Activities;
+
+namespace NV.Activities.TextoYContextoPractica;
 
 /// <summary>A sentence that lacks a word which any of three could be, until more of the text is known.</summary>
 public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuestionData>

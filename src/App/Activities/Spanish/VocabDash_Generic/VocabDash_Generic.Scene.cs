@@ -1,3 +1,4 @@
+using NV.Activities.VocabDash_Generic;
 using NV.Baker.English;
 
 namespace NV.Baker.Spanish;
@@ -16,14 +17,14 @@ static class VocabDashGenericScene
         string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
         var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252).Spoken(),
             Art.Picture("icon1", 92).Named("Meaning"));
-        var run = new global::VocabDash_Generic
+        var run = new VocabDash_Generic
         {
             _question = question, _choices = DashScene.Choices(board), _TargetIconRenderer = picture.Get<Sprite>()!,
             _targetWords = Clips(spoken[0]), _distractor1s = Clips(spoken[1]), _distractor2s = Clips(spoken[2]),
             _distractor3s = Clips(spoken[3]), _targetIcons = [.. Enumerable.Range(1, Each).Select(number => (Picture)$"icon{number}")],
         };
         var questions = Questionnaire.OfDatasets(datasets.Select(set => Array.ConvertAll(set, row =>
-            new global::VocabDash_Generic.VocabularioDeLecturaPracticaG2VocabDashQuestionData
+            new VocabDash_Generic.VocabularioDeLecturaPracticaG2VocabDashQuestionData
             {
                 SkillName = DashScene.Skill, TargetWord = row["word"], Definition = row["sentence"], ShortDefinition = row["meaning"],
                 Distracter1 = row["wrong_1"], Distracter2 = row["wrong_2"], Distracter3 = row["wrong_3"],

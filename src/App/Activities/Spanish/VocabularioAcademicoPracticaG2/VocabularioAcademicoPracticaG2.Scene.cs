@@ -1,3 +1,5 @@
+using NV.Activities.VocabularioAcademicoPracticaG2;
+
 namespace NV.Baker.Spanish;
 
 static class VocabularioAcademicoPracticaG2Scene
@@ -11,7 +13,7 @@ static class VocabularioAcademicoPracticaG2Scene
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity VocabularioAcademicoPracticaG2()
     {
-        var activity = Stage.Activity<global::VocabularioAcademicoPracticaG2>(questions: Questions(), play: s =>
+        var activity = Stage.Activity<VocabularioAcademicoPracticaG2>(questions: Questions(), play: s =>
         {
             s._gameplayFSM.Declare<string[]>("TargetWord", []);
             Var<AudioClip?[]> clips = s._gameplayFSM.Declare<AudioClip?[]>("AudioClips", []);
@@ -32,7 +34,7 @@ static class VocabularioAcademicoPracticaG2Scene
         return activity;
     }
 
-    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new global::VocabularioAcademicoPracticaG2.QuestionData
+    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new VocabularioAcademicoPracticaG2.QuestionData
     {
         SkillName = Skill, TargetWord = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"],
         Distractor3 = row["wrong_3"],

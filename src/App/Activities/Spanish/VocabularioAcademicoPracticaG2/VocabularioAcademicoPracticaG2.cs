@@ -1,4 +1,4 @@
-using NV.Activities;
+namespace NV.Activities.VocabularioAcademicoPracticaG2;
 
 /// <summary>Words that are heard, and looked for among three others.</summary>
 public class VocabularioAcademicoPracticaG2 : DatasetScript<VocabularioAcademicoPracticaG2.QuestionData>

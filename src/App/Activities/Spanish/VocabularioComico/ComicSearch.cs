@@ -7,7 +7,7 @@ public class ComicSearch : Component
 {
     const int Panels = 4;
 
-    internal global::VocabularioComico[] _comics = [];
+    internal VocabularioComico[] _comics = [];
 
     /// <summary>All panels of all comics, large, each with its thing; and what is said in them.</summary>
     internal SceneObject[] _open = [], _things = [];

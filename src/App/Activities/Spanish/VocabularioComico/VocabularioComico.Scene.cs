@@ -78,12 +78,12 @@ static class VocabularioComicoScene
     }
 
     /// <summary>All panels of a comic, small; a frame shows which one is open.</summary>
-    static global::VocabularioComico Overview(string comic, int dataset, StateMachine play)
+    static VocabularioComico Overview(string comic, int dataset, StateMachine play)
     {
         SceneObject[] panels = [.. Enumerable.Range(1, 4).Select(number => Art.Picture($"{comic}/panel-{number}", 380))],
             frames = [.. panels.Select(_ => Art.Shaped("Frame", new(424, 404, 24, Color.Clear) { Edge = 18, EdgeColor = "#2F6FED" }))];
         foreach (var (panel, frame) in panels.Zip(frames)) panel.Add(frame);
-        var overview = new global::VocabularioComico
+        var overview = new VocabularioComico
         {
             Dataset = dataset, panels = panels, panelHighlights = frames, _gameplayFSM = play, scale = 0.4f, startXPos = -3.38f,
             startYPos = 2.2f,

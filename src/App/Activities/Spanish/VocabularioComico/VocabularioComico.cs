@@ -1,3 +1,5 @@
+namespace NV.Activities.VocabularioComico;
+
 /// <summary>The panels of a comic, laid out in rows.</summary>
 public class VocabularioComico : Component
 {

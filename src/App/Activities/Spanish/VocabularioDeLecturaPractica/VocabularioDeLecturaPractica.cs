@@ -1,10 +1,9 @@
-using NV.Common;
 using NV.Input;
 
 namespace NV.Activities.VocabularioDeLecturaPractica;
 
 /// <summary>The run that asks for the picture of a word and its meaning.</summary>
-public class VocabularioDeLecturaPractica : global::VocabDash
+public class VocabularioDeLecturaPractica : VocabDash.VocabDash
 {
     internal SmartText _descriptionText = null!;
 

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.dividiendosonidosintroduccion;
 
 /// <summary>The parts of a word on ice cubes, each of which drops into a glass and fills it. The others have more room then.</summary>
 public class IceCubes : TakenApart

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.dividiendosonidosintroduccion;
 
 /// <summary>
 /// Shows how a word is taken apart: part after part is knocked off a rock. Its questions say the parts in a variable called like them:

@@ -1,4 +1,4 @@
-namespace NV.Activities;
+namespace NV.Activities.dividiendosonidosintroduccion;
 
 /// <summary>
 /// A word whose parts hang together, until one after the other is knocked off, flies to its place in a row on the left, and is heard.

@@ -1,3 +1,5 @@
+using NV.Activities.dividiendosonidosintroduccion;
+
 
 namespace NV.Baker.Spanish;
 
