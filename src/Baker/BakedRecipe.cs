@@ -23,6 +23,7 @@ sealed class BakedRecipe
         {
             Content = recipe.Run();
             if (Content is Activity) Art.JoinPlaces(Content.Roots);
+            if (Content is Activity dealt && (dealt.Dealt.Length > 0 || dealt.VariantOf != null)) StudentStates.AddTo(dealt);
             AskedShapes = Shapes.Asked;
             _ = recipe.Grades;
             if (recipe.Trains == Trains.Unsaid && Content is Activity { Dealt.Length: > 0, VariantOf: null, Roots.Count: > 0 })

@@ -9,6 +9,6 @@ static class RewardGame
     [
         new SetNavBarNextButtonDisplay(), new SetNavBarNextGlow { IsOn = false },
         new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = true },
-        new SetNavbarNextButtonEvent { EventToCall = "Leave" },
+        new SetNavbarNextButtonEvent { EventToCall = "Leave" }, new SwapStudentState { ToState = StudentState.Reward },
     ];
 }

@@ -100,8 +100,9 @@ static class RewardScreenScene
             new("Waiting") { On("StartActivity", "Begin") },
             new("Begin")
             {
-                new NeedsTheTutorialVideo { SaveTo = isFirst }, Call(screen, s => s.HasBitsToCollect, hasBits),
-                Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"), On("Bits", "Look"), On("None", "Nothing"),
+                new SwapStudentState { ToState = StudentState.Reward }, new NeedsTheTutorialVideo { SaveTo = isFirst },
+                Call(screen, s => s.HasBitsToCollect, hasBits), Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"),
+                On("Bits", "Look"), On("None", "Nothing"),
             },
             new("Nothing") { Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isOpen), new If(isOpen, "Offer", "Quote"),
                 On("Offer", "Offer"), On("Quote", "Quiet") },

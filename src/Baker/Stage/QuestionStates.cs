@@ -125,7 +125,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     };
 
     /// <summary>What explains it is heard to its end.</summary>
-    State[] Help() => exercise.Helps.Length == 0 ? [] : [new(At("Help")) { exercise.Helps, Then(At("Again")) }];
+    State[] Help() => exercise.Helps.Length == 0 ? [] : [new(At("Help")) { new HoldStudentState(), exercise.Helps, Then(At("Again")) }];
 
     /// <summary>The question is asked again, or the right answer shown.</summary>
     State Again() => new(At("Again"))

@@ -152,7 +152,7 @@ public static partial class States
                 On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
             new("Set up")
             {
-                rounds.Next == null ? [] : [rounds.Next(question)],
+                new SwapStudentState(), rounds.Next == null ? [] : [rounds.Next(question)],
                 rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
                 Then("Deal"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
             },

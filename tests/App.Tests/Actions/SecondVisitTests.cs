@@ -277,6 +277,26 @@ public sealed class SecondVisitTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_a_state_says_of_the_student_ends_with_it()
+    {
+        var student = StudentStateManager.Instance!;
+        student.SwapState(StudentState.Question, "1");
+        var machine = new StateMachine("Test") { States = [new("Do") { new HoldStudentState { ToState = StudentState.Reward }, new Delay(0.5f),
+            Flow.Then("Done") }, new("Done")] };
+        _test.Scene.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _test.Step();
+            Assert.Equal("Reward", student.CurrentStateAsString);
+            student.Push(StudentState.Other, ""); // lies on it
+            for (var frame = 0; frame < 40; frame++) _test.Step();
+            Assert.Equal(("Done", StudentState.Other), (machine.ActiveStateName, student.Pop(true)));
+            Assert.Equal("Question - 1", student.CurrentStateAsString);
+            machine.Force("Do");
+        }
+    }
+
     /// <summary>At once, while the focus by itself takes its time.</summary>
     [Fact]
     public void What_the_reader_comes_to_is_scrolled_into_view()

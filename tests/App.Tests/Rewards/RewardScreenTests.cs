@@ -36,6 +36,10 @@ public class RewardScreenTests
         var stored = CloudCommunication.GetStudentDataValue<Cloud.DTO.RewardsDataSerializable>("StudentData");
         play.Await(stored.IsComplete);
         Assert.Equal((55, 1000), (stored.Result!.BoosterBits, stored.Result.XP));
+
+        play.Stepped.Play(11); // a batch of the log leaves every ten seconds
+        Assert.Contains(play.Cloud.Arrived(ArrivalKind.Log),
+            entry => entry.Json.Contains($"\"Activity\":\"{scene}\"") && entry.Json.Contains("\"Student States: Reward "));
     }
 
     [Fact]

@@ -12,6 +12,10 @@ public abstract class LanguageAudioAction : SoundAction
 
     protected virtual bool Waits => WaitForCompletion.Value;
 
-    protected void Play(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
-        FinishAfter(AudioManager.Instance!.PlayLanguageAudio(l1Clips, l2Clips, Channel.Value, ForceL1.Value, null), Waits);
+    protected Yieldable Play(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips)
+    {
+        var sound = AudioManager.Instance!.PlayLanguageAudio(l1Clips, l2Clips, Channel.Value, ForceL1.Value, null);
+        FinishAfter(sound, Waits);
+        return sound;
+    }
 }

@@ -38,7 +38,7 @@ public class SayInstruction : LanguageAudioAction
                 own = WithWords(taught.Live ?? other);
             if (!OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0))
             {
-                Play(others, own);
+                Follow(Play(others, own));
                 return;
             }
             if (Words.Any(static word => word.Value != null)) Play([], [.. own.Skip(1)]);
@@ -47,6 +47,15 @@ public class SayInstruction : LanguageAudioAction
             audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value);
             if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
         }
+    }
+
+    /// <summary>Whoever hears what to do isn't answering yet.</summary>
+    static void Follow(Yieldable sound)
+    {
+        if (sound is not SoundYieldable { IsOver: false } voice || StudentStateManager.Instance.Live is not { } student
+            || student.GetStudentState.State is not (StudentState.Question or StudentState.Other)) return;
+        student.Push(StudentState.Instruction, "");
+        voice.AudioFinished += (_, _) => student.Live?.Leave(StudentState.Instruction);
     }
 
     AudioClip?[] WithWords(AudioClip? instruction) => [instruction, .. Words.Select(static word => word.Value)];

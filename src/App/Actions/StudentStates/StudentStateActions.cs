@@ -18,6 +18,20 @@ public class SwapStudentState : OneShotAction
     protected override void Act() => StudentStateManager.Instance?.SwapState(ToState.Value, OptionalModifier.Value);
 }
 
+/// <summary>Says what the student does for as long as the machine's state lasts; afterwards, what it did before goes on.</summary>
+public class HoldStudentState : MachineAction
+{
+    public Var<StudentState> ToState = StudentState.Instruction;
+
+    protected override void Enter()
+    {
+        StudentStateManager.Instance.Live?.Push(ToState.Value, "");
+        Finish();
+    }
+
+    protected override void Exit() => StudentStateManager.Instance.Live?.Leave(ToState.Value);
+}
+
 public class PopStudentState : OneShotAction
 {
     public Var<StudentState>? WasState;

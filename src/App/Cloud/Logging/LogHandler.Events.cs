@@ -10,6 +10,9 @@ public partial class LogHandler
 {
     const int VERBOSE_LOGGING_LENGTH = 14; // days
 
+    /// <summary>Seconds; nobody sees what is over sooner.</summary>
+    const float ShortestState = 0.05f;
+
     /// <summary>How much of the student's time is used.</summary>
     internal static void LogSession(string message, string reason)
     {
@@ -86,6 +89,25 @@ public partial class LogHandler
             Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate,
             PeakFrameRate = frames.PeakFrameRate,
             LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
+        });
+    }
+
+    /// <summary>What the student did in the scene, and for how long: "Intro 1.2 s, Instruction 3.1 s, Question - 1 4.0 s".</summary>
+    void OnLeave(object? sender, EventArgs args)
+    {
+        var scene = Scenes.Active.Name;
+        if (!_sessionData.SessionActive || OwnScenes.IsStart(scene) || StudentStateManager.Instance.Live is not { } student) return;
+        List<(string Name, float Time)> done = [];
+        foreach (var (name, time) in student.GetStudentActivity.StudentStates.Select(static state => (state.Name, state.Time))
+            .Append((student.CurrentStateAsString, student.TimeInStudentState)))
+            if (done is [.., var last] && last.Name == name) done[^1] = (name, last.Time + time);
+            else if (time >= ShortestState) done.Add((name, time));
+        if (done.Count == 0) return;
+        ForceLog(new LogEntry
+        {
+            Message = "Student States: " + string.Join(", ", done.Select(static state =>
+                string.Create(CultureInfo.InvariantCulture, $"{state.Name} {state.Time:0.0} s"))),
+            Activity = scene, Dataset = ActivityPlay.Latest.DataSetNum.ToString(CultureInfo.InvariantCulture),
         });
     }
 

@@ -120,6 +120,7 @@ public partial class LogHandler : Component
         hub.OnLogin += OnLogin;
         hub.OnSettingsChanged += OnSettingsChanged;
         hub.OnProductSelected += OnProductSelected;
+        hub.OnLeave += OnLeave;
     }
 
     protected override void Update() => TakeCaptured();
@@ -132,6 +133,7 @@ public partial class LogHandler : Component
         hub.OnLogin -= OnLogin;
         hub.OnSettingsChanged -= OnSettingsChanged;
         hub.OnProductSelected -= OnProductSelected;
+        hub.OnLeave -= OnLeave;
     }
 
     /// <summary>Lines come from any thread.</summary>

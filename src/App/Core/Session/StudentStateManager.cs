@@ -42,6 +42,13 @@ public class StudentStateManager : Component
     /// <param name="mustBe">Tells the reader which one it should be.</param>
     public StudentState PopAndAssert(StudentState mustBe) => Pop(true);
 
+    /// <summary>Ends what the student did for a while, also where something else has begun on it.</summary>
+    internal void Leave(StudentState state)
+    {
+        var (top, left) = (GetStudentState, new ModableStudentState(state));
+        if (_studentStateStack.Remove(left) && top == left) Report(top);
+    }
+
     public StudentState SwapState(StudentState state, string modifer)
     {
         var previous = GetStudentState;
