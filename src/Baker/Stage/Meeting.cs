@@ -110,6 +110,14 @@ public static class Meeting
         return board;
     }
 
+    /// <summary>Each answer comes to lie beside its partner, and not on it.</summary>
+    /// <param name="right">From the middle of its place, in pixels of the screen.</param>
+    public static PlacingBoard Beside(this PlacingBoard board, float right, float down = 0)
+    {
+        foreach (var place in board._places) place._spots = [.. place._spots.Select(spot => spot + Stage.Units(right, -down))];
+        return board;
+    }
+
     static Way Way(this ChoiceBoard board, float seconds)
     {
         if (board._way == null) board.Object.Add(board._way = new() { _seconds = seconds });

@@ -17,9 +17,8 @@ static class CognadosIntroduccionScene
             english = play.Declare<string[]>("English", []);
         var pairs = new CognatePairs { _atOnce = AtOnce };
         var partners = picture.Things("partner");
-        var wings = picture.Answers("answer", GrowsBody).PutInto([.. partners.Select(wing => wing.Object)]);
+        var wings = picture.Answers("answer", GrowsBody).PutInto([.. partners.Select(wing => wing.Object)]).Beside(-188);
         wings._isToldElsewhere = true;
-        foreach (var place in wings._places) place._spots = [new(-188 / Stage.PixelsPerUnit, 0)];
 
         Rounds rounds = new()
         {

@@ -24,9 +24,8 @@ static class PalabrasCompuestasIntroduccionScene
         Var<string[]> firsts = play.Declare<string[]>("firstWordParts", []), seconds = play.Declare<string[]>("secondWordParts", []);
         var picture = new Sketch();
         var rights = picture.Things("right");
-        var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]);
+        var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]).Beside(-177);
         board._isToldElsewhere = true;
-        foreach (var place in board._places) place._spots = [new(-177 / Stage.PixelsPerUnit, 0)]; // the halves lie side by side
         foreach (var half in board._tiles)
         {
             half.Object.Add(half._right = Art.Of("zip-slider", 62).Beside(88, -8));
