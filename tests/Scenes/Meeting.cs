@@ -105,6 +105,18 @@ static class MeetingScenes
             .In(snails, pit));
     });
 
+    /// <summary>Two questions in one picture: each has its own answers there.</summary>
+    [Recipe]
+    static ProgramScene TwoExercises() => Played("TwoExercises", "meadow", rounds =>
+    {
+        var picture = new Sketch("balloons");
+        return Stage.Play(rounds, picture.Mascot,
+            picture.Answers("balloon").Ask(rounds, picture.Mascot.Asks("Which balloon says …?"), "Tap the balloon with the word",
+                es: "Toca el globo con la palabra", "", Word, right: Word, "hat", "can").In(picture),
+            picture.Answers("paper").Ask(rounds, picture.Mascot.Asks("Which paper says …?"), "Tap the paper with the word",
+                es: "Toca el papel con la palabra", "", Word, right: Word, "sun").In(picture));
+    });
+
     internal static ProgramScene Played(string name, string place, Func<Rounds, IEnumerable<SceneObject>> play)
     {
         var machine = new StateMachine("Play");

@@ -225,8 +225,8 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>The same for a picture that was drawn before, and what some of its things show.</summary>
-    public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.Layers, .. shown]);
+    /// <summary>The same for a picture that was drawn before, without the answers of other exercises, and what some things show.</summary>
+    public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
 }
 
 /// <summary>A thing of the picture.</summary>

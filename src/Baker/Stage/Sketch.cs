@@ -33,7 +33,9 @@ public sealed class Sketch
 
     /// <summary>All else, which several exercises may show.</summary>
     readonly Dictionary<Row, SceneObject> _drawn = new(ReferenceEqualityComparer.Instance);
-    bool _hasAnswers;
+
+    /// <summary>Those on things of the picture, each for the exercise that asks with them.</summary>
+    readonly HashSet<SceneObject> _answers = [];
 
     /// <param name="name">Of the table, if there are several.</param>
     public Sketch(string name = "picture", [CallerFilePath] string recipe = "")
@@ -75,11 +77,15 @@ public sealed class Sketch
         get
         {
             if (_rows.Any(row => row.IsMascot)) _ = Mascot;
-            return [.. _rows.Where(row => !_hasAnswers || row.Art is not ("check" or "cross")) // answers bring their marks along
+            return [.. _rows.Where(row => _answers.Count == 0 || row.Art is not ("check" or "cross")) // answers bring their marks along
                 .DistinctBy(row => _named.ContainsKey(row.Name) ? row.Name : (object)row)
                 .Select(row => (Layer)(_named.GetValueOrDefault(row.Name) ?? DrawnOnce(row)))];
         }
     }
+
+    /// <summary>The same as one of several exercises shows it: the others bring along their own answers.</summary>
+    internal IEnumerable<Layer> LayersFor(Exercise exercise) => Layers.Where(layer => !_answers.Contains(layer.Thing)
+        || exercise.Things.Contains(layer.Root) || exercise.Answers.Live?.IsBelow(layer.Root) == true);
 
     /// <summary>Answers on all things of that name: see <see cref="Boards.Signs"/>.</summary>
     public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word, Motion? waiting = null)
@@ -205,7 +211,8 @@ public sealed class Sketch
     ChoiceBoard Add(string name, ChoiceBoard answers)
     {
         _named[name] = answers.Object;
-        _hasAnswers = true;
+        _answers.Add(answers.Object);
+        foreach (var (row, thing) in _drawn.Where(drawn => drawn.Key.Name == name)) thing.Destroy(); // for an exercise that was made before
         return answers;
     }
 

@@ -22,6 +22,7 @@ public static partial class Stage
     /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
     static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
     {
+        foreach (var exercise in exercises) exercise.Things = [.. exercise.Things.Where(thing => !thing.IsDestroyed)];
         SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Distinct()];
         if (exercises.Length > 1)
             foreach (var exercise in exercises)

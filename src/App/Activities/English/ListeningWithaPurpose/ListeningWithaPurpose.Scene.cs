@@ -61,8 +61,8 @@ static class ListeningWithaPurposeScene
         var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 98);
         var fire = picture.Thing("fire", right: Motions.Becomes("campfire-high"));
         var select = words.AskForAll(rounds, asks, "Tap the words that tell you what to listen for.",
-            es: "Toca las palabras que te dicen a qué prestar atención.", skill, "Which words matter?", Call(logs, l => l.Clear()), Call(script, s => s.SkillOf(number), skill),
-                Call(looks, l => l.Write(looked, word, important)))
+            es: "Toca las palabras que te dicen a qué prestar atención.", skill, "Which words matter?",
+            Call(script, s => s.SkillOf(number), skill), Call(looks, l => l.Write(looked, word, important)))
             .In(picture, fire);
         var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", skill, question,
             Call(script, s => s.SkillOf(number), skill), Call(logs, l => l.DealMarked()))

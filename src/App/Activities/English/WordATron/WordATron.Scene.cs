@@ -61,7 +61,7 @@ static class WordATronScene
         matches.BeforeShow(new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)));
         fits.Before =
         [
-            [.. picks, new Hide([.. matches.Things, .. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!,
+            [.. picks, new Hide([.. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!,
                 screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];

@@ -42,7 +42,6 @@ static class EstrategiasDeLecturaTextoPracticaScene
             foreach (var part in (SceneObject[])[shown, turns, new("Review") { review, pages }]) bus.Add(part);
 
             SceneObject[] rolls = [.. bus.Children.Where(part => part != speech)];
-            Layer[] place = [.. picture.Layers.Where(layer => layer.Thing != crates.Object)];
             Exercise reads = Passage.Choose(play, page, skill, "Tap the answer.", es: "Toca la respuesta.", question, answers[0],
                 answers[1..]),
                 looks = Passage.Choose(play, page with { Answers = pictures }, skill, "Tap the picture.", es: "Toca el dibujo.", question,
@@ -50,7 +49,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 finds = Passage.Find(play, page, skill, "Tap it in the text.", es: "Toca la oración en el texto.",
                     Call(page.Text, t => t.Offer(play.Text("stPassage"), right, others)), question);
             (reads.Name, looks.Name, finds.Name) = ("Read", "Look", "Find");
-            foreach (var exercise in (Exercise[])[reads.In([.. place, crates]), looks.In([.. place, pictures]), finds.In(place)])
+            foreach (var exercise in (Exercise[])[reads.In(picture), looks.In(picture, pictures), finds.In(picture)])
             {
                 exercise.Before =
                 [

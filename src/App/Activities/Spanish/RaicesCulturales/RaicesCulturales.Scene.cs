@@ -53,14 +53,13 @@ static class RaicesCulturalesScene
                 _texts = [.. _facts.Select(known => known["fact"])] }, play.Text("Fact"));
             land.Add(facts);
             Rounds rounds = (Rounds)s with { Next = number => Call(booklet, b => b.Open(number)) };
-            var layers = picture.Layers;
             Exercise[] exercises = [.. booklet._stamps.Select((stamps, i) =>
             {
                 stamps._isMixed = true;
                 stamps.Writable();
                 var exercise = stamps.AskForAll(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto",
                     s.Text(q => q.SkillName), question)
-                    .In([.. layers.Where(layer => !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
+                    .In(picture, [.. page]);
                 exercise.Name = $"Kind {i}";
                 exercise.AfterFound(Call(booklet, b => b.Stamp(play.Thing("Picked"))));
                 exercise.AfterTell(Call(booklet, b => b.StampAll()));
