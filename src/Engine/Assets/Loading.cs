@@ -32,8 +32,5 @@ public sealed class Loading<T> : IStep where T : class
     /// <summary>None until it is done, and when it failed: then the log says why.</summary>
     public T? Result { get; private set; }
 
-    public static implicit operator Wait(Loading<T> loading) => Wait.For(loading);
-
     bool IStep.Advance() => !IsDone;
-    object? IStep.Current => null;
 }

@@ -97,7 +97,6 @@ public abstract partial class Tween : IStep
     }
 
     bool IStep.Advance() => !IsDone;
-    object? IStep.Current => null;
 
     /// <summary>The length of one play.</summary>
     private protected float Seconds { get; set; }

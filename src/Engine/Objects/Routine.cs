@@ -1,7 +1,10 @@
 namespace NV.Engine;
 
-/// <summary>Something that happens over time, written as one method that yields its waits.</summary>
-public sealed class Routine
+/// <summary>
+/// Something that happens over time, written as one method that yields its waits. Whoever waits for it goes on when it has ended, in
+/// whatever way: <see cref="Failure"/> tells.
+/// </summary>
+public sealed class Routine : IStep
 {
     internal IEnumerator<Wait>? Steps;
     internal Wait Waiting;
@@ -29,4 +32,6 @@ public sealed class Routine
 
     /// <summary>Ends it and runs its <c>finally</c> blocks; called from inside the routine, once its step returns.</summary>
     public void Stop() => Routines.Stop(this);
+
+    bool IStep.Advance() => !IsDone;
 }

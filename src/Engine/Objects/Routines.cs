@@ -44,11 +44,7 @@ static class Routines
         foreach (var owner in _state.Value.ByOwner.Keys.Where(owner => owner.Object.Scene == scene).ToList()) StopAll(owner);
     }
 
-    public static void Step() => Step(atEnd: false);
-
-    public static void EndFrame() => Step(atEnd: true);
-
-    static void Step(bool atEnd)
+    public static void Step()
     {
         var state = _state.Value;
         if (state.Waiting.Count == 0) return;
@@ -59,12 +55,12 @@ static class Routines
         foreach (var routine in waiting)
         {
             if (routine.IsDone) continue;
-            if (routine.Owner.IsDestroyed || !IsOver(routine, atEnd)) state.Waiting.Insert(stillWaiting++, routine);
+            if (routine.Owner.IsDestroyed || !IsOver(routine)) state.Waiting.Insert(stillWaiting++, routine);
             else if (!routine.IsDone) Advance(state, routine);
         }
         waiting.Clear();
         state.Stepped = waiting;
-        if (!atEnd) ResumeAwaiters(state);
+        ResumeAwaiters(state);
     }
 
     /// <summary>Whoever waited for a routine that has ended just now goes on in the same frame, wherever it stood in line.</summary>
@@ -73,26 +69,21 @@ static class Routines
         for (var i = 0; i < state.Waiting.Count; i++)
         {
             var routine = state.Waiting[i];
-            if (routine.Waiting.Kind != Wait.Kinds.Routine || routine.IsDone || routine.Owner.IsDestroyed || !IsOver(routine, atEnd: false))
-                continue;
+            if (routine.Waiting.Target is not Routine || routine.IsDone || routine.Owner.IsDestroyed || !IsOver(routine)) continue;
             state.Waiting.RemoveAt(i);
             Advance(state, routine);
             i = -1; // it may have been awaited, too
         }
     }
 
-    static bool IsOver(Routine routine, bool atEnd)
+    static bool IsOver(Routine routine)
     {
-        var wait = routine.Waiting;
-        if (atEnd != (wait.Kind == Wait.Kinds.EndOfFrame)) return false;
-        if (atEnd) return true;
         if (routine.WaitsSince == Clock.Frame) return false;
-        return wait.Kind switch
+        return routine.Waiting.Kind switch
         {
             Wait.Kinds.Seconds => Clock.Now >= routine.WaitsUntil - 1e-6,
             Wait.Kinds.RealSeconds => Clock.RealNow >= routine.WaitsUntil - 1e-6,
-            Wait.Kinds.Routine => ((Routine)wait.Target!).IsDone,
-            Wait.Kinds.Step => !Advance(routine, (IStep)wait.Target!),
+            Wait.Kinds.Step => !Advance(routine, routine.Waiting.Target!),
             _ => true,
         };
     }
@@ -130,17 +121,12 @@ static class Routines
         routine.WaitsSince = Clock.Frame;
         if (wait.Kind == Wait.Kinds.Seconds) routine.WaitsUntil = Clock.Now + wait.Time;
         else if (wait.Kind == Wait.Kinds.RealSeconds) routine.WaitsUntil = Clock.RealNow + wait.Time;
-        else if (wait.Kind == Wait.Kinds.Step && !Advance(routine, (IStep)wait.Target!)) routine.Waiting = Wait.Frame;
+        else if (wait.Kind == Wait.Kinds.Step && !Advance(routine, wait.Target!)) routine.Waiting = Wait.Frame;
     }
 
     static bool Advance(Routine routine, IStep step)
     {
-        try
-        {
-            if (!step.Advance()) return false;
-            _ = step.Current;
-            return true;
-        }
+        try { return step.Advance(); }
         catch (Exception exception)
         {
             Log.Exception(exception, routine.Owner);

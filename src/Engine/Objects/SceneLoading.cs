@@ -36,7 +36,6 @@ public sealed class SceneLoading : IStep
     public Scene? Scene { get; private set; }
 
     bool IStep.Advance() => !IsDone;
-    object? IStep.Current => null;
 
     void Fail(string reason)
     {

@@ -14,7 +14,7 @@ public sealed class Run : IDisposable
     [
         PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animated.StepAll,
         Hooks.LateUpdate,
-        Graveyard.Bury, Layout.Settle, Display.Draw, Routines.EndFrame,
+        Graveyard.Bury, Layout.Settle, Display.Draw,
     ];
 
     [ThreadStatic] static Run? _current;
@@ -75,14 +75,6 @@ public sealed class Run : IDisposable
         var token = new WorkToken(this, mayHang ? Patience : TimeSpan.MaxValue);
         lock (_working) _working.Add(token);
         return token;
-    }
-
-    public bool IsWorking
-    {
-        get
-        {
-            lock (_working) return _working.Count > 0;
-        }
     }
 
     /// <summary>Waits until nothing is under way on other threads; for what may hang, only so long from its beginning.</summary>

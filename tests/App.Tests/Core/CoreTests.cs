@@ -104,7 +104,6 @@ public class CoreTests
         using var entered = run.Enter();
         var step = new Step();
         Assert.True(((IStep)step).Advance());
-        _ = step.Current;
         step.IsOver = step.Paused = true;
         Assert.True(step.Advance());
         _ = step.Current;

@@ -24,7 +24,6 @@ public sealed class RoutinesTests : IDisposable
             last?.Invoke();
             return false;
         }
-        public object? Current => null;
     }
 
     /// <summary>How many frames each wait takes: none ends in the frame that began it.</summary>
@@ -40,7 +39,6 @@ public sealed class RoutinesTests : IDisposable
             ("game time", 1, 30, () => Wait.Seconds(0.5f)),
             ("game time, fast", 100, 1, () => Wait.Seconds(0.5f)),
             ("real time, paused", 0, 30, () => Wait.RealSeconds(0.5f)),
-            ("end of frame", 1, 0, () => Wait.EndOfFrame),
             ("a routine that is done", 1, 1, () => _owner.Start(Nested(0))),
             ("a routine", 1, 3, () => _owner.Start(Outer(3))),
             ("a step that is done", 1, 1, () => Wait.For(new Steps(0))),
@@ -58,7 +56,7 @@ public sealed class RoutinesTests : IDisposable
             _owner.Start(Routine());
             Assert.Equal(-1, to);
             _run.PlayUntil(() => to >= 0, 2);
-            Assert.True(frames + (name == "end of frame" ? 1 : 0) == to - from, $"{name}: {to - from} frames");
+            Assert.True(frames == to - from, $"{name}: {to - from} frames");
         }
         Clock.Scale = 0;
         var paused = _owner.Start(Single(Wait.Seconds(0.1f)));

@@ -45,8 +45,6 @@ public sealed class RunTests
             {
                 yield return Wait.Frame;
                 Probe.Say("routine");
-                yield return Wait.EndOfFrame;
-                Probe.Say("end");
             }
         }
         owner.Start(Routine());
@@ -59,7 +57,7 @@ public sealed class RunTests
         run.Run.Post(() => Probe.Say("posted"));
         run.Run.Frame(Clock.FixedDelta);
         Assert.Equal("posted, lasting fixed, o fixed, late created, late on, late started, lasting update, o update, machine, routine, tween, "
-            + "lasting late, o late, late off, late destroyed, end", Probe.Heard);
+            + "lasting late, o late, late off, late destroyed", Probe.Heard);
     }
 
     [Fact]

@@ -45,6 +45,14 @@ public abstract class Yieldable : Disposable, IStep
         return !_isDone;
     }
 
+    /// <summary>How a routine that waits for it steps it.</summary>
+    bool IStep.Advance()
+    {
+        if (!Advance()) return false;
+        _ = Current;
+        return true;
+    }
+
     public void Reset() => throw new NotImplementedException();
 
     public abstract bool IsComplete();
