@@ -12,7 +12,7 @@ public sealed class VocabularyWord
     {
         (Text, Grade, Part, Meaning, Sentence) = (row["word"], row["grade"], row["part"], row["meaning"], row["sentence"]);
         Gapped = row["gap_sentence"].Replace("___", "…", StringComparison.Ordinal);
-        (WrongMeanings, Clues) = (row.All("wrong_meaning_"), row.All("clue_"));
+        WrongMeanings = row.All("wrong_meaning_");
         Wrong = [.. row.All("wrong_").Except(WrongMeanings)];
     }
 
@@ -35,9 +35,6 @@ public sealed class VocabularyWord
     /// <summary>Words that don't fit that sentence, and what the word doesn't mean.</summary>
     public string[] Wrong { get; }
     public string[] WrongMeanings { get; }
-
-    /// <summary>From vague to sure.</summary>
-    public string[] Clues { get; }
 
     public static VocabularyWord InEnglish(string word) => Find(English, word);
     public static VocabularyWord InSpanish(string word) => Find(Spanish, word);

@@ -41,9 +41,6 @@ public sealed class Bundle : EngineObject
 
     public string Name => _file.Name;
 
-    /// <summary>The bundles that its scenes and templates take assets from, besides itself.</summary>
-    public IReadOnlyList<string> DependsOn => _file.DependsOn;
-
     /// <summary>128 bits as 32 hexadecimal digits, which change whenever the content does.</summary>
     public string Hash => _file.Hash;
 

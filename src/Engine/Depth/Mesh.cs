@@ -14,7 +14,6 @@ public sealed partial class Mesh
     Bounds _bounds;
 
     public int Points => _points.Count;
-    public int Triangles => _parts.Sum(static part => part.Corners.Count / 3);
 
     /// <summary>Moves on whenever it changes.</summary>
     internal int Version { get; private set; }

@@ -19,7 +19,7 @@ public sealed class Particles : Visual
     internal Picture? _picture;
     internal Color[] _startColors = [Color.White];
     internal Vector2 _life = new(1), _speed = new(1, 2), _size = new(0.2f), _directions = new(0, 360);
-    internal float _rate = 10, _duration = 1, _radius, _gravity, _endSize = 1, _endAlpha;
+    internal float _rate = 10, _duration = 1, _radius, _gravity, _endSize = 1;
     internal int _burst;
     internal bool _repeats = true, _playsAtStart = true;
 
@@ -31,7 +31,6 @@ public sealed class Particles : Visual
 
     /// <summary>Each particle takes one of them, and keeps it.</summary>
     public Color[] StartColors { get => _startColors; set => _startColors = value; }
-    public Color StartColor { get => _startColors.Length == 0 ? Color.White : _startColors[0]; set => _startColors = [value]; }
 
     /// <summary>Particles a second.</summary>
     public float Rate { get => _rate; set => _rate = value; }
@@ -57,9 +56,8 @@ public sealed class Particles : Visual
     /// <summary>What they gain in speed downwards each second.</summary>
     public float Gravity { get => _gravity; set => _gravity = value; }
 
-    /// <summary>What is left of size and opacity at the end of a life.</summary>
+    /// <summary>What is left of its size at the end of a life; of its opacity, nothing.</summary>
     public float EndSize { get => _endSize; set => _endSize = value; }
-    public float EndAlpha { get => _endAlpha; set => _endAlpha = value; }
 
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; private set; }
@@ -139,7 +137,7 @@ public sealed class Particles : Visual
             areas[i] = area;
             places[i] = SKRotationScaleMatrix.Create(2 * Reach(particle) / Math.Max(area.Width, area.Height), 0, particle.Position.X,
                 -particle.Position.Y, area.Width / 2, area.Height / 2);
-            colors[i] = particle.Color with { A = particle.Color.A * (1 + (_endAlpha - 1) * particle.Age / particle.Life) };
+            colors[i] = particle.Color with { A = particle.Color.A * (1 - particle.Age / particle.Life) };
         }
         canvas.DrawAtlas(image, areas, places, colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), null);
     }

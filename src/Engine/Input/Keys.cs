@@ -5,9 +5,6 @@ namespace NV.Engine;
 /// </summary>
 public static class Keys
 {
-    /// <summary>What "Mouse X" and "Mouse Y" count for a pixel.</summary>
-    const float PerPixel = 0.1f;
-
     sealed class State
     {
         public readonly HashSet<Key> Held = [], Down = [], Up = [];
@@ -15,7 +12,7 @@ public static class Keys
         public string Typed = "";
         public bool AnyDown, AreRead;
         public KeyModifiers Modifiers;
-        public Vector2 Wheel, MouseWay;
+        public Vector2 Wheel;
         public Action<KeyEvent>? WasPressed, WasReleased;
     }
 
@@ -54,28 +51,12 @@ public static class Keys
     /// <summary>Notches that the wheel was turned in this frame.</summary>
     public static Vector2 Wheel { get => _state.Value.Wheel; internal set => _state.Value.Wheel = value; }
 
-    /// <summary>Pixels that the mouse went in this frame.</summary>
-    public static Vector2 MouseWay { get => _state.Value.MouseWay; internal set => _state.Value.MouseWay = value; }
-
-    /// <summary>
-    /// "Horizontal" and "Vertical" are arrows or letters, −1 to 1; "Mouse X", "Mouse Y" and "Mouse Wheel" what moved in this frame.
-    /// </summary>
-    public static float Axis(string name) => name switch
-    {
-        "Horizontal" => Between(Key.LeftArrow, Key.A, Key.RightArrow, Key.D),
-        "Vertical" => Between(Key.DownArrow, Key.S, Key.UpArrow, Key.W),
-        "Mouse X" => MouseWay.X * PerPixel,
-        "Mouse Y" => MouseWay.Y * PerPixel,
-        "Mouse Wheel" => Wheel.Y,
-        _ => throw new ArgumentException($"There is no axis '{name}'.", nameof(name)),
-    };
-
     internal static void BeginFrame()
     {
         var state = _state.Value;
         state.Down.Clear();
         state.Up.Clear();
-        (state.Typed, state.AnyDown, state.Wheel, state.MouseWay) = ("", false, default, default);
+        (state.Typed, state.AnyDown, state.Wheel) = ("", false, default);
     }
 
     internal static void Take(Key key, bool isDown, KeyModifiers modifiers, bool isRepeated)
@@ -123,7 +104,4 @@ public static class Keys
         var state = _state.Value;
         foreach (var key in state.Held) state.News.Add((new(key), false));
     }
-
-    static float Between(Key less, Key lessToo, Key more, Key moreToo) =>
-        (IsHeld(more) || IsHeld(moreToo) ? 1 : 0) - (IsHeld(less) || IsHeld(lessToo) ? 1 : 0);
 }

@@ -6,7 +6,5 @@ public static class Pointer
     /// <summary>Pixels from the bottom left.</summary>
     public static Vector2 Position => Touches.Count > 0 ? Touches.At(0).Position : PointerInput.Mouse;
 
-    public static bool IsDown => Touches.Count > 0 || Keys.IsHeld(Key.Mouse0);
     public static bool WentDown => Keys.WentDown(Key.Mouse0) || (Touches.Count > 0 && Touches.At(0).Phase == TouchPhase.Began);
-    public static bool WentUp => Keys.WentUp(Key.Mouse0) || (Touches.AnyWentUp && Touches.Count == 0);
 }

@@ -122,7 +122,6 @@ public static class PointerInput
 
     static void Move(State state, Vector2 place)
     {
-        if (state.IsInside) Keys.MouseWay += place - state.Left.Position;
         state.IsInside = true;
         state.Left.Move(place);
         if (state.Right.IsDown) state.Right.Move(place);

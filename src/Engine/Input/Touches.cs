@@ -16,7 +16,6 @@ public static class Touches
     }
 
     static readonly PerRun<List<Finger>> _fingers = new(() => []);
-    static readonly PerRun<bool> _wentUp = new();
 
     public static int Count => _fingers.Value.Count;
 
@@ -28,13 +27,10 @@ public static class Touches
 
     public static bool Has(int id) => Find(id) is not null;
 
-    /// <summary>A finger has gone since the last frame.</summary>
-    public static bool AnyWentUp => _wentUp.Value;
-
     internal static void BeginFrame()
     {
         var fingers = _fingers.Value;
-        _wentUp.Value = fingers.RemoveAll(static finger => finger.IsLifted) > 0;
+        fingers.RemoveAll(static finger => finger.IsLifted);
         foreach (var finger in fingers) finger.Phase = TouchPhase.Still;
     }
 
@@ -66,7 +62,7 @@ public static class Touches
         if (Find(id) is not { } finger) return;
         end(finger.Track);
         finger.IsLifted = true;
-        if (finger.Phase != TouchPhase.Began) _wentUp.Value = _fingers.Value.Remove(finger);
+        if (finger.Phase != TouchPhase.Began) _fingers.Value.Remove(finger);
     }
 
     static Finger? Find(int id)

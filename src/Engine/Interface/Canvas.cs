@@ -1,18 +1,5 @@
 namespace NV.Engine;
 
-/// <summary>How long an interface unit is on the screen, for canvases that fill it.</summary>
-public enum CanvasScaling
-{
-    /// <summary>The reference size fits in as a whole; beside it there may be more.</summary>
-    Fit,
-
-    /// <summary>Between that of the width and that of the height: see <see cref="Canvas.Match"/>.</summary>
-    Match,
-
-    /// <summary>Always the same number of pixels.</summary>
-    Constant,
-}
-
 /// <summary>
 /// The root of a tree of interface elements, at scale 0.01: 100 of its units are one unit of the world. It stands in the world
 /// with the size that its <see cref="Rectangle"/> is given, or fills the screen and follows it.
@@ -23,9 +10,7 @@ public sealed class Canvas : Component
 
     internal Camera? _camera;
     internal bool _isOverScreen, _fillsScreen;
-    internal CanvasScaling _scaling;
     internal Vector2 _reference = new(800, 600);
-    internal float _match, _constantScale = 1;
 
     /// <summary>The only camera that shows the tree; without one, every camera does whose mask has its layer.</summary>
     public Camera? Camera { get => _camera.Live; set => _camera = value; }
@@ -36,16 +21,8 @@ public sealed class Canvas : Component
     /// <summary>Its rectangle is as large as what its camera shows, and stands before it wherever it goes.</summary>
     public bool FillsScreen { get => _fillsScreen; set => _fillsScreen = value; }
 
-    public CanvasScaling Scaling { get => _scaling; set => _scaling = value; }
-
-    /// <summary>The size in interface units that the layout was made for.</summary>
+    /// <summary>The size in interface units that the layout was made for. It fits in as a whole; beside it there may be more.</summary>
     public Vector2 Reference { get => _reference; set => _reference = value; }
-
-    /// <summary>0 keeps the reference's width, 1 its height.</summary>
-    public float Match { get => _match; set => _match = value; }
-
-    /// <summary>Pixels to a unit if they are <see cref="CanvasScaling.Constant"/>.</summary>
-    public float ConstantScale { get => _constantScale; set => _constantScale = value; }
 
     /// <summary>Pixels to an interface unit now.</summary>
     public float ScaleFactor
@@ -53,12 +30,7 @@ public sealed class Canvas : Component
         get
         {
             var ratio = Pixels / _reference;
-            return _scaling switch
-            {
-                CanvasScaling.Fit => Math.Min(ratio.X, ratio.Y),
-                CanvasScaling.Match => MathF.Pow(ratio.X, 1 - _match) * MathF.Pow(ratio.Y, _match),
-                _ => _constantScale,
-            };
+            return Math.Min(ratio.X, ratio.Y);
         }
     }
 

@@ -64,8 +64,6 @@ public sealed class DropDown : Control
         Show();
     }
 
-    public void Clear() => SetOptions();
-
     public void Open()
     {
         if (IsOpen || List is not { } list || Item is not { } item || !IsUsable) return;

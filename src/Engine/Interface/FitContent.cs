@@ -9,8 +9,6 @@ public sealed class FitContent : LayoutPart
 
     public FitContent(Axis axes) => _axes = axes;
 
-    public Axis Axes { get => _axes; set => _axes = value; }
-
     internal override void Fit(int axis)
     {
         if (((int)_axes >> axis & 1) == 0 || Object.Rectangle is not { } rectangle) return;

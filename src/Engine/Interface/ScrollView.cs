@@ -10,10 +10,12 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
+    /// <summary>Interface units for each notch of the wheel.</summary>
+    const float WheelStep = 60;
+
     internal Rectangle? _content, _viewport;
     internal ScrollBar? _horizontalBar, _verticalBar;
     internal bool _scrollsX, _scrollsY = true, _hidesBars;
-    internal float _wheelStep = 60;
 
     /// <summary>What is revealed keeps this distance from the upper and the lower end, where there is room for it.</summary>
     internal float _edge;
@@ -39,9 +41,6 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     /// <summary>Bars are there only while there is something to scroll.</summary>
     public bool HidesBars { get => _hidesBars; set => _hidesBars = value; }
-
-    /// <summary>Interface units for each notch of the wheel.</summary>
-    public float WheelStep { get => _wheelStep; set => _wheelStep = value; }
 
     public Vector2 NormalizedPosition
     {
@@ -108,7 +107,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (!IsOn || Overflow(_scrollsY ? 1 : 0) <= 0) return;
         e.Use();
         Stop();
-        MoveBy((_scrollsY ? -e.Scroll : new(e.Scroll.Y - e.Scroll.X, 0)) * _wheelStep);
+        MoveBy((_scrollsY ? -e.Scroll : new(e.Scroll.Y - e.Scroll.X, 0)) * WheelStep);
     }
 
     public virtual void DragStart(PointerEvent e)

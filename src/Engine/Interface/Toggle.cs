@@ -50,24 +50,12 @@ public sealed class Toggle : Control
 /// <summary>Toggles of which one at most is checked; they name their group themselves.</summary>
 public sealed class ToggleGroup : Component
 {
-    internal bool _allowsNone;
-
-    /// <summary>The one that is checked may be cleared, too.</summary>
-    public bool AllowsNone { get => _allowsNone; set => _allowsNone = value; }
-
     /// <summary>The toggle that is checked.</summary>
     public Toggle? Checked => Members.Find(toggle => toggle.IsChecked);
 
-    /// <summary>Clears all, even if that isn't allowed to a click.</summary>
-    public void Clear()
-    {
-        foreach (var toggle in Members)
-            if (toggle.IsChecked) toggle.Turn(false);
-    }
-
     List<Toggle> Members => Scenes.FindAll<Toggle>(withInactive: true).FindAll(toggle => toggle.Group == this);
 
-    internal bool MayClear(Toggle toggle) => _allowsNone || !toggle.IsWorking;
+    internal bool MayClear(Toggle toggle) => !toggle.IsWorking;
 
     internal void Choose(Toggle chosen)
     {

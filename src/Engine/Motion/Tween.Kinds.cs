@@ -15,8 +15,6 @@ public abstract partial class Tween
         new MoveTween(target, Space.Local, axis, new(to), seconds).For(target);
 
     /// <summary>Moves an interface element in relation to its anchors.</summary>
-    public static Tween MoveAnchored(SceneObject target, Vector2 to, float seconds = 0) =>
-        new MoveTween(target, Space.Anchored, Axis.X | Axis.Y, new(to, 0), seconds).For(target);
     public static Tween MoveAnchored(SceneObject target, Axis axis, float to, float seconds = 0) =>
         new MoveTween(target, Space.Anchored, axis, new(to), seconds).For(target);
 
@@ -53,8 +51,6 @@ public abstract partial class Tween
 
     // Looks
 
-    public static Tween Tint(Visual target, Color to, float seconds = 0) =>
-        Value(target, static v => v.Color, static (v, color) => v.Color = color, to, seconds);
     public static Tween Fade(Visual target, float alpha, float seconds = 0) =>
         Value(target, static v => v.Color.A, static (v, alpha) => v.Color = v.Color.WithAlpha(alpha), alpha, seconds);
     public static Tween Fade(Group target, float alpha, float seconds = 0) =>

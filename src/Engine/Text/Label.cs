@@ -21,7 +21,7 @@ public sealed class Label : Visual, IMeasured
     internal TextAlignment _alignment = TextAlignment.Center;
     internal TextOverflow _overflow;
     internal Vector2 _box;
-    internal int _visibleCharacters = int.MaxValue, _visibleWords = int.MaxValue, _visibleLines = int.MaxValue, _page = 1;
+    internal int _visibleCharacters = int.MaxValue, _visibleLines = int.MaxValue, _page = 1;
     internal Label? _linkedLabel;
 
     /// <summary>Something else shows what its marks mark.</summary>
@@ -60,7 +60,6 @@ public sealed class Label : Visual, IMeasured
 
     /// <summary>How much is shown, counted from the beginning.</summary>
     public int VisibleCharacters { get => _visibleCharacters; set => _visibleCharacters = value; }
-    public int VisibleWords { get => _visibleWords; set => _visibleWords = value; }
     public int VisibleLines { get => _visibleLines; set => _visibleLines = value; }
 
     /// <summary>The page shown, from 1, if the text goes by pages.</summary>
@@ -150,7 +149,7 @@ public sealed class Label : Visual, IMeasured
         Unit = IsInterface ? 1 : WorldUnit, Box = Object?.Rectangle is { } rectangle ? rectangle.Rect : Rect.FromCenter(default, _box),
         Alignment = _alignment, Wrap = _wrap, Overflow = _overflow, LineSpacing = _lineSpacing, Outline = _outline,
         HidesMarks = _hidesMarks,
-        VisibleCharacters = _visibleCharacters, VisibleWords = _visibleWords, VisibleLines = _visibleLines, Page = _page,
+        VisibleCharacters = _visibleCharacters, VisibleLines = _visibleLines, Page = _page,
     };
 
     Vector2 PointAt(Vector2 screen, Camera? camera) =>

@@ -79,9 +79,6 @@ public sealed partial class TextLayout
     /// <summary>Where a character begins in the text; behind the last one, the text's length.</summary>
     public int TextOf(int character) => character < Characters.Length ? Characters[character].Text : Text.Length;
 
-    /// <summary>Where a character begins in the source; behind the last one, the source's length.</summary>
-    public int SourceOf(int character) => character < Characters.Length ? Characters[character].Source : Source.Length;
-
     /// <summary>What some characters say.</summary>
     public string Read(int character, int count = 1) => Text[TextOf(character)..TextOf(character + count)];
 
@@ -151,10 +148,6 @@ public sealed partial class TextLayout
         _lineEnd = _firstLine;
         while (_lineEnd < lines.Length && lines[_lineEnd].Page == page) _lineEnd++;
     }
-
-    /// <summary>The character behind that many words.</summary>
-    internal int EndOfWord(int count) => count <= 0 ? 0 : count >= Words.Length ? Characters.Length : Words[count - 1].First
-        + Words[count - 1].Count;
 
     delegate bool IsBefore<T, TPlace>(in T item, TPlace place);
 

@@ -134,7 +134,6 @@ sealed partial class TextLayouter
         cut = Math.Min(cut, options.VisibleCharacters);
         if (options.VisibleLines < layout.Lines.Length)
             cut = Math.Min(cut, options.VisibleLines <= 0 ? 0 : layout.Lines[options.VisibleLines].First);
-        if (options.VisibleWords < int.MaxValue) cut = Math.Min(cut, layout.EndOfWord(options.VisibleWords));
         var page = options.Overflow == TextOverflow.Page ? options.Page - 1 : 0;
         var isClipped = options.Overflow == TextOverflow.Clip && options.Box.Width > 0 && !options.Wrap;
         for (var r = 0; r < _runCount; r++)

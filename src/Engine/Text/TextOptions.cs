@@ -33,7 +33,6 @@ public record struct TextOptions()
     public bool HidesMarks { get; set; }
 
     public int VisibleCharacters { get; set; } = int.MaxValue;
-    public int VisibleWords { get; set; } = int.MaxValue;
     public int VisibleLines { get; set; } = int.MaxValue;
 
     /// <summary>The page shown, from 1.</summary>

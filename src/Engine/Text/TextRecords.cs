@@ -32,9 +32,7 @@ public struct TextCharacter
     public Rect Box;
 
     public readonly Vector3 BottomLeft => new(Box.Left, Box.Bottom, 0);
-    public readonly Vector3 TopLeft => new(Box.Left, Box.Top, 0);
     public readonly Vector3 TopRight => new(Box.Right, Box.Top, 0);
-    public readonly Vector3 BottomRight => new(Box.Right, Box.Bottom, 0);
 }
 
 /// <summary>Punctuation belongs to no word; a contraction is one.</summary>

@@ -151,9 +151,6 @@ public sealed class SecondVisitTests : IDisposable
             new Vector2(0.4f, 0.2f)),
         ["light"] = (_ => new SetAmbientLight { SetColor = Color.Red, SetIntensity = 0.5f }, t => t._high.Get<Diorama>()!.Color,
             new Color(0.5f, 0, 0)),
-        ["a colour in time"] = (t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color,
-            Color.Red),
-        ["an opacity in time"] = (t => new FadeTo { Target = t._low, Alpha = 0.5f, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
         ["unseen"] = (t => new SetVisibility { GameObject = t._low, Visible = false }, t => (t._low.Get<Sprite>()!.IsOn, t._low.IsActive),
             (false, true)),
         ["all below faded"] = (t => new FadeRecursive { ObjectToFade = t._thing, to = 0.5f }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
@@ -235,7 +232,6 @@ public sealed class SecondVisitTests : IDisposable
         ["word"] = t => new UnderlineWordFragment { SmartText = t._thing.Get<SmartText>(), Fragment = "two", Duration = 0.5f,
             WaitForCompletion = true },
         ["frames"] = _ => new WaitFrame { FramesToWait = 30 },
-        ["colour"] = t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0.5f },
     };
 
     public static readonly TheoryData<string> Lasting = [.. _lasting.Keys];

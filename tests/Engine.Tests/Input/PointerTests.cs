@@ -87,9 +87,9 @@ public sealed class PointerTests : IDisposable
         PointerInput.ReportMove(new(640, 360));
         PointerInput.ReportWheel(new(0, 2));
         Assert.Equal("enter scroll 2", Take());
-        Assert.Equal(2, Keys.Axis("Mouse Wheel"));
+        Assert.Equal(2, Keys.Wheel.Y);
         _run.Frame();
-        Assert.Equal(0, Keys.Axis("Mouse Wheel"));
+        Assert.Equal(0, Keys.Wheel.Y);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class PointerTests : IDisposable
         Take();
         PointerInput.ReportFocusLost();
         Assert.Equal("up end exit", Take());
-        Assert.False(Pointer.IsDown);
+        Assert.False(Keys.IsHeld(Key.Mouse0));
 
         PointerInput.ReportFingerDown(3, new(640, 360));
         Assert.Equal("3 enter 3 down", Take());
@@ -158,14 +158,14 @@ public sealed class PointerTests : IDisposable
         Assert.Equal((1, TouchPhase.Moved, new Vector2(680, 360)), (Touches.Count, Touches.At(0).Phase, Pointer.Position));
         PointerInput.ReportFingerUp(1, new(680, 360));
         Take();
-        Assert.Equal((0, true), (Touches.Count, Pointer.WentUp));
+        Assert.Equal(0, Touches.Count);
 
         PointerInput.ReportFingerDown(0, new(20, 20));
         PointerInput.ReportFingerUp(0, new(20, 20));
         _run.Frame();
-        Assert.Equal((true, false), (Pointer.WentDown, Pointer.WentUp));
+        Assert.True(Pointer.WentDown);
         _run.Frame();
-        Assert.Equal((false, true), (Pointer.WentDown, Pointer.WentUp));
+        Assert.False(Pointer.WentDown);
 
         PointerInput.ReportButton(PointerEvent.RightButton, true, new(640, 360));
         Assert.Equal("enter -2 down", Take());
@@ -204,7 +204,7 @@ public sealed class PointerTests : IDisposable
         PointerInput.ReportKey(Key.RightArrow, true);
         _run.Frame();
         Assert.Equal(["BackQuote Ñ shift", "RightArrow Ñ"], heard);
-        Assert.Equal((true, true, 1f), (Keys.WentDown(Key.RightArrow), Keys.IsHeld(Key.RightArrow), Keys.Axis("Horizontal")));
+        Assert.Equal((true, true), (Keys.WentDown(Key.RightArrow), Keys.IsHeld(Key.RightArrow)));
 
         PointerInput.ReportKey(Key.RightArrow, true, isRepeated: true);
         PointerInput.ReportKey(Key.BackQuote, false);
@@ -213,6 +213,6 @@ public sealed class PointerTests : IDisposable
         PointerInput.ReportFocusLost();
         _run.Frame();
         Assert.Equal(["-BackQuote", "-RightArrow"], heard[2..]);
-        Assert.Equal(0, Keys.Axis("Horizontal"));
+        Assert.False(Keys.IsHeld(Key.RightArrow));
     }
 }

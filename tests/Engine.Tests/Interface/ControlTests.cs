@@ -132,13 +132,11 @@ public class ControlTests
         }
     }
 
-    [Theory]
-    [InlineData(false, "b on, b off, a on, a off, b on")]
-    [InlineData(true, "b on, b off, a on, a off, b on, b off")]
-    public void Of_a_group_one_toggle_is_checked(bool allowsNone, string expected)
+    [Fact]
+    public void Of_a_group_one_toggle_is_checked()
     {
         using var run = new SteppedRun();
-        var group = new ToggleGroup { AllowsNone = allowsNone };
+        var group = new ToggleGroup();
         Toggle a = TestControls.Toggle(group: group), b = TestControls.Toggle(group: group);
         TestControls.Canvas(a.Object, b.Object).Add(group);
         var heard = new List<string>();
@@ -152,8 +150,8 @@ public class ControlTests
         Assert.Equal(b, group.Checked);
         b.Click();
 
-        Assert.Equal(expected, string.Join(", ", heard));
-        Assert.Equal(b.IsChecked, b.ShownChecked!.IsActive);
+        Assert.Equal("b on, b off, a on, a off, b on", string.Join(", ", heard));
+        Assert.True(b.ShownChecked!.IsActive);
     }
 
     [Fact]

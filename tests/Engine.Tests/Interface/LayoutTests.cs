@@ -98,12 +98,9 @@ public class LayoutTests
 
     /// <summary>The canvas's size and scale factor on a screen.</summary>
     [Theory]
-    [InlineData(1280, 720, CanvasScaling.Fit, 0, 1066.6667f, 600, 1.2f)]
-    [InlineData(768, 1024, CanvasScaling.Fit, 0, 800, 1066.6667f, 0.96f)]
-    [InlineData(1280, 720, CanvasScaling.Match, 1, 1066.6667f, 600, 1.2f)]
-    [InlineData(1280, 720, CanvasScaling.Constant, 0, 640, 360, 2)]
-    public void A_canvas_fills_the_screen_before_its_camera(int width, int height, CanvasScaling scaling, float match, float canvasWidth,
-        float canvasHeight, float factor)
+    [InlineData(1280, 720, 1066.6667f, 600, 1.2f)]
+    [InlineData(768, 1024, 800, 1066.6667f, 0.96f)]
+    public void A_canvas_fills_the_screen_before_its_camera(int width, int height, float canvasWidth, float canvasHeight, float factor)
     {
         using var run = new SteppedRun();
         Screen.Resize(width, height);
@@ -113,7 +110,7 @@ public class LayoutTests
         var scene = Scenes.Create("Test");
         scene.Add(new("camera") { camera }).LocalPosition = new(5, 1, 0);
         scene.Add(new("bar") { bar }).LocalPosition = new(0, 100, -20);
-        var canvas = new Canvas { FillsScreen = true, Scaling = scaling, Match = match, ConstantScale = 2 };
+        var canvas = new Canvas { FillsScreen = true };
         scene.Add(new("canvas") { canvas, new SceneObject("corner") { corner } });
 
         foreach (var viewer in new[] { camera, bar })

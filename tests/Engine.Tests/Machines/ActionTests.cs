@@ -67,7 +67,7 @@ public sealed class ActionTests : IDisposable
     }
 
     [Fact]
-    public void Waits_follow_game_time_real_time_and_variables()
+    public void Waits_follow_game_time_and_variables()
     {
         var text = _machine.Text("t", "a");
         Assert.Equal("A", Play(new Delay(0.1f)));
@@ -78,9 +78,7 @@ public sealed class ActionTests : IDisposable
         _run.Play(0.1);
         Assert.Equal("End", _machine.ActiveStateName);
 
-        Clock.Scale = 0;
-        Play(new Delay(0.1f) { InRealTime = true }, new WaitForChange(text));
-        _run.Play(0.2);
+        Play(new WaitForChange(text));
         text.Value = string.Concat("", "a");
         _run.Frame();
         Assert.Equal("A", _machine.ActiveStateName);
@@ -95,12 +93,10 @@ public sealed class ActionTests : IDisposable
         var other = new StateMachine("other") { States = [new("A") { new Delay(99) }, new("B") { new Delay(99) }, new("C")],
             Always = [On("b", "B"), On("c", "C")] };
         _thing.Add(other);
-        _thing.LocalPosition = new(1, 0, 0);
-        _place.LocalPosition = new(0, 1, 0);
-        Play(new Send("b", other), new Hide(_place), new Reparent(_thing, _place));
-        Assert.Equal((_place, false, new System.Numerics.Vector3(1, 0, 0)), (_thing.Parent, _place.IsActive, _thing.Position));
-        Play(new Show(_place), new Turn(other, false), new Broadcast("c"), new Reparent(_thing, null));
-        Assert.Equal((true, false, null, ""), (_place.IsActive, other.IsOn, _thing.Parent, other.ActiveStateName));
+        Play(new Send("b", other), new Hide(_place));
+        Assert.Equal((false, "B"), (_place.IsActive, other.ActiveStateName));
+        Play(new Show(_place), new Turn(other, false), new Broadcast("c"));
+        Assert.Equal((true, false, ""), (_place.IsActive, other.IsOn, other.ActiveStateName));
         Play(new Turn(other, true), new Broadcast("c"));
         Assert.Equal("C", other.ActiveStateName);
         Assert.Equal("Yes", Play(new Send("yes")));
@@ -121,7 +117,7 @@ public sealed class ActionTests : IDisposable
                 new If(count, "==", 2, "yes"), On("yes", "B") },
             new("B") { new Add(shared, count), new Hide(lamp), new Turn(probe, false), Call(probe, p => p.IsOn),
                 new Format(text, "{0} {1}", item, count), new Broadcast("none"), new Send("go", _machine), On("go", "C") },
-            new("C") { new Reparent(lamp, null), new Set(count, 9), new Delay(0.01f), new WaitForChange(text, "no") },
+            new("C") { new Set(count, 9), new Delay(0.01f), new WaitForChange(text, "no") },
         ];
         var writer = new SceneWriter();
         var data = writer.Write([new SceneObject("root") { _machine, probe, lamp }]);
@@ -134,7 +130,7 @@ public sealed class ActionTests : IDisposable
             var machine = tree.Get<StateMachine>()!;
             Assert.Equal(("C", 9, "y 2", "y"), (machine.ActiveStateName, machine.Get<int>("n"), machine.Get<string>("t"),
                 machine.Get<string>("item")));
-            Assert.Equal((false, 0), (tree.Get<Probe>()!.IsOn, tree.Children.Count));
+            Assert.Equal((false, false), (tree.Get<Probe>()!.IsOn, tree.Child("lamp")!.IsActive));
         }
         Assert.Equal(5, shared.Value);
         Assert.Empty(_errors);

@@ -31,12 +31,13 @@ public class TextLayoutTests
         var layout = TextLayout.Of(source, _options);
 
         Assert.Equal(["🐱", " ", "e\u0301", "l", "\n", "ñ"], layout.Characters.Select((_, i) => layout.Read(i)));
-        for (var character = 0; character <= layout.Characters.Length; character++)
+        for (var character = 0; character < layout.Characters.Length; character++)
         {
             Assert.Equal(character, layout.CharacterOfText(layout.TextOf(character)));
-            Assert.Equal(character, layout.CharacterOfSource(layout.SourceOf(character)));
+            Assert.Equal(character, layout.CharacterOfSource(layout.Characters[character].Source));
         }
-        Assert.Equal(source.IndexOf('l'), layout.SourceOf(3));
+        Assert.Equal(layout.Characters.Length, layout.CharacterOfSource(source.Length));
+        Assert.Equal(source.IndexOf('l'), layout.Characters[3].Source);
         Assert.Equal(("<br>", 2), (source[layout.Characters[4].Source..layout.Characters[4].SourceEnd],
             layout.CharacterOfSource(source.IndexOf("<b>"))));
     }
@@ -161,7 +162,6 @@ public class TextLayoutTests
         Assert.Equal("theredhen", Shown(_options with { Overflow = TextOverflow.Clip }));
         Assert.Equal("theredhe", Shown(_options with { Overflow = TextOverflow.Ellipsis }));
         Assert.Equal("ther", Shown(_options with { VisibleCharacters = 5 }));
-        Assert.Equal("thered", Shown(_options with { VisibleWords = 2 }));
         Assert.Equal("theredhen", Shown(_options with { VisibleLines = 1 }));
 
         var first = InBox(text, 120, 40, _options with { Overflow = TextOverflow.Linked });

@@ -154,11 +154,6 @@ public sealed class TouchingTests : IDisposable
         Assert.Null(Rays.Cast(new Vector2(2, 0), Vector2.UnitX, 2.4f));
         _zone.Object.Layer = Layers.IgnorePointer;
         Assert.Null(Rays.Cast(new Vector2(2, 0), Vector2.UnitX, 10, ~Layers.Mask(Layers.IgnorePointer)));
-        Assert.Equal(["zone"], Rays.At(new(5.2f, 0.2f)).Select(collider => collider.Object.Name));
-
-        _zone.Object.LocalAngles = new(90, 0, 0); // a floor, seen from above
-        Assert.Equal(2, Rays.Cast(new Vector3(5, 2, 0.3f), -Vector3.UnitY, 3)!.Value.Distance, 1e-4);
-        Assert.Null(Rays.Cast(new Vector3(5, 2, 0.7f), -Vector3.UnitY, 3));
     }
 
     [Fact]

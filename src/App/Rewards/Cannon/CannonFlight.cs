@@ -85,9 +85,6 @@ public class CannonFlight : Component
     /// <summary>In metres.</summary>
     public float Distance => Math.Max(0, _place.X * Metres);
 
-    internal Vector2 Place => _place;
-    internal int Balloons => _clip.Count;
-
     /// <summary>Before a flight: all is at its beginning, and as much is in the air as has been bought.</summary>
     public void Prepare() => Prepare(_seed);
 

@@ -7,12 +7,8 @@ public class RiderAnimator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>The last one that was asked for.</summary>
-    public NibbitAnimation Last { get; private set; }
-
     public void SetTrigger(NibbitAnimation animation)
     {
-        Last = animation;
         Tweens.Finish(Object);
         Start(Play(animation));
     }

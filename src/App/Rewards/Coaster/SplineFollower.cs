@@ -1,11 +1,8 @@
 namespace NV.Rewards.Coaster;
 
-public class ControlPointArgs(ControlPoint point, Vector3 position, Quaternion direction, float deltaTime) : EventArgs
+public class ControlPointArgs(ControlPoint point) : EventArgs
 {
     public ControlPoint ControlPoint => point;
-    public Vector3 Position => position;
-    public Quaternion Direction => direction;
-    public float DeltaTime => deltaTime;
 }
 
 /// <summary>Moves its object along a spline, and tells what it comes to.</summary>
@@ -36,7 +33,7 @@ public class SplineFollower : Component
         PutOn(spline, 0);
         if (spline._controlPoints is not [{ _distance: 0 } first, ..]) return null;
         _next = 1;
-        return new(first, Object.Position, Object.Rotation, Clock.Delta);
+        return new(first);
     }
 
     public void Refresh()
@@ -52,7 +49,7 @@ public class SplineFollower : Component
         if (!IsPlaying || Spline.Live is not { } spline) return;
         _distance += Speed * Clock.Delta;
         while (Spline == spline && _next < spline._controlPoints.Length && spline._controlPoints[_next]._distance <= _distance)
-            ControlPointReached.RaiseEvent(this, new(spline._controlPoints[_next++], Object.Position, Object.Rotation, Clock.Delta));
+            ControlPointReached.RaiseEvent(this, new(spline._controlPoints[_next++]));
         if (_distance > spline.Length)
         {
             var rest = _distance - spline.Length;

@@ -45,22 +45,3 @@ public sealed class Turn : MachineAction
         Finish();
     }
 }
-
-/// <summary>Moves an object below another, or to the root of its scene.</summary>
-public sealed class Reparent : MachineAction
-{
-    public Var<SceneObject?> Target = null!;
-    public Var<SceneObject?>? Parent;
-
-    /// <summary>Off, it stands to the new parent as it stood to the old one.</summary>
-    public bool KeepPlace = true;
-
-    internal Reparent() { }
-    public Reparent(Var<SceneObject?> target, Var<SceneObject?>? parent) => (Target, Parent) = (target, parent);
-
-    protected override void Enter()
-    {
-        Target.Value?.MoveTo(Parent?.Value, KeepPlace);
-        Finish();
-    }
-}

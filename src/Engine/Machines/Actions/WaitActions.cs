@@ -5,21 +5,16 @@ public sealed class Delay : MachineAction
 {
     public Var<float> Seconds = 1;
 
-    /// <summary>Goes on while the game is paused.</summary>
-    public bool InRealTime;
-
     double _until;
 
     internal Delay() { }
     public Delay(Var<float> seconds) => Seconds = seconds;
 
-    double Now => InRealTime ? Clock.RealNow : Clock.Now;
-
-    protected override void Enter() => _until = Now + Seconds.Value - 1e-6;
+    protected override void Enter() => _until = Clock.Now + Seconds.Value - 1e-6;
 
     protected override void Update()
     {
-        if (Now >= _until) Finish();
+        if (Clock.Now >= _until) Finish();
     }
 }
 

@@ -12,15 +12,8 @@ public abstract class TweenAction : MachineAction
     public Var<float> Seconds = 0.25f;
     public Ease Ease;
 
-    /// <summary>How often it plays, −1 for ever; there and back makes two times.</summary>
+    /// <summary>How often it plays, −1 for ever.</summary>
     public int Times = 1;
-    public bool ThereAndBack;
-
-    /// <summary>Goes on while the game is paused.</summary>
-    public bool InRealTime;
-
-    /// <summary>Off, the action finishes at once and the change goes on by itself.</summary>
-    public bool IsAwaited = true;
 
     Tween? _tween;
 
@@ -30,9 +23,10 @@ public abstract class TweenAction : MachineAction
     protected override void Enter()
     {
         var target = Target == null ? Object : Target.Value;
-        _tween = target == null ? null : Make(target)?.Delay(After).Ease(Ease).Repeat(Times, ThereAndBack).InRealTime(InRealTime);
-        if (_tween == null) Log.Warning($"{GetType().Name} of {Machine!.Describe()} has nothing to change.");
-        if (_tween == null || !IsAwaited) Finish();
+        _tween = target == null ? null : Make(target)?.Delay(After).Ease(Ease).Repeat(Times);
+        if (_tween != null) return;
+        Log.Warning($"{GetType().Name} of {Machine!.Describe()} has nothing to change.");
+        Finish();
     }
 
     protected override void Update()

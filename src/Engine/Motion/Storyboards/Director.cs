@@ -8,8 +8,6 @@ public sealed class Director : Animated
 {
     internal Storyboard? _storyboard;
     internal WrapMode _wrapMode = WrapMode.None;
-    internal float _initialTime;
-    internal bool _playsOnStart;
 
     readonly Dictionary<StoryTrack, SceneObject?> _bindings = [];
     readonly List<Place> _places = [];
@@ -36,9 +34,6 @@ public sealed class Director : Animated
     }
 
     public WrapMode WrapMode { get => _wrapMode; set => _wrapMode = value; }
-
-    /// <summary>Where it begins, in seconds.</summary>
-    public float InitialTime => _initialTime;
 
     public float Duration => _storyboard?.Seconds ?? 0;
 
@@ -74,19 +69,12 @@ public sealed class Director : Animated
 
     public void Stop()
     {
-        (HasBegun, _time) = (false, _initialTime);
+        (HasBegun, _time) = (false, 0);
         _places.Clear();
     }
 
     /// <summary>Gives one track another object than its own, for this director.</summary>
     public void Bind(StoryTrack track, SceneObject? target) => _bindings[track] = target;
-
-    protected override void Created() => _time = _initialTime;
-
-    protected override void SwitchedOn()
-    {
-        if (_playsOnStart) Play();
-    }
 
     protected override void SwitchedOff()
     {
