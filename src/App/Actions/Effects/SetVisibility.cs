@@ -8,7 +8,8 @@ public class SetVisibility : MachineAction
 
     protected override void Enter()
     {
-        if (GameObject?.Value?.Get<Visual>() is { } look) look.IsOn = Visible.Value;
+        Component? look = GameObject?.Value?.Get<Visual>();
+        if ((look ?? GameObject?.Value?.Get<Model>()) is { } seen) seen.IsOn = Visible.Value;
         Finish();
     }
 }
