@@ -104,7 +104,7 @@ public static class Meeting
                 _spots = [.. Enumerable.Range(0, each).Select(i => new Vector2((i - (each - 1) / 2f) * width, 0))] });
         }
         var board = new PlacingBoard { _tiles = [.. answers._cards.Select(card => card.Object.Get<DragTile>()!)],
-            _places = [.. places.Select(place => place.Get<TilePlace>()!)] };
+            _places = [.. places.Select(place => place.Get<TilePlace>()!)], _saysAll = answers._saysAll };
         Stage.Group("Board", [.. places, answers.Object]).Add(board);
         answers.Destroy();
         return board;

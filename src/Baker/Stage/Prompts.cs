@@ -286,6 +286,17 @@ public static class Prompts
         static SceneObject Line(float size) => Texts.Of("", size, alignment: TextAlignment.Left);
     }
 
+    /// <summary>Nothing but the picture of a word, if it has one; it is neither written nor said.</summary>
+    public static WordPicture Pictured(float size)
+    {
+        var shown = new WordPicture { _picture = new() { Size = Stage.Units(size, size) }, _word = new("") { IsOn = false },
+            _isSecret = true, _isSilent = true };
+        var word = new SceneObject("Word") { shown._word };
+        word.IsActive = false;
+        _ = new SceneObject("Pictured") { shown, shown._picture, word };
+        return shown;
+    }
+
     /// <summary>A text of the dataset that is heard and not shown.</summary>
     public static WordPicture Heard()
     {

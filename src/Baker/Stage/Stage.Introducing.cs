@@ -6,14 +6,15 @@ public static partial class Stage
     /// <summary>
     /// With each question the child opens things one after the other, and hears what they tell; it goes on when it likes. Nothing is asked.
     /// </summary>
+    /// <param name="asks">With a text of the question, it keeps that.</param>
     /// <param name="things">What is tapped, where that isn't the part itself: drawers out of which cards come.</param>
     /// <param name="parts">What is told, and what brings the question's texts there. Their motion for right answers opens them.</param>
     /// <param name="layers">The picture around them, from back to front.</param>
-    public static IEnumerable<SceneObject> Meet(Rounds rounds, Mascot mascot, AskedQuestion asks, string say, string es,
+    public static IEnumerable<SceneObject> Meet(Rounds rounds, Mascot mascot, Layer asks, string say, string es,
         WordPicture[]? things, Layer[] parts, Layer[] layers, params State[] then)
     {
         var play = rounds.Play;
-        var isAllOpen = play.Bool("IsAllOpen");
+        var (isAllOpen, asked) = (play.Bool("IsAllOpen"), asks.Thing.Get<AskedQuestion>()!);
         var openings = new Openings
         {
             _parts = [.. parts.Select(part => part.Thing.Get<WordPicture>()!)], _things = [.. (things ?? []).Select(thing => thing.Object)],
@@ -22,14 +23,18 @@ public static partial class Stage
         foreach (var thing in openings._things) thing.Focusable();
         var touched = Group("Openings", []);
         touched.Add(openings);
-        play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, [], (_, _) =>
+        play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, rounds.Introduction, (_, _) =>
         [
             new("Deal")
             {
-                Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(asks, a => a.Show("")), new SetNavBarNextButtonDisplay(),
+                Call(mascot, m => m.Feel(MascotMood.Neutral)), asks.Show ?? Call(asked, a => a.Show("")), new SetNavBarNextButtonDisplay(),
                 layers.Concat(parts).Select(layer => layer.Show).OfType<MachineAction>(), Then("Begin"),
             },
-            new("Begin") { Call(openings, o => o.Begin()), Voice.SayOnce(play, say, es, isAwaited: false), Then("Touch") },
+            new("Begin")
+            {
+                Call(openings, o => o.Begin()),
+                asks.Show == null ? Voice.SayOnce(play, say, es, isAwaited: false) : Voice.Asks(play, say, es), Then("Touch"),
+            },
             new("Touch") { new WaitForInputArray { ClickableGameObjects = new([.. openings._things]) }, Then("Open") },
             new("Open") { Call(openings, o => o.OpenNext()), Then("Look") },
             new("Look") { Call(openings, o => o.IsAllOpen, isAllOpen), new If(isAllOpen, "Done", "More"), On("Done", "Know"),
@@ -48,6 +53,6 @@ public static partial class Stage
             .. then,
         ]);
         return layers.Concat(parts).Select(layer => layer.Root).Concat((things ?? []).Select(thing => new Layer(thing.Object).Root))
-            .Append(touched).Append(mascot.Object).Append(asks.Object).Distinct();
+            .Append(touched).Append(mascot.Object).Append(asks.Thing).Distinct();
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace NV.Activities;
 
 /// <summary>A sentence of the dataset with room for a word at its '…'.</summary>
@@ -26,6 +28,14 @@ public class GappedSentence : WordPicture
         Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>");
     }
 
+    /// <summary>Marks words that tell what is missing.</summary>
+    public void Point(string[] words)
+    {
+        foreach (var word in words.Where(word => word != "").Distinct())
+            _sentence = Regex.Replace(_sentence, $@"(?<!\w){Regex.Escape(word)}(?!\w)", $"<mark=#FFDF7E padding=\"3,3,2,2\">{word}</mark>");
+        Open();
+    }
+
     /// <summary>What it says with that word.</summary>
     public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
 
@@ -34,13 +44,15 @@ public class GappedSentence : WordPicture
         _sentence = Word;
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
-        Write($"<alpha=#00>{_room}<alpha=#FF>");
+        Open();
         if (start < 0) return;
         var layout = _word.GetForcedTextInfo();
         var room = layout.BoxOf(layout.CharacterOfText(start), _room.Length);
         _gap.Position = _word.Object.ToWorld(new(room.Center, 0)) with { Z = _gap.Position.Z };
         _gap.LocalScale = new Vector3(Math.Min(1, room.Width / _gap.Get<BoxCollider>()!.Size.X)); // where a long text is smaller
     }
+
+    void Open() => Write($"<alpha=#00>{_room}<alpha=#FF>");
 
     void Write(string inGap)
     {

@@ -26,6 +26,9 @@ public class PlacingBoard : Component
     /// <summary>Something else says what was dropped right.</summary>
     internal bool _isToldElsewhere;
 
+    /// <summary>Whoever can't read the tiles yet hears them all, once the question has been asked.</summary>
+    internal bool _saysAll;
+
     /// <summary>Shows how tiles are dragged, to there.</summary>
     internal HelpingHand? _hand;
     internal SceneObject? _way;
@@ -33,6 +36,7 @@ public class PlacingBoard : Component
     /// <summary>Where the tiles wait, and where their places are.</summary>
     Vector3[] _homes = [], _placeHomes = [];
     string _spoken = "";
+    bool _areHeard;
 
     /// <summary>What was dropped last says its word.</summary>
     Routine? _saying;
@@ -81,6 +85,38 @@ public class PlacingBoard : Component
     }
 
     public void ShowHow()
+    {
+        if (_saysAll && !_areHeard) Start(SayAll());
+        else ShowHand();
+    }
+
+    /// <summary>Says all tiles and what stands on places, until something is touched or dropped.</summary>
+    IEnumerator<Wait> SayAll()
+    {
+        const float Larger = 1.12f, Time = 0.1f;
+        _areHeard = true;
+        WordPicture[] all = [.. Present, .. _places.Where(place => place.Object.IsActive).Select(place => place._heading)
+            .OfType<WordPicture>()];
+        if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
+            audio.TimeoutAudio = [.. question, .. all.Select(word => word.Clip).OfType<AudioClip>()];
+        yield return Start(HelpingHand.WaitForQuiet());
+        foreach (var word in all)
+        {
+            var size = word.Object.LocalScale.X;
+            Tween.Scale(word.Object, size * Larger, Time);
+            var isTaken = false;
+            for (var said = word.Start(word.Say()); !said.IsDone && !isTaken;)
+            {
+                yield return Wait.Frame;
+                isTaken = Pointer.WentDown || Present.Exists(tile => tile.Tries > 0);
+            }
+            Tween.Scale(word.Object, size, Time);
+            if (isTaken) yield break;
+        }
+        ShowHand();
+    }
+
+    void ShowHand()
     {
         if (_hand.Live is not { } hand || Present.Find(tile => !tile.IsPlaced) is not { } tile) return;
         hand.ShowTowards(_places.Select(place => place.Object), tile.Object, _way!);
@@ -165,7 +201,7 @@ public class PlacingBoard : Component
         foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
         var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
         order.Shuffle();
-        IsDealt = order.Count > 1 && places.Length > 0;
+        (IsDealt, _areHeard) = (order.Count > 1 && places.Length > 0, false);
         if (!IsDealt) yield break;
         (_tiles, _places) = (_tiles.Grown(order.Count), _places.Grown(places.Length));
         var (rests, size) = _homes.Arranged(order.Count, _tileStep, Crowding.SizeOf(_tiles[0]));

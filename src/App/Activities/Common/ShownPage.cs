@@ -9,6 +9,17 @@ public class ShownPage : Component
     internal Sprite _picture = null!;
     internal Label? _text;
 
+    /// <summary>Shows some pages, one after the other; the last one stays.</summary>
+    public IEnumerator<Wait> Turn(int first, int last)
+    {
+        const float Look = 1.3f;
+        for (var page = Math.Min(first, last); page <= last; page++)
+        {
+            yield return Start(Show(page));
+            if (page < last) yield return Wait.Seconds(Look);
+        }
+    }
+
     public IEnumerator<Wait> Show(int page)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"page{page}");

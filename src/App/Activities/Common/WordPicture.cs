@@ -133,6 +133,9 @@ public class WordPicture : Component
             yield return audio.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound);
     }
 
+    /// <summary>Tells those who can't see the picture what it shows.</summary>
+    public void Describe(string text) => Object.GetOrAdd<ScreenReaderElement>().Text = text;
+
     /// <summary>Leaves what it shows unseen, until <see cref="Reveal"/>.</summary>
     public void Hide() => ShowParts(false);
 

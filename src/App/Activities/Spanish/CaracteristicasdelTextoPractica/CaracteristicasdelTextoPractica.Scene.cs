@@ -84,7 +84,7 @@ static class CaracteristicasdelTextoPracticaScene
         exercise.Show = [.. exercise.Show[..^1], Call(pages, p => p.AskForAny(names, kind, skill))];
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
         (exercise.IsAnswer, exercise.Look) = (isAnswer, [Call(pages, p => p.IsAnswer(picked), isAnswer), .. look]);
-        exercise.Return = [new SayInstruction { English = remindL1, Spanish = remindL2 }];
+        exercise.Helps = [new SayInstruction { English = remindL1, Spanish = remindL2 }];
         exercise.BeforeTell(Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)));
         exercise.AfterTell(Call(flowers, f => f.Reach()));
         exercise.Things = [book, flowers.Object, asks.Object, bird];

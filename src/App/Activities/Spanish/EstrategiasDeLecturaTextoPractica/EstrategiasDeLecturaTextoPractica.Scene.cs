@@ -59,7 +59,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                         Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
                     ],
                 ];
-                exercise.AfterReturn(Call(pages, p => p.Help(misses, helps, moreHelps)));
+                exercise.AfterHelps(Call(pages, p => p.Help(misses, helps, moreHelps)));
                 exercise.BeforeTell(Call(pages, p => p.Reveal()));
             }
             return Stage.PlayOneOf((Rounds)s with

@@ -21,7 +21,7 @@ static class EstrategiasDeLecturaTextoPredecirScene
                 .Bring(cart, to: () => Dragging.Target(180, 160).Beside(0, 62), seconds: 0.6f);
             var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
-            exercise.AfterShow(Call(page, p => p.Show(play.Int("pageMax"))));
+            exercise.AfterShow(Call(page, p => p.Turn(play.Int("pageMin"), play.Int("pageMax"))));
             return Stage.Play(s, picture.Mascot, exercise.In(picture));
         });
         activity.Add(Strategies.Pages());

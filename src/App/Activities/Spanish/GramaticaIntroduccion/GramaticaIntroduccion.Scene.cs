@@ -48,8 +48,10 @@ static class GramaticaIntroduccionScene
             [
                 new("Show")
                 {
-                    new Set(index, 0), new Set(shown, ""), new Length(lines, count), new Hide(text.Object), Then("Next"),
+                    new Set(index, 0), new Set(shown, ""), new Length(lines, count), Call(examples, e => e.SetText("", true)),
+                    Call(text, t => t.Show(machine.Text("QuestionText"))), Then("Tell"),
                 },
+                .. States.Told("Tell", next: "Next", Call(text, t => t.Say())),
                 new("Next") { new If(index, "<", count, "Line", "Seen"), On("Line", "Line"), On("Seen", "Seen") },
                 new("Line")
                 {

@@ -21,6 +21,7 @@ static class MapaDelCuentoPracticaG2Scene
             play.Bool("PluralCharacters");
             play.Bool("ShowMoraleja");
             var smoke = picture.Answers("answer", Motions.Rise).Spoken();
+            var named = play.Text("Part of the map");
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
             var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
@@ -31,7 +32,7 @@ static class MapaDelCuentoPracticaG2Scene
             tag.IsActive = false; // as long as the story is told
             exercise.Before =
             [
-                [new Show(tag), Call(s, s => s.InEnglish, english),
+                [new Show(tag), Call(s, s => s.Part, named), Call(s, s => s.InEnglish, english),
                     Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
@@ -39,7 +40,7 @@ static class MapaDelCuentoPracticaG2Scene
             return Books.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
                 Then("Recite") }, .. song,
                 new("Recited") { new Show(asks.Object), Then("End") }] },
-                picture.Mascot, stories, exercise.In(picture, stars, part.Of(s.Text(q => q.Boxes)))).Append(verses);
+                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 

@@ -7,6 +7,7 @@ namespace NV.Activities.MapaDelCuentoPracticaG2;
 public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQuestionData>
 {
     const int Moral = 6;
+    const string Characters = "Personajes", OneCharacter = "Personaje";
 
     /// <summary>The last line of a song is seen for so long after its last word, in seconds.</summary>
     const float LastWord = 2;
@@ -17,6 +18,9 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
     public string[] Choices => [.. new[] { (_question.TargetOrder, _question.Target), (_question.Distractor1Order, _question.Distractor1),
         (_question.Distractor2Order, _question.Distractor2) }.OrderBy(choice => choice.Item1, StringComparer.Ordinal)
             .Select(choice => choice.Item2)];
+
+    /// <summary>Which part of the map the present question is about, as it is called in this story.</summary>
+    public string Part => _question.Boxes == Characters && !_gameplayFSM.Get<bool>("PluralCharacters") ? OneCharacter : _question.Boxes;
 
     /// <summary>The question in the language of children who learn Spanish from English; "" for others.</summary>
     public string InEnglish => SessionData.Instance.SupportLanguage == Language.English ? _question.QuestionEngSup : "";

@@ -24,7 +24,7 @@ static class PalabrasCompuestasIntroduccionScene
         Var<string[]> firsts = play.Declare<string[]>("firstWordParts", []), seconds = play.Declare<string[]>("secondWordParts", []);
         var picture = new Sketch();
         var rights = picture.Things("right");
-        var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]).Beside(-177);
+        var board = picture.Answers("answer").Spoken().PutInto([.. rights.Select(right => right.Object)]).Beside(-177);
         board._isToldElsewhere = true;
         foreach (var half in board._tiles)
         {
@@ -36,15 +36,13 @@ static class PalabrasCompuestasIntroduccionScene
         var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.",
             es: "Arrastra una palabra hasta otra para formar una larga.",
             skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
-        var meaning = new WordPicture { _picture = new() { Size = Stage.Units(108, 108) }, _word = new("") { IsOn = false },
-            _isSecret = true, _isSilent = true };
-        var pictured = new SceneObject("Meaning") { meaning, meaning._picture, new SceneObject("Word") { meaning._word } }.At(1050, 92);
-        meaning._word.Object.IsActive = false;
+        var meaning = Prompts.Pictured(108);
+        meaning.Object.At(1050, 92);
         zips.CountTiles(play, board, mostMisses: 4); // one for each word
         zips.BeforeJudge(Call(s, s => s.SkillOf(play.Thing("Tile")), skill));
         zips.AfterFound(Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
             Call(asks, a => a.Tell(whole)), Call(meaning, m => m.Show(whole)));
-        return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, pictured]));
+        return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, meaning]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>
         new PalabrasCompuestasIntroduccionQuestionData
     {

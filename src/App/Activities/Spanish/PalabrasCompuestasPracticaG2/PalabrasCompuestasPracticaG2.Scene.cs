@@ -22,10 +22,10 @@ static class PalabrasCompuestasPracticaG2Scene
         Sketch picture = new(), meaning = new("meaning");
         var sentence = Texts.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
         var bubble = Stage.Group("Sentence", Paper.Bubble("", 640, 116), sentence.Object).At(640, 82);
-        var heard = Prompts.Heard();
+        var (heard, said, sentenceClip) = (Prompts.Heard(), Prompts.Heard(), play.Declare<AudioClip?>("SentenceClip"));
         WordPicture left = picture.Thing("left"), right = picture.Thing("right");
         var halves = new Halves { _left = left.Object, _right = right.Object, _whole = 176 / Stage.PixelsPerUnit,
-            _parted = 252 / Stage.PixelsPerUnit, _lean = 7 };
+            _parted = 274 / Stage.PixelsPerUnit, _lean = 7 };
         Stage.Group("Halves", left.Object, right.Object).Add(halves);
         var cane = Cane(halves, left, right);
 
@@ -33,9 +33,9 @@ static class PalabrasCompuestasPracticaG2Scene
         {
             Name = "Find", IsAskable = isThere,
             Show = [Call(sentence, t => t.SetText(text, true)), Call(sentence, t => t.HasWord(target), isThere),
-                Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
-            Ask = Voice.Asks(play, "One word of the sentence is made of two words. Tap it.",
-                es: "Una palabra de la oración está hecha de dos. Tócala."),
+                Call(heard, h => h.Show(word)), Call(said, h => h.Show(text)), Call(cane, c => c.PutAway())],
+            Ask = [Call(said, h => h.Clip, sentenceClip), .. Voice.Asks(play, "One word of the sentence is made of two words. Tap it.",
+                es: "Una palabra de la oración está hecha de dos. Tócala.", sentenceClip)],
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, target)],
@@ -58,7 +58,12 @@ static class PalabrasCompuestasPracticaG2Scene
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
         explains.Name = "Explain";
-        Layer[] things = [.. picture.Layers, cane.Object, bubble, heard.Object];
+        var graphic = Prompts.Pictured(132); // comes once the meaning is known
+        explains.In(graphic.Object.At(452, 226));
+        explains.AfterShow(new Hide(graphic.Object));
+        explains.AfterTell(new Show(graphic.Object), Call(graphic, g => g.Show(word)),
+            Call(graphic, g => g.Describe(play.Text("TargetWordGraphicDescription"))));
+        Layer[] things = [.. picture.Layers, cane.Object, bubble, heard.Object, said.Object];
         return Stage.Play(s, picture.Mascot, finds.In(things), breaks.In(things), explains);
     });
 

@@ -8,6 +8,9 @@ public class KittenShelf : Component
     /// <summary>All places, and the cards for the words.</summary>
     internal WordPicture[] _places = [], _found = [];
 
+    /// <summary>Each at its place.</summary>
+    internal SceneObject[] _prints = [];
+
     int _count;
 
     /// <summary>Where a kitten is still to be found.</summary>
@@ -23,6 +26,16 @@ public class KittenShelf : Component
         var shown = _found[_count++];
         shown.Object.Parent!.IsActive = true;
         return shown.Show(word);
+    }
+
+    /// <summary>All prints hop where a kitten is still to be found.</summary>
+    public void ShowPrints()
+    {
+        const float Height = 0.15f;
+        foreach (var prints in _prints.Where(prints => CorrectAnswer.IsRight(PlaceOf(prints)))) prints.Children[0].Jump(Height);
+
+        SceneObject PlaceOf(SceneObject prints) =>
+            _places.MinBy(place => Vector3.Distance(place.Object.Position, prints.Position))!.Object;
     }
 
     public void Miss(SceneObject? place) => place!.Get<Animator>()!.Play("wrong");

@@ -42,7 +42,7 @@ static class PalabrasFrecuentesIntroG2Scene
         var spots = play.Declare("Spots", places.Select(place => place.Object.LocalPosition + Stage.OnScreen(640, 412)).ToArray());
         var kittensFound = new KittenShelf
         {
-            _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))],
+            _prints = paws, _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))],
         };
         shelf.Add(kittensFound);
         var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
@@ -68,7 +68,16 @@ static class PalabrasFrecuentesIntroG2Scene
             {
                 Call(kittensFound, k => k.Miss(tapped)), Call(s, s => s.Incorrect(tapped)), new Add(misses, 1), new If(misses, "<",
                     mostMisses, "Again", "Peep"),
-                On("Again", "Search"), On("Peep", "Peep"),
+                On("Again", "Help"), On("Peep", "Peep"),
+            },
+            new("Help")
+            {
+                Call(kittensFound, k => k.ShowPrints()), new SayInstruction
+                {
+                    English = Voice.Say("No kitten is here. Look for the prints."),
+                    Spanish = Voice.Di("Aquí no hay ninguno. Busca las huellas."), WaitForCompletion = false,
+                },
+                Then("Search"),
             },
             new("Peep") { Call(kittensFound, k => k.Next, tapped), Then("Found") },
             new("Found") { Call(kittensFound, k => k.Find(tapped, word)), Then("Read") },

@@ -17,7 +17,6 @@ static class PrefijosYSufijosIntroduccionScene
         var play = s._gameplayFSM;
         foreach (var isTrue in (string[])["IsPrefix", "ForceEng"]) play.Bool(isTrue);
         play.Text("TargetFIX");
-        play.Text("FullSentence");
         play.Text("Sentence");
         Var<string> before = play.Text("Pre"), after = play.Text("Post"), word = play.Text("Word"), said = play.Text("SaidSentence"),
             missing = play.Text("Missing");
@@ -50,6 +49,7 @@ static class PrefijosYSufijosIntroduccionScene
             exercise.BeforeWrong(Call(ant, a => a.TurnRoundAt(picked)));
         }
         fill.AfterShow(new Hide(left, right)); // they would tell the answer
+        (fill.Remark, fill.CanSkipRemark) = ([Call(picture.Mascot, m => m.Say(play.Text("FullSentence")))], true);
         s._exercises = 2;
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, find, fill.Fills(sentence, missing));
 
@@ -61,5 +61,6 @@ static class PrefijosYSufijosIntroduccionScene
             return thing.Object;
         }
     }, Questionnaire.Beside<Question>(first: 0).With(Table.Beside("questions")
-        .Select(row => GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]))), skills: Skill);
+        .SelectMany(row => new[] { "…", row["SentenceTarget"] }.Select(word =>
+            GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))), skills: Skill);
 }

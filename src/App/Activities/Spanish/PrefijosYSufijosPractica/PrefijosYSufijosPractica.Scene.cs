@@ -11,8 +11,8 @@ static class PrefijosYSufijosPracticaScene
     static Activity PrefijosYSufijosPractica() => Stage.Activity<PrefijosYSufijosPractica>(s =>
     {
         var play = s._gameplayFSM;
-        Var<string> said = play.Text("SaidSentence"), right = s.Text(q => q.Target);
-        foreach (var text in (string[])["targetAffix", "sentenceCompleteWithBlank", "sentenceCompleteNoBlank"]) play.Text(text);
+        Var<string> said = play.Text("SaidSentence"), marked = play.Text("Marked");
+        foreach (var text in (string[])["targetAffix", "sentenceCompleteWithBlank"]) play.Text(text);
         play.Int("questionNumber");
         play.Bool("affixesArePrefixes");
         play.Declare<string[]>("options", []);
@@ -25,11 +25,14 @@ static class PrefijosYSufijosPracticaScene
         var catches = bulls.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", play.Text("skillName"), said,
             Call(lasso, l => l.Pull()), Call(s, s => s.SaidSentence, said), Call(s, s => s.SetupClickables()),
                 Call(bulls, b => b.DealMarked()))
-            .In(picture, rope).Fills(sentence, right);
+            .In(picture, rope).Fills(sentence, marked);
+        catches.BeforeTell(Call(s, s => s.Marked, marked));
+        (catches.Remark, catches.CanSkipRemark) = ([Call(picture.Mascot, m => m.Say(play.Text("sentenceCompleteNoBlank")))], true);
         catches.Meet = [Call(lasso, l => l.Catch())];
         catches.BeforeWrong(Call(lasso, l => l.Miss(play.Thing("Picked"))));
         return Stage.Play(s, picture.Mascot, catches);
     }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1",
         "Distractor2")
-        .With(Table.Beside("questions").Select(row => GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]))));
+        .With(Table.Beside("questions").SelectMany(row => new[] { "…", row["Target"] }.Select(word =>
+            GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))));
 }

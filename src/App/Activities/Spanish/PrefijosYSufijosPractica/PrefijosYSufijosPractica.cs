@@ -17,6 +17,9 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     /// <summary>The present sentence as it is read aloud, with "…" for the word.</summary>
     public string SaidSentence { get; private set; } = "";
 
+    /// <summary>The right word, in which the affix stands out.</summary>
+    public string Marked { get; private set; } = "";
+
     protected internal override string? CountVariable => "totalQuestions";
     protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
@@ -55,6 +58,7 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         _gameplayFSM.Set("questionNumber", question.QuestionNumber);
         _gameplayFSM.Set("skillName", question.SkillName);
         if (question.TargetPrefixSuffix1 is { } affix) _gameplayFSM.Set("targetAffix", affix);
+        Marked = Mark(question.Target, question.TargetPrefixSuffix1 ?? "");
         _gameplayFSM.Set("options", _options.ToArray());
         if (question.SentenceBeforeBreak is not { } before)
         {
@@ -66,6 +70,12 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         _gameplayFSM.Set("sentenceCompleteWithBlank", before + Blank + after);
         _gameplayFSM.Set("sentenceCompleteNoBlank", $"{before} {question.Target}{after}");
     }
+
+    /// <param name="affix">With a hyphen on the side where it joins.</param>
+    static string Mark(string word, string affix) =>
+        affix is [.. var prefix, '-'] && word.StartsWith(prefix, StringComparison.Ordinal) ? prefix.InGreen() + word[prefix.Length..]
+        : affix is ['-', .. var suffix] && word.EndsWith(suffix, StringComparison.Ordinal) ? word[..^suffix.Length] + suffix.InGreen()
+        : word;
 
     public class prefijosysufijospracticaQuestionData
     {

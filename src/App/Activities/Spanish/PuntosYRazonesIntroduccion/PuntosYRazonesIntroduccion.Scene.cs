@@ -6,17 +6,33 @@ static class PuntosYRazonesIntroduccionScene
 {
     const string Skill = "Puntos y razones";
 
-    /// <summary>A child before a tent says what it thinks, or why. The student raises the flag for one or the other.</summary>
+    static readonly (string Kind, string Rule)[] _rules =
+        [("punto", "Un punto dice qué piensa alguien."), ("razón", "Una razón dice por qué.")];
+
+    /// <summary>Children before a tent say what they think, or why. The student raises the flag for one or the other.</summary>
     [Recipe("2-4", Trains.Texts)]
-    static Activity PuntosYRazonesIntroduccion() => Stage.Activity<PuntosYRazonesIntroduccion>(skills: Skill, play: s =>
+    static Activity PuntosYRazonesIntroduccion() => Stage.Activity<PuntosYRazonesIntroduccion>(s =>
     {
         var picture = new Sketch();
         var (child, tent) = (picture.Mascot, picture.Thing("tent", size: 32));
         tent._isSilent = true;
         var flags = picture.Answers("answer", Motions.Dance);
-        var exercise = flags.Ask(s, child.Asks("…", most: 330), "Is that a point, or a reason?",
+        var (asks, play, text) = (child.Asks("…", most: 330), s._gameplayFSM, s.Text(q => q.TextSpanish));
+        Var<string> rule = play.Text("Rule"), english = play.Text("InEnglish");
+        var speakers = new Speakers { _speaker = child, _names = [.. Enumerable.Range(1, 6).Select(number => $"child-{number}")] };
+        speakers._moods = [.. speakers._names.SelectMany(name => Cast.Figure(Art.Of(name, 300), name)._moods)];
+        child.Object.Add(speakers);
+        var exercise = flags.Ask(s, asks, "Is that a point, or a reason?",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",
-            Skill, s.Text(q => q.TextSpanish), right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText));
-        return Stage.Play(s, child, exercise.In(picture, tent.Of("¿Punto o razón?")));
-    });
+            Skill, text, right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText));
+        exercise.Helps = [Call(asks, a => a.Explain(rule, text))];
+        exercise.Before =
+        [
+            [Call(speakers, c => c.Enter(s.Text(q => q.Character))), Call(s, s => s.InEnglish, english)],
+            [Call(child, c => c.Say(english))],
+        ];
+        exercise.HasExample = true;
+        return Stage.Play(s, child, exercise.In(picture, tent.Of("¿Punto o razón?")).Knowing(rule, s.Text(q => q.QuestionType), _rules));
+    }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().With(_rules.Select(rule => rule.Rule)), skills: Skill)
+        .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["TextEnglish"]));
 }

@@ -16,11 +16,20 @@ static class RelatarUnTextoIntroduccionScene
         Var<string>[] parts = [s.Text(q => q.ExampleInCategory1), s.Text(q => q.ExampleInCategory2),
             s.Text(q => q.ExampleInCategory3Box1), s.Text(q => q.ExampleInCategory3Box2), s.Text(q => q.ExampleInCategory3Box3)];
         var names = new Queue<string>(["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final"]);
-        var asks = picture.Mascot.Asks("Relatar es contar lo importante en orden.");
-        return Stage.Meet(s, picture.Mascot, asks, "To retell is to tell what matters, in order. Tap the blankets.",
-            es: "Relatar es contar lo importante en orden. Toca las mantas.", null,
+        var asks = picture.Mascot.Asks("…");
+        Layer explains = asks.Of(s.Text(q => q.DefinitionTextOnScreen)), passage = text.Of(s.Text(q => q.SamplePassage));
+        return Stage.Meet((Rounds)s with
+        {
+            Introduction =
+            [
+                new("Begin to tell") { explains.Show!, passage.Show!, Then("Explain") },
+                .. States.Told("Explain", next: "Read", Call(asks, a => a.Say())),
+                .. States.Told("Read", next: "Next", Call(text, t => t.Say())),
+            ],
+        }, picture.Mascot, explains, "Tap the blankets, and hear how to retell this.",
+            es: "Toca las mantas y oye cómo se relata esto.", null,
             picture.Things("part", right: blanket => Unroll(blanket, names.Dequeue())).Of(parts),
-            [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), text.Of(s.Text(q => q.SamplePassage))]);
+            [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), passage]);
     });
 
     /// <summary>What a blanket tells comes to light, in place of its name.</summary>

@@ -32,7 +32,7 @@ static class RelatarUnTextoPracticaScene
                 gap.Add(Texts.Of(part.Item1, 28, Colors.SoftInk));
                 return gap.At(part.Item2, 313);
             })];
-            var board = picture.Answers("answer").PutInto(places);
+            var board = picture.Answers("answer").Spoken().PutInto(places);
             var exercise = board.Ask(s, mascot.Asks("…", most: 620), "Put the story in order.", es: "Pon el cuento en orden.",
                 s.Text(q => q.SkillName), question, Call(board, b => b.DealInOrder(right, wrong))).In([.. picture.Layers, again]);
             exercise.BeforeShow(new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),

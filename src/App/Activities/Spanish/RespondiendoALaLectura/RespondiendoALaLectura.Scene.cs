@@ -6,6 +6,9 @@ static class RespondiendoALaLecturaScene
 {
     const int Each = 3;
 
+    static readonly (string Kind, string[] Items)[] _lists =
+        [("Respuesta", ["Contesté.", "Di una razón.", "Lo releí."]), ("Carta", ["Saludé.", "Contesté.", "Me despedí."])];
+
     /// <summary>The student reads a message and answers it on a postcard, which a swallow takes away.</summary>
     [Recipe("2-5", Trains.Texts)]
     static Activity RespondiendoALaLectura() => Stage.Activity<RespondiendoALaLectura>(skills: "", questions: Questions(), play: s =>
@@ -13,7 +16,7 @@ static class RespondiendoALaLecturaScene
         var (picture, play) = (new Sketch(), s._gameplayFSM);
         var response = Writing.TextSheet(500, 290, 32);
         response.Rectangle!.Pivot = new(0.5f, 1);
-        SceneObject[] boxes = [.. new[] { "Contesté.", "Di una razón.", "Lo releí." }
+        SceneObject[] boxes = [.. _lists[0].Items
             .Select((item, i) => Writing.CheckBox(item, 264).Beside(280, i * 68 - 30))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
@@ -22,6 +25,9 @@ static class RespondiendoALaLecturaScene
         var desk = Writing.Desk(response, new(640, 132), new(860, 70));
         (desk._checklist, desk._aboutTicking) = (toggles, Voice.Di("Lee la lista y marca las tres casillas."));
         sheet.Add(desk);
+        var lists = new Checklists { _kinds = [.. _lists.Select(list => list.Kind)], _items = [.. _lists.SelectMany(list => list.Items)],
+            _boxes = [.. boxes.Select(box => box.GetBelow<Label>()!)] };
+        sheet.Add(lists);
 
         var text = Texts.Fitting(34, 720, 300);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
@@ -42,6 +48,7 @@ static class RespondiendoALaLecturaScene
             Show =
             [
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }, Call(desk, d => d.Clear()),
+                Call(lists, l => l.Choose(s.Text(q => q.ChecklistType))),
                 new MoveTo { Target = card, Position = Stage.OnScreen(640, 384), Seconds = 0 },
                 Call(behind, b => b.Bring(s.Text(q => q.PassageTitle), s.Text(q => q.Passage))), Call(asks, a => a.Show(prompt)),
             ],
@@ -59,7 +66,7 @@ static class RespondiendoALaLecturaScene
 
     static Questionnaire Questions() => Questionnaire.Of(Table.Beside("prompts").Select(row => new RespondiendoALaLecturaQuestionData
     {
-        SkillName = "Escritura", PassageTitle = row["title"], Prompt = row["prompt"], ChecklistType = "Respuesta",
+        SkillName = "Escritura", PassageTitle = row["title"], Prompt = row["prompt"], ChecklistType = row["list"],
         Passage = Table.Of("es-short-texts").First(text => text["title"] == row["title"])["text"],
     }), Each);
 }

@@ -13,8 +13,9 @@ static class TextoYContextoPracticaScene
     static Activity TextoYContextoPractica() => Stage.Activity<TextoYContextoPractica>(s =>
     {
         var play = s._gameplayFSM;
-        foreach (var name in (string[])["Data/Sentence 1", "Data/Sentence 2", "Current/Clue String"]) play.Text(name);
-        play.Declare<string[]>("Data/Clue 2", []);
+        foreach (var name in (string[])["Data/Sentence 1", "Data/Sentence 2"]) play.Text(name);
+        Var<string> clue = play.Text("Current/Clue String");
+        Var<string[]> first = play.Declare<string[]>("FirstClue", []), clues = play.Declare<string[]>("Data/Clue 2", []);
         foreach (var name in (string[])["Before", "After", "Target1", "Target2", "Target3", "MoreContext", "FinalContext"])
             play.Declare<AudioClip?>($"Data/{name}Audio");
         foreach (var name in (string[])["Before", "After", "MoreContext", "FinalContext"]) play.Declare<TextAsset?>($"Data/{name}Json");
@@ -30,6 +31,18 @@ static class TextoYContextoPracticaScene
         var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", skill, more)
             .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
+        var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("ClueClip"));
+        chooses.AfterShow(new Gather(first, clue), Call(heard, h => h.Show(clue)));
+        chooses.Helps =
+        [
+            Call(story, t => t.Point(first)), Call(heard, h => h.Clip, clip),
+            new SayInstruction
+            {
+                English = Voice.Say("This word helps you:"), Spanish = Voice.Di("Esta palabra te ayuda:"), Words = [clip],
+            },
+        ];
+        chooses.BeforeTell(Call(story, t => t.Point(clues)));
+        (chooses.Remark, chooses.CanSkipRemark) = ([Call(picture.Mascot, m => m.Say(whole))], true);
         play.States = States.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
@@ -47,7 +60,7 @@ static class TextoYContextoPracticaScene
             new("Unrolled") { new Hide(roll), Then("Choose: Show") },
             .. States.Attempts(play, picture.Mascot, chooses, number, isTest: false),
         ]);
-        return chooses.Things;
+        return chooses.Things.Append(heard.Object);
     }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
         .Select(row => (Begun: Script.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
         .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })));

@@ -15,7 +15,7 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
     /// <summary>The first sentence as it is read aloud, with "…" for the word.</summary>
     public string Begun { get; private set; } = "";
 
-    /// <summary>The same with the next one, whose clue has a line.</summary>
+    /// <summary>The same with the next one.</summary>
     public string More { get; private set; } = "";
 
     protected internal override int FirstQuestion => 0;
@@ -33,7 +33,7 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
         _gameplayFSM.Set("Data/Sentence 2", question.MoreContext);
         _gameplayFSM.Set("Data/Sentence 3", question.FinalText);
         Begun = WithGap(question.OriginalPrompt);
-        More = $"{Begun} {question.MoreContext.Replace(question.ContextClue1, $"<u>{question.ContextClue1}</u>", StringComparison.Ordinal)}";
+        More = $"{Begun} {question.MoreContext}";
         foreach (var (i, option) in options.Index()) _gameplayFSM.Set($"Data/Option {i + 1}", option);
         _gameplayFSM.Set("Current/Clue String", question.ContextClue1);
         _gameplayFSM.Set<string[]>("Data/Clue 2", [question.ContextClue1, question.ContextClue2]);

@@ -39,6 +39,22 @@ public class ComicSearch : Component
         _magnifier.LookAt(_open[_present].GetBelow<Sprite>()!);
     }
 
+    /// <summary>A wide circle says where to look; after the next mistake it is narrower.</summary>
+    public void Hint(int misses)
+    {
+        const float Widest = 2.6f, Narrower = 0.5f, Room = 3.9f;
+        var width = _things[_present].Get<BoxCollider>()!.Size.X;
+        ShowRing(Math.Max(1, Math.Min(Widest - misses * Narrower, Room / width)), 0.55f);
+    }
+
     /// <summary>Surrounds the thing, whoever has found it.</summary>
-    public void Show() => _things[_present].Child("Ring")!.IsActive = true;
+    public void Show() => ShowRing(1, 1);
+
+    void ShowRing(float size, float opacity)
+    {
+        var ring = _things[_present].Child("Ring")!;
+        ring.IsActive = true;
+        ring.LocalScale = new(size, size, 1);
+        ring.Get<Sprite>()!.Color = Color.White.WithAlpha(opacity);
+    }
 }

@@ -58,7 +58,16 @@ static class VocabularioComicoScene
             new("Missed")
             {
                 new Add(misses, 1), Call(picture.Mascot, m => m.Feel(MascotMood.Thinking)), new If(misses, "<", 3, "Again", "Show"),
-                On("Again", "Ask"), On("Show", "Found"),
+                On("Again", "Help"), On("Show", "Found"),
+            },
+            new("Help")
+            {
+                Call(search, s => s.Hint(misses)), new SayInstruction
+                {
+                    English = Voice.Say("That is something else. Look inside this circle."),
+                    Spanish = Voice.Di("Eso es otra cosa. Busca dentro de este círculo."),
+                },
+                Then("Ask"),
             },
             new("Found")
             {
