@@ -42,7 +42,7 @@ public class ComicSearch : Component
     /// <summary>A wide circle says where to look; after the next mistake it is narrower.</summary>
     public void Hint(int misses)
     {
-        const float Widest = 2.6f, Narrower = 0.5f, Room = 3.9f;
+        const float Widest = 1.9f, Narrower = 0.4f, Room = 3.9f;
         var width = _things[_present].Get<BoxCollider>()!.Size.X;
         ShowRing(Math.Max(1, Math.Min(Widest - misses * Narrower, Room / width)), 0.55f);
     }
