@@ -39,7 +39,10 @@ static class TemaPrincipalIntroduccionScene
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
             exercise.AfterShow(Call(mascot, m => m.Tell(paragraph)));
-            exercise.AfterHelps(new SayInstruction { English = Voice.Say("What is all of it about?"), Spanish = Voice.Di("¿De qué trata todo?") });
+            exercise.AfterHelps(new SayInstruction
+            {
+                English = Voice.Say("What is all of it about?"), Spanish = Voice.Di("¿De qué trata todo?"),
+            });
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
                 exercise.Knowing(detail, paragraph, rows.Select(tree => (tree.Text["text"], tree.Row[$"detail_{i + 1}"])));
