@@ -8,6 +8,7 @@ global using NV.Actions.Input;
 global using NV.Actions.Logic;
 global using NV.Actions.Math;
 global using NV.Actions.Modules;
+global using NV.Actions.NavBar;
 global using NV.Actions.Session;
 global using NV.Actions.Text;
 global using NV.Actions.Timers;

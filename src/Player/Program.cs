@@ -33,7 +33,7 @@ static int PrintLock()
 {
     Console.Error.Write("A password for the developers' tools: ");
     if (Console.ReadLine() is not { Length: > 0 } password) return 2;
-    Console.WriteLine($"\"developerPassword\": \"{NV.Common.PasswordHash.Of(password)}\"");
+    Console.WriteLine($"\"developerPassword\": \"{NV.DebugTools.PasswordHash.Of(password)}\"");
     return 0;
 }
 

@@ -1,5 +1,6 @@
 using NV.Actions.DebugActions;
 using NV.Scripts.Video;
+using NVEAutomation;
 
 namespace NV.Baker.Tests;
 

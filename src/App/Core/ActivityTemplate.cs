@@ -1,3 +1,5 @@
+namespace NV.Common;
+
 /// <summary>A description for whoever builds activity scenes.</summary>
 public class ActivityTemplate : Component
 {

@@ -1,3 +1,5 @@
+namespace NV.Common;
+
 /// <summary>Keeps the newest entries, up to its capacity. Index 0 is the oldest one held.</summary>
 public class RingBuffer<T>
 {

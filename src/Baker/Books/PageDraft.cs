@@ -1,3 +1,5 @@
+using NV.Books;
+
 namespace NV.Baker;
 
 /// <summary>

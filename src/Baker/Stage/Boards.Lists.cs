@@ -1,5 +1,3 @@
-using NV.Effects;
-
 namespace NV.Baker;
 
 // Questions with several answers that are handed in together. Each widget is as wide as told and grows downwards; it stands on a page that

@@ -1,5 +1,3 @@
-using NV.Effects;
-
 namespace NV.Baker;
 
 // Books that are read, and then put on shelves.

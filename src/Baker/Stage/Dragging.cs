@@ -1,4 +1,3 @@
-using NV.Effects;
 using System.Runtime.CompilerServices;
 
 namespace NV.Baker;

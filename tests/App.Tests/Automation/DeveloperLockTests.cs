@@ -1,5 +1,5 @@
 using System.Globalization;
-using NV.Common;
+using NV.DebugTools;
 using NV.Engine;
 using NV.Managers;
 using NV.Settings;

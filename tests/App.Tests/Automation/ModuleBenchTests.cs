@@ -1,4 +1,5 @@
 using NV.Common;
+using NV.DebugTools;
 using NV.Engine;
 using Xunit;
 

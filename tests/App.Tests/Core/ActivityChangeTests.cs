@@ -1,4 +1,3 @@
-using AssetBundles;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

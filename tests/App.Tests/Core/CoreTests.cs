@@ -2,6 +2,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Settings;
 using Xunit;
+using Timer = NV.Common.Timer;
 
 namespace NV.App.Tests;
 

@@ -1,5 +1,4 @@
 using NV.Cloud;
-using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;

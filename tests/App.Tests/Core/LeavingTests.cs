@@ -1,10 +1,10 @@
 using System.Text.Json.Nodes;
+using NV.Actions.NavBar;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
-using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Rewards;

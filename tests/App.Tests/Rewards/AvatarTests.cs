@@ -4,9 +4,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
-using NV.Player;
 using NV.Rewards;
-using NV.Settings;
 using Xunit;
 using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
 

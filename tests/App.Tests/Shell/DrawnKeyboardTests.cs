@@ -1,4 +1,5 @@
 using NV.Actions.Input;
+using NV.Actions.NavBar;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;

@@ -1,7 +1,5 @@
 using NV.Cloud.DTO;
-using NV.Common;
 using NV.Engine;
-using NV.Input;
 using NV.Managers;
 using Xunit;
 using Screen = NV.Engine.Screen;

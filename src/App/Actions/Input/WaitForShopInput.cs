@@ -1,3 +1,5 @@
+using NV.Rewards;
+
 namespace NV.Actions.Input;
 
 /// <summary>Waits until the student takes something in a shop, and tells what.</summary>

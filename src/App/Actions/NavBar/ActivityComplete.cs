@@ -1,7 +1,8 @@
-using NV.Common;
 using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Network.Cloud.Session;
+
+namespace NV.Actions.NavBar;
 
 /// <summary>Ends the activity: it is reported and rewarded, and the next button leads on.</summary>
 public class ActivityComplete : OneShotAction

@@ -1,3 +1,5 @@
+namespace NV.Actions.NavBar;
+
 /// <summary>Moves a part of the navigation bar, and waits until it is in its place if so wanted.</summary>
 public abstract class ModuleAction : MachineAction
 {

@@ -1,3 +1,5 @@
+namespace NV.Actions.NavBar;
+
 /// <summary>What the next button shows.</summary>
 public class SetNavBarNextButtonDisplay : OneShotAction
 {

@@ -1,6 +1,8 @@
 using NV.Actions.Input;
 using NV.Input;
 
+namespace NV.Actions.NavBar;
+
 /// <summary>Does something with a button of the navigation bar; nothing while there is no such button.</summary>
 public abstract class NavBarButtonAction : OneShotAction
 {

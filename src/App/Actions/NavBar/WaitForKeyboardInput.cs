@@ -1,6 +1,8 @@
 using NV.Actions.Input;
 using NV.Input;
 
+namespace NV.Actions.NavBar;
+
 /// <summary>Waits for a key of the drawn keyboard; its object's name says which.</summary>
 public class WaitForKeyboardInput : PointerWait
 {

@@ -1,12 +1,6 @@
-using NV;
 using NV.Cloud;
-using NV.Cloud.DTO;
-using NV.Logging;
 using NV.Network.Cloud;
-using NV.Network.Cloud.DTO;
 using NV.Network.Cloud.Session;
-using NV.Network.Request;
-using NV.Settings;
 
 namespace NVEAutomation;
 

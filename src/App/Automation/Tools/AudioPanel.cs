@@ -1,5 +1,7 @@
 using System.Globalization;
 
+namespace NV.DebugTools;
+
 /// <summary>Shows in each frame what a part of the sound system does, in rows that are found by their names.</summary>
 public abstract class AudioPanel : Component
 {

@@ -1,4 +1,4 @@
-using NV.Common;
+namespace NV.DebugTools;
 
 /// <summary>A button that lets the character do something.</summary>
 public abstract class CharacterTestOption : Component

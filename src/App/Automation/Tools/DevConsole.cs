@@ -1,5 +1,6 @@
 using System.Globalization;
-using NV.DebugTools;
+
+namespace NV.DebugTools;
 
 /// <summary>
 /// Shows the log to developers. However many lines there are, only those in sight have a row: scrolling moves the rows on to other lines.

@@ -1,9 +1,10 @@
-using NV.Common;
 using NV.Input;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 using NVEAutomation;
+
+namespace NV.DebugTools;
 
 /// <summary>
 /// The developers' menu at the edge of the window: it skips, ends and interrupts, switches the auto-player, and leads to the other tools.

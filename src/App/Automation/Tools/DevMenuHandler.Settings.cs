@@ -1,7 +1,8 @@
 using System.Globalization;
-using NV.Common;
 using NV.Network.Cloud.Session;
 using NV.Settings;
+
+namespace NV.DebugTools;
 
 public partial class DevMenuHandler
 {

@@ -1,10 +1,10 @@
 using System.Globalization;
-using NV.Common;
 using NV.Input;
 using NV.Network.Cloud;
-using NV.Network.Cloud.Session;
 using NV.Settings;
 using NVEAutomation;
+
+namespace NV.DebugTools;
 
 /// <summary>
 /// The page of the developers' menu that jumps into any activity, and changes what the client keeps on this machine and the student's

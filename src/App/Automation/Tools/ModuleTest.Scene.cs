@@ -1,3 +1,4 @@
+using NV.DebugTools;
 using static NV.Baker.Shell.Flat;
 
 namespace NV.Baker.Shell;

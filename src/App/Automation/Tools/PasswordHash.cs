@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace NV.Common;
+namespace NV.DebugTools;
 
 /// <summary>A password as a deployment keeps it, "rounds:salt:hash", from which nobody reads it back.</summary>
 public static class PasswordHash

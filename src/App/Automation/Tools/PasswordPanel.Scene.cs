@@ -1,3 +1,5 @@
+using NV.DebugTools;
+
 
 namespace NV.Baker.Shell;
 

@@ -1,5 +1,7 @@
 using NV.Input;
 
+namespace NV.DebugTools;
+
 /// <summary>Where the developers' password is typed; a click beside it takes it away.</summary>
 public class PasswordPanel : Overlay
 {

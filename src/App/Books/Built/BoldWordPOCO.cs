@@ -1,3 +1,5 @@
+namespace NV.Books;
+
 /// <summary>Words of a built book that are bold, or that stand for others when they are clicked.</summary>
 public class BoldWordPOCO
 {

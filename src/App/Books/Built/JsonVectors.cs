@@ -1,3 +1,5 @@
+namespace NV.Books;
+
 /// <summary>Two numbers of a book's document.</summary>
 public class JsonVector2
 {

@@ -1,3 +1,5 @@
+namespace NV.Books;
+
 /// <summary>The document of a built book.</summary>
 public class LotBPOCO
 {

@@ -1,3 +1,5 @@
+namespace NV.Books;
+
 /// <summary>A text or a picture on a page of a built book.</summary>
 public class VorAPageElement : IAfterDeserialize
 {

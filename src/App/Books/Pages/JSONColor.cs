@@ -1,3 +1,5 @@
+namespace NV.Activities.DecodableBooks;
+
 /// <summary>A colour whose parts go from 0 to 255.</summary>
 public class JSONColor
 {

@@ -1,8 +1,6 @@
-using NV;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.ActivityComplete;
-using NV.Managers;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
 

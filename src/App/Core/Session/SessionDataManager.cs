@@ -4,6 +4,7 @@ using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.FSMActions.Gameplay;
 using NV.Network.Cloud.Session;
+using NV.Rewards;
 
 namespace NV.Managers;
 

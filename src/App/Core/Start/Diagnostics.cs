@@ -1,5 +1,6 @@
-using NV;
 using NV.Network.Request;
+
+namespace NV.Managers;
 
 /// <summary>
 /// Turns trouble into signals for the screens: something is being retried, something failed for good, all is forgotten. A hard failure

@@ -1,3 +1,5 @@
+using NV.Animation;
+
 namespace NV.Common;
 
 /// <summary>

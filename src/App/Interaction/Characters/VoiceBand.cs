@@ -1,4 +1,4 @@
-namespace NV.Common;
+namespace NV.Animation;
 
 /// <summary>Measures how loud a source is within a range of pitches, from what it has put out last.</summary>
 static class VoiceBand

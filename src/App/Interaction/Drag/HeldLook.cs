@@ -1,6 +1,4 @@
-using NV.Input;
-
-namespace NV.Effects;
+namespace NV.Input;
 
 /// <summary>Shows that its object is being dragged: turned a little, high above the rest.</summary>
 public class HeldLook : Component

@@ -1,5 +1,7 @@
 using NV.Cloud;
 
+namespace NV.Rewards;
+
 /// <summary>The numbers of the items that a student has bought; one list serves the patterns of shirts and pants.</summary>
 public class AvatarPurchases
 {

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Reflection;
 
+namespace NV.Rewards;
+
 /// <summary>What a student's avatar looks like; a new one is the default avatar. It is stored with its fields in this order.</summary>
 public class NVAvatar
 {

@@ -1,3 +1,5 @@
+namespace NV.Rewards;
+
 /// <summary>0 to 255 each. A colour is never changed in place, so that avatars may share it.</summary>
 public class NVColor
 {

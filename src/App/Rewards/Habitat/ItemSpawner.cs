@@ -1,6 +1,4 @@
 using NV.Cloud;
-using NV.Common;
-using NV.Input;
 using NV.Rewards;
 
 namespace NV.Activities.JungleHabitat;

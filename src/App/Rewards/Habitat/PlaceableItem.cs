@@ -1,5 +1,6 @@
 using NV.Cloud;
 using NV.Input;
+using NV.Rewards;
 
 namespace NV.Activities.JungleHabitat;
 

@@ -1,5 +1,4 @@
 using NV.Cloud;
-using NV.Cloud.DTO;
 
 namespace NV.Rewards;
 

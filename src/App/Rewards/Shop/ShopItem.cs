@@ -1,5 +1,7 @@
 using NV.Input;
 
+namespace NV.Rewards;
+
 /// <summary>A button of a shop: a thing with its price, or a kind of things.</summary>
 public class ShopItem : Component
 {

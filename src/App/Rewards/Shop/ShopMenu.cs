@@ -1,7 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
 using NV.Input;
-using NV.Rewards;
+
+namespace NV.Rewards;
 
 /// <summary>
 /// Offers what a text describes: kinds of things above, things of one kind below. It tells what is touched, and what the student can't pay

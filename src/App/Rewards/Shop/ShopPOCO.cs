@@ -1,5 +1,7 @@
 using System.Globalization;
 
+namespace NV.Rewards;
+
 /// <summary>What a shop sells, as its text says it.</summary>
 public class ShopPOCO
 {

@@ -2,6 +2,8 @@ using System.Globalization;
 using AssetBundles;
 using NV.Input;
 
+namespace NV.Rewards;
+
 /// <summary>
 /// Lays out the buttons of a shop on pages, shows one page at a time, and moves what is longer than the window with two arrows.
 /// </summary>

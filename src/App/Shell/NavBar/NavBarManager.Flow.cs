@@ -1,6 +1,7 @@
+using NV.Cloud.DTO;
+using NV.DebugTools;
 using NV.Effects;
 using NV.Input;
-using NV.Cloud.DTO;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 using NVEAutomation;

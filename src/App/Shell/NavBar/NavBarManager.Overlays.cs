@@ -1,3 +1,4 @@
+using NV.DebugTools;
 using NV.Input;
 
 namespace NV.Managers;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.DebugTools;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Settings;

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using AssetBundles;
 using NV.Books;
-using NV.Cloud;
 
 namespace NV.Activities.BookBreak;
 

@@ -1,5 +1,4 @@
 using NV.Activities.NoteThis;
-using NV.Effects;
 
 namespace NV.Baker.English;
 

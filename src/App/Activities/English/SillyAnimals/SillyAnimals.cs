@@ -1,4 +1,4 @@
-using NV.Managers;
+using NV.Actions.NavBar;
 using NV.Network.Cloud.Session;
 
 namespace NV.Activities.SillyAnimals;

@@ -229,7 +229,7 @@ static class TextExplorerScene
             var paper = Paper.Card(size.X, size.Y, 12); // as if it were cut out
             paper.IsActive = false;
             part.Object.AddBehind(paper);
-            part.Object.Add(new NV.Effects.HeldLook { _shadow = paper });
+            part.Object.Add(new NV.Input.HeldLook { _shadow = paper });
         }
         return page;
     }
