@@ -49,6 +49,15 @@ public static partial class Stage
         return activity;
     }
 
+    /// <summary>The same with a slow voice for each of these words, in which its syllables can be heard.</summary>
+    internal static Activity SayingSlowly(this Activity activity, IEnumerable<string> words)
+    {
+        var voices = new ContentBundle("");
+        foreach (var word in words) voices.AddVoice(WordPicture.Slowly(word), word, SpokenLanguage.SlowEnglish);
+        activity.Add(voices);
+        return activity;
+    }
+
     /// <summary>
     /// The same with words of the other language, which its questions leave unsaid: see <see cref="Questionnaire.Silently"/>.
     /// </summary>

@@ -58,7 +58,7 @@ public static partial class Stage
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");
         lamps._play = play;
-        asks._helpsInParts = lamps._saysParts;
+        asks._helpsInParts = true;
         play.States = States.Questions(rounds, mascot, [new(skill)
         {
             Show =

@@ -30,9 +30,6 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Comes to the corner of the last light that is on, if that is one too many.</summary>
     internal Verdict _verdict = null!;
 
-    /// <summary>The words can also be heard in their parts.</summary>
-    internal bool _saysParts = true;
-
     /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
     internal StateMachine _play = null!;
 
@@ -131,7 +128,7 @@ public class CountBoard : Component, IAutomatable
         _verdict.Praise();
         ProgressManager.Instance.Live?.BringCoinFrom(_lamps[_right - 1].Object);
         BeginToTell();
-        var said = word.Start(_saysParts ? word.SayInParts() : word.Say());
+        var said = word.Start(word.SayInParts());
         for (var i = 0; i < _right; i++)
         {
             Tell(i, _parts.Length == _right ? _parts[i] : "");

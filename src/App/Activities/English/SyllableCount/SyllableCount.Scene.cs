@@ -15,7 +15,6 @@ static class SyllableCountScene
             written: "scoop-word");
         (scoops._cone, scoops._cherry, scoops._fallen) = (Stage.OnScreen(320, 367), picture["cherry"], picture["fallen"]);
         scoops._fallenLooks = [.. colors.Select(color => (Picture)("scoop-fallen#=" + color))];
-        scoops._saysParts = false;
         foreach (var scoop in scoops._lamps) scoop.Object.Scaled(ScoopBoard.InDish);
         var syllables = s._gameplayFSM.Declare<string[]>("syllables", []);
         return Stage.Count(s, scoops, "Tap one scoop for each part.",
@@ -27,7 +26,7 @@ static class SyllableCountScene
         SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",
         Syllable1 = word.Syllables[0], Syllable2 = word.Syllables.ElementAtOrDefault(1) ?? "",
         Syllable3 = word.Syllables.ElementAtOrDefault(2) ?? "", Syllable4 = word.Syllables.ElementAtOrDefault(3) ?? "",
-    }), each: 8));
+    }), each: 8)).SayingSlowly(Words().Select(word => word.Text));
 
     static IEnumerable<PictureWord> Words() =>
         PictureWord.Mix(PictureWord.English.Where(word => word.HasOneForm && word.Syllables.Length <= 3 && word.Grade != "3"), 6,

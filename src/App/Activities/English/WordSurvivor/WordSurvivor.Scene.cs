@@ -42,12 +42,8 @@ static class WordSurvivorScene
         catches.BeforeWrong(Call(sail, s => s.Play("waits")));
         catches.Helps = [new PlayAudioClip { AudioClip = slowly }];
         catches.BeforeTell(Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)));
-        var activity = Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches));
-        var voices = new ContentBundle("");
-        foreach (var known in VocabularyWord.English)
-            voices.AddVoice(WordPicture.Slowly(known.Text), known.Text, SpokenLanguage.SlowEnglish);
-        activity.Add(voices);
-        return activity;
+        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches))
+            .SayingSlowly(VocabularyWord.English.Select(known => known.Text));
     }
 
     /// <summary>Each word comes with the two that begin most like it.</summary>
