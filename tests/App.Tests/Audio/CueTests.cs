@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using NV.Activities;
+using NV.Activities.WhatsTheStory;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -117,27 +117,31 @@ public class CueTests
         Assert.Equal("two", Lit(smart).Word);
     }
 
-    /// <summary>Twice: places are counted from the beginning.</summary>
+    /// <summary>Twice: places are counted from the beginning. The other side has the same words, and is read afterwards.</summary>
     [Fact]
     public void A_page_goes_on_where_something_was_explained()
     {
         using var audio = new AudioFixture();
-        var text = Show(audio, "The hen sees the cat, and the cat sees the hen.");
-        var mascot = new Mascot();
-        audio.Scene.Add(new SceneObject("mascot") { mascot });
-        mascot.BeginToRead(AudioFixture.Clip("page", 11), File(text.Words().Select((word, i) => (word, (float)i))));
+        var (left, right) = (Show(audio, "The hen sees the cat, and the cat sees the hen."), Show(audio, "The cat runs."));
+        var reader = new PageVoice { _sides = [left, right] };
+        audio.Scene.Add(new SceneObject("page") { reader });
+        reader.Begin(AudioFixture.Clip("left", 11), Cues(left), AudioFixture.Clip("right", 3), Cues(right));
         foreach (var (seconds, word) in ((float, string)[])[(4.5f, "cat"), (2.5f, "the")])
         {
             audio.Run.Play(seconds);
-            Assert.Equal(word, Lit(text).Word);
-            mascot.Start(mascot.Explain(AudioFixture.Clip("meaning", 1)));
+            Assert.Equal((word, ""), (Lit(left).Word, Lit(right).Word));
+            reader.Start(reader.Explain(AudioFixture.Clip("meaning", 1)));
             audio.Run.Play(0.5f);
             Assert.Equal("meaning", audio.Playing);
             audio.Run.Play(1);
-            mascot.ReadOn();
+            reader.GoOn();
         }
         audio.Run.Play(4.5f);
-        Assert.Equal((text.Text.LastIndexOf("hen", StringComparison.Ordinal), "hen"), Lit(text));
+        Assert.Equal((left.Text.LastIndexOf("hen", StringComparison.Ordinal), "hen"), Lit(left));
+        audio.Run.Play(2);
+        Assert.Equal(("", "cat"), (Lit(left).Word, Lit(right).Word));
+
+        static TextAsset Cues(SmartText text) => File(text.Words().Select((word, i) => (word, (float)i)));
     }
 
     /// <summary>Touched again, it begins at the first word; cut short, it leaves neither word nor caption behind.</summary>

@@ -29,9 +29,6 @@ public class Mascot : Component
     /// <summary>What moves when it is happy: "right" is the state for that, "waits" the one before.</summary>
     internal Animator[] _scenery = [];
 
-    (AudioClip? Clip, TextAsset? Cues) _page;
-    (float Time, int Marks)? _place;
-    Routine? _reading;
     string _told = "";
 
     public void Feel(MascotMood mood)
@@ -78,29 +75,6 @@ public class Mascot : Component
 
     /// <summary>The same with the times of its words, which light up where they are shown.</summary>
     public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));
-
-    /// <summary>The same while the student may already act. Whoever asks for a repetition hears the page again.</summary>
-    public void BeginToRead(AudioClip? clip, TextAsset? cues)
-    {
-        (_page, _place) = ((clip, cues), null);
-        if (clip.Live is { } page) AudioManager.Instance?.TimeoutAudio = [page];
-        _reading = Start(Read(clip, cues));
-    }
-
-    /// <summary>Says something in between, and keeps its place on the page that it is reading.</summary>
-    public IEnumerator<Wait> Explain(AudioClip? clip)
-    {
-        if (_reading is { IsDone: false } && AudioManager.Instance is { } audio)
-            _place = CuePointManager.Instance?.PlaceOf(audio.InstructionAndSingleSource);
-        return Say(clip);
-    }
-
-    /// <summary>Goes on with the page, if it was not at its end.</summary>
-    public void ReadOn()
-    {
-        if (_place is { } place && _page.Clip.Live is { } clip) _reading = Start(SpokenText.ReadOn(clip, _page.Cues, place));
-        _place = null;
-    }
 
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }

@@ -58,7 +58,7 @@ public class ReadPages : Component
         Tween.Scale(paper, 1, GrowTime);
         Lights(page, false);
 
-        static void Lights(SmartText page, bool areLit) => page.Get<CuePointHighlighter>()?.IsOn = areLit;
+        static void Lights(SmartText page, bool areLit) => page.Get<CuePointHighlighter>()?._isAside = !areLit;
     }
 
     static IEnumerator<Wait> Fly(SmartText page, SceneObject into)

@@ -20,6 +20,9 @@ public partial class CuePointHighlighter : Component
     /// <summary>Where in the text words are looked for.</summary>
     public int StartIndex;
 
+    /// <summary>Another text is being read, in which the same words may stand.</summary>
+    internal bool _isAside;
+
     readonly Dictionary<string, int> _wordCounts = [];
     List<string> _sequentialWords = [];
     int _sequentialWordIndex;
@@ -105,7 +108,7 @@ public partial class CuePointHighlighter : Component
 
     void HighlightCue(object? sender, CuePointArgs cue)
     {
-        if (!Follows(cue.Source)) return;
+        if (_isAside || !Follows(cue.Source)) return;
         if (cue.Type is not (CuePointTypes.Legacy or CuePointTypes.Highlight) || _smartText == null) return;
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;

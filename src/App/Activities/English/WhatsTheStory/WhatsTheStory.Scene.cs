@@ -16,11 +16,14 @@ static class WhatsTheStoryScene
             play.Text($"glossaryWord{number}");
             play.Text($"glossaryWord{number}Def");
         }
-        Var<AudioClip?> voice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio"),
+        Var<AudioClip?> leftVoice = play.Declare<AudioClip?>("currentLeftPageAudio"),
+            rightVoice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio"),
             wordClip = play.Declare<AudioClip?>("glossaryWordL2"), translated = play.Declare<AudioClip?>("glossaryWordL1");
-        var cues = play.Declare<TextAsset?>("currentRightPageAudioJson");
-        Var<string> text = play.Text("currentPageRightText"), word = play.Text("glossaryWord"),
-            kind = play.Text("glossaryPartofSpeach"), definition = play.Text("glossaryDefinition"), tapped = play.Text("TappedWord");
+        Var<TextAsset?> leftCues = play.Declare<TextAsset?>("currentLeftPageAudioJson"),
+            rightCues = play.Declare<TextAsset?>("currentRightPageAudioJson");
+        Var<string> leftText = play.Text("currentPageLeftText"), rightText = play.Text("currentPageRightText"),
+            word = play.Text("glossaryWord"), kind = play.Text("glossaryPartofSpeach"), definition = play.Text("glossaryDefinition"),
+            tapped = play.Text("TappedWord");
         Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
         var page = play.Int("Page");
 
@@ -34,6 +37,8 @@ static class WhatsTheStoryScene
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
             PageSpriteRenderer = picture,
         };
+        var reader = new PageVoice { _sides = [left, right] };
+        book.Add(reader);
         var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord).Spoken();
         foreach (var answer in answers._cards) answer._word.MaxSize = 30 / Stage.PixelsPerFontSize;
         var speakers = Boards.Speakers(answers, 96, -43);
@@ -60,19 +65,20 @@ static class WhatsTheStoryScene
             },
             new("First page")
             {
-                Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Voice.Introduce("Read along! If a word is bold, you can tap it.",
+                ShowPage(), Voice.Introduce("Read along! If a word is bold, you can tap it.",
                     "¡Lee conmigo! Si una palabra está en negrita, puedes tocarla."), Then("Page"),
             },
             new("Page")
             {
-                new SetNavBarNextButtonEnabled(), Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Call(mascot, m => m.BeginToRead(voice, cues)), Then("Look"),
+                new SetNavBarNextButtonEnabled(), ShowPage(), Call(reader, r => r.Begin(leftVoice, leftCues, rightVoice, rightCues)),
+                Then("Look"),
             },
             new("Look")
             {
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
-                new WaitForSmartText { Sentence = right.Object, StoreClickedWord = tapped }, Then("Word"), On("Turn", "Turn"),
+                new[] { left, right }.Select(side => new WaitForSmartText { Sentence = side.Object, StoreClickedWord = tapped,
+                    EventToCall = "Word" }),
+                On("Word", "Word"), On("Turn", "Turn"),
             },
             new("Word")
             {
@@ -84,10 +90,10 @@ static class WhatsTheStoryScene
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
                 Call(title, t => t.SetText(word, true)), Call(kindOf, t => t.SetText(kind, true)),
                 Call(meaning, t => t.SetText(definition, true)), new Show(card),
-                Call(mascot, m => m.Explain(wordClip)), Call(mascot, m => m.Say(translated)), Call(mascot, m => m.Say(explained)),
+                Call(reader, r => r.Explain(wordClip)), Call(mascot, m => m.Say(translated)), Call(mascot, m => m.Say(explained)),
                 new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
             },
-            new("Explained") { new Hide(card), Call(mascot, m => m.ReadOn()), Then("Look") },
+            new("Explained") { new Hide(card), Call(reader, r => r.GoOn()), Then("Look") },
             new("Turn")
             {
                 new Hide(card), new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map"),
@@ -101,6 +107,9 @@ static class WhatsTheStoryScene
             spanish.AddVoice(known.Word + NV.Activities.WhatsTheStory.WhatsTheStory.Translation, known.Spanish!, SpokenLanguage.Spanish);
         activity.Add(spanish);
         return activity;
+
+        MachineAction[] ShowPage() => [Call(script, s => s.SetupPageData(page)), Call(left, t => t.SetText(leftText, true)),
+            Call(right, t => t.SetText(rightText, true))];
 
         Exercise Ask(string part, int number)
         {
