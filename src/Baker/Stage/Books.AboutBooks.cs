@@ -10,19 +10,21 @@ sealed record AskedPage(int Book, int Page, string Picture, string Text);
 public static partial class Books
 {
     /// <summary>The picture of the question's book at that place, which opens it at the page that helps.</summary>
-    internal static ReferencePage ReferencePage(float x, float y, float size = 132)
+    /// <param name="top">Of the open page, which cuts neither question nor answers in half.</param>
+    internal static ReferencePage ReferencePage(float x, float y, float size = 132, float top = 120, float bottom = 540)
     {
-        const float Width = 900, Height = 420, Side = 320;
+        const float Width = 900, Side = 320;
+        var height = bottom - top;
         var (cover, picture) = (new Sprite { Size = Stage.Units(size - 16, size - 16), Order = 1 },
             new Sprite { Size = Stage.Units(Side, Side), Order = 1 });
         SceneObject small = Paper.Pressable("Open the book", new(size, size, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
             new SceneObject("Cover") { cover }),
-            text = Texts.Fitting(34, Width - Side - 100, Height - 50);
+            text = Texts.Fitting(34, Width - Side - 100, height - 50);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
-        var page = Paper.Card(Width, Height, 36, new SceneObject("Picture") { picture }.Beside((Side - Width) / 2 + 30, 0),
+        var page = Paper.Card(Width, height, 36, new SceneObject("Picture") { picture }.Beside((Side - Width) / 2 + 30, 0),
             text.Beside(Side / 2 + 10, 0))
-            .Reads().At(Stage.MiddleX, 330);
-        page.Taps(Width, Height, "Close the book");
+            .Reads().At(Stage.MiddleX, (top + bottom) / 2);
+        page.Taps(Width, height, "Close the book");
         page.LocalPosition += new Vector3(0, 0, -2.5f);
         page.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
         small.Reads("Open the book");

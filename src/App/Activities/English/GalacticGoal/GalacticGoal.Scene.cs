@@ -25,6 +25,7 @@ static class GalacticGoalScene
         var bubble = picture.Mascot.Tells(150, BubbleAt.Left);
         var goals = picture.Answers("answer", Motions.Becomes("goal-pod-light"));
         goals.Writable();
+        foreach (var goal in goals._cards) goal._word.BoxSize += Stage.Units(10, 0); // "exaggerate" is just too long otherwise
         SceneObject ball = Art.Of("comet-ball", 88).Named("ball").At(400, 460), keeper = Art.Of("octopus-keeper", 225).At(719, 368),
             child = Art.Of("space-thrower", 230), thrower = Stage.Group("Thrower", child.Beside(60, 66)).At(226, 355),
                 // the ball at its hand

@@ -153,7 +153,7 @@ static class LostCauseScene
         text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
-        var verdict = Boards.JudgedCard(BoxWidth, BoxHeight);
+        var verdict = Boards.JudgedCard(BoxWidth, BoxHeight, words: 60);
         return (new SceneObject(name) { text, verdict.Object,
             new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit), new DropZone { IsOn = false } }, verdict);
     }

@@ -14,7 +14,7 @@ static class MyWordBookReviewScene
     ];
 
     /// <summary>Where three pictures find room in the book.</summary>
-    static readonly float[] _inBook = [937, 993, 1053];
+    static readonly float[] _inBook = [925, 981, 1041];
 
     /// <summary>The child catches pictures of a word as they drift by, and fills its word book with them.</summary>
     [Recipe("K-1", Trains.Vocabulary)]
@@ -69,7 +69,7 @@ static class MyWordBookReviewScene
     {
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
-        var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 390f : 440))]);
+        var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 324f : 368))]);
         var bubbles = Boards.Signs("bubble", 150, Motions.Pop, shows: Shows.Picture,
             layout: Layouts.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
         SceneObject[] places =
@@ -82,7 +82,7 @@ static class MyWordBookReviewScene
         var drift = new PictureDrift
         {
             _review = script, _places = places, _boards = [bubbles, sea, fall],
-            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(610 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
+            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(576 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
             _caught = [.. _inBook
                 .Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
         };

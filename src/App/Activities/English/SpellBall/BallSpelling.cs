@@ -38,6 +38,9 @@ public abstract class BallSpelling : Component
 
     private protected DragMultipleChoice _multipleChoice = null!;
 
+    /// <summary>Of words that weren't hard.</summary>
+    Color _scoreColor;
+
     /// <summary>The next question to be loaded.</summary>
     int _questionIndex;
 
@@ -76,13 +79,16 @@ public abstract class BallSpelling : Component
         foreach (var ball in _multipleChoice.GetIncorrectlyPlaced()) _multipleChoice.RemoveChoice(ball, true, true);
     }
 
-    /// <summary>Writes the present word on the scoreboard.</summary>
+    /// <summary>Writes the present word on the scoreboard. A full one is wiped before.</summary>
     public void AddCurrentWordToScoreboard(int numAttempts)
     {
-        var label = _scoreboardWords[(_questionIndex - 1) % _scoreboardWords.Count]; // a full board begins again at its top
-        label.Get<SmartText>()!.SetText(QuestionAt(_questionIndex - 1).Word, true);
-        if (numAttempts >= HardAttempts) label.Get<SmartText>()!.FontColor = _hardColor;
-        label.IsActive = true;
+        var place = (_questionIndex - 1) % _scoreboardWords.Count;
+        if (place == 0)
+            foreach (var word in _scoreboardWords) word.IsActive = false;
+        var label = _scoreboardWords[place].Get<SmartText>()!;
+        label.SetText(QuestionAt(_questionIndex - 1).Word, true);
+        label.FontColor = numAttempts >= HardAttempts ? _hardColor : _scoreColor;
+        label.Object.IsActive = true;
     }
 
     /// <summary>Points out the balls that belong into the word and aren't in their places.</summary>
@@ -126,6 +132,7 @@ public abstract class BallSpelling : Component
     {
         _multipleChoice = Get<DragMultipleChoice>()!;
         _questionAudios.RemoveAll(static audio => audio.Live == null);
+        if (_scoreboardWords is [var word, ..]) _scoreColor = word.Get<SmartText>()!.FontColor;
     }
 
     private protected void ResetBall(SceneObject ball)
