@@ -107,6 +107,13 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.False(_voice.IsSpeaking);
         Play(1.6f);
         Assert.Equal(["hat", "hat"], _voice.Said); // anew, for it was cut short
+        _voice.IsSpeaking = true;
+        PointerInput.ReportKey(Key.Return, true);
+        PointerInput.ReportKey(Key.Return, false);
+        Play(0.1f);
+        Ask();
+        Play(1.8f);
+        Assert.Equal(2, _voice.Said.Count); // whoever has chosen it knows it
         Ask();
         Play(0.2f);
         AudioManager.Instance!.Pause(); // in the menu it is heard at once

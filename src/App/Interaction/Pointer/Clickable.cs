@@ -161,6 +161,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         shared.Clicked = Object;
         shared.Unheard = this;
         shared.ClickedPlace = eventData.PressPosition;
+        ScreenReader.Know(Object);
         TrackingManager.Instance?.TrackChoice(Object);
         Raise(PointerClick, eventData);
     }

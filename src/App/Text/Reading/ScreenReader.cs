@@ -16,7 +16,7 @@ public static partial class ScreenReader
     /// <param name="About">Had the focus: if that is elsewhere by now, nobody has to hear it any more.</param>
     sealed record Speech(SceneObject? About, Action Say)
     {
-        public bool HasBegun;
+        public bool HasBegun, IsKnown;
     }
 
     sealed class State
@@ -90,6 +90,12 @@ public static partial class ScreenReader
     /// <summary>Somebody else is heard just now.</summary>
     internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;
 
+    /// <summary>Whoever has clicked something doesn't have to hear anew what it was.</summary>
+    internal static void Know(SceneObject clicked)
+    {
+        if (_state.Value.Speech is { } speech && ReferenceEquals(speech.About, clicked)) speech.IsKnown = true;
+    }
+
     /// <summary>Called in each frame: what was cut short begins anew, for half a word says nothing.</summary>
     /// <param name="voice">What the activity says.</param>
     internal static void TakeTurn(SoundYieldable? voice)
@@ -102,6 +108,7 @@ public static partial class ScreenReader
         {
             Voice.Stop();
             speech.HasBegun = false;
+            if (speech.IsKnown) state.Speech = null;
         }
         else if (!speech.HasBegun && !MustWait)
         {
