@@ -5,17 +5,16 @@ namespace NV.Common;
 /// <summary>What lies behind the words of a phrase while it is in one state. Clear colours show nothing.</summary>
 public sealed class PhraseLook
 {
-    public Color Ground, Line, Edge;
+    public Color Ground, Line;
+
+    /// <summary>It is uneven, as if something had been bitten out.</summary>
+    public Color Edge;
 
     /// <summary>Of the words themselves; a clear one leaves them their own.</summary>
     public Color Ink;
 
     /// <summary>The height of the line below, and the width of the edge, in interface units.</summary>
     public float LineHeight, EdgeWidth;
-    public bool IsDotted;
-
-    /// <summary>The edge is uneven, as if something had been bitten out.</summary>
-    public bool IsBitten;
 
     /// <summary>The words stand on a pale ground of a colour, with a line below.</summary>
     public static PhraseLook Of(Color color) => new() { Ground = color.WithAlpha(0.25f * color.A), Line = color, LineHeight = 4 };
@@ -24,23 +23,15 @@ public sealed class PhraseLook
     {
         var box = new SKRect(area.Left, area.Bottom, area.Right, area.Top);
         using var paint = new SKPaint { IsAntialias = true, ColorF = Ground };
-        if (IsBitten)
+        if (Edge.A > 0)
         {
             PaintBites(canvas, box, paint);
             return;
         }
         if (Ground.A > 0) canvas.DrawRoundRect(box, radius, radius, paint);
-        if (Line.A > 0)
-        {
-            paint.ColorF = Line;
-            canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + LineHeight), paint); // y is up
-        }
-        if (Edge.A == 0) return;
-        using var dots = IsDotted ? SKPathEffect.CreateDash([0.01f, EdgeWidth * 2], 0) : null;
-        (paint.ColorF, paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.PathEffect) = (Edge, SKPaintStyle.Stroke, EdgeWidth,
-            SKStrokeCap.Round, dots);
-        box.Inflate(-EdgeWidth / 2, -EdgeWidth / 2);
-        canvas.DrawRoundRect(box, radius, radius, paint);
+        if (Line.A == 0) return;
+        paint.ColorF = Line;
+        canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + LineHeight), paint); // y is up
     }
 
     void PaintBites(SKCanvas canvas, SKRect box, SKPaint paint)

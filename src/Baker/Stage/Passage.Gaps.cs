@@ -19,7 +19,7 @@ public static partial class Passage
         passage._margin = 0;
         passage._looks =
         [
-            new() { Ground = "#C79461", Edge = "#9C6B3F", EdgeWidth = 3 / Controls.PixelsPerInterfaceUnit, IsBitten = true },
+            new() { Ground = "#C79461", Edge = "#9C6B3F", EdgeWidth = 3 / Controls.PixelsPerInterfaceUnit },
             new() { Ground = "#FFF3CF", Line = "#D9A63A", LineHeight = 4 / Controls.PixelsPerInterfaceUnit }, .. passage._looks[2..],
         ];
         (text._titleText, text._passageSmartText) = (title, passage.Get<SmartText>()!);

@@ -43,7 +43,7 @@ sealed partial class TextLayouter
             firstOfPage = end;
         }
         layout.Complete(characters, records, pages);
-        PlaceGlyphs(layout, scale, unit, cut);
+        PlaceGlyphs(layout, unit, cut);
         CenterDrawn(characters, records, column == Drawn, (alignment & (Top | Midline)) == Midline);
         layout.Links = MakeLinks(layout);
         layout.Bounds = BoundsOf(characters, records);
@@ -127,7 +127,7 @@ sealed partial class TextLayouter
     }
 
     /// <summary>The boxes of what is drawn, and which of it is.</summary>
-    void PlaceGlyphs(TextLayout layout, float scale, float unit, int cut)
+    void PlaceGlyphs(TextLayout layout, float unit, int cut)
     {
         ref readonly var options = ref _options;
         var characters = layout.Characters;
