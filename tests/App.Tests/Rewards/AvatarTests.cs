@@ -303,8 +303,44 @@ public sealed class AvatarTests : IDisposable
         Gallery.TriggerSave();
         _play.Await(() => Outbox.Instance.IsEmpty);
         var worn = JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData));
-        Assert.Equal(255, worn.SkinColor.R);
+        Assert.Equal((255, 1), (worn.SkinColor.R, worn.Hair));
         Assert.True(JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery)).Single().IsEqual(worn));
+    }
+
+    /// <summary>Also a look that isn't worn any more.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void No_kept_look_has_what_could_not_be_paid(bool hasLeft)
+    {
+        Store(StudentDataKey.AvatarGallery, JsonRecord.Write(Enumerable.Range(0, 2).Select(_ => new NVAvatar()).ToList()));
+        SignInAgain();
+        Open(bits: 3000);
+        Store(StudentDataKey.StudentData, """{"BoosterBits":10,"XP":0}""");
+        using var connection = new Connection(_play.Cloud.Address) { IsBroken = true };
+        CloudDeployment.UseLocal(connection.Address);
+        var curls = Find(AvatarItemManager.ButtonTypes.Hair, 2);
+        Buy(curls);
+        _play.Await(() => curls.IsPurchased);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Press(Places[1]); // the other look
+        _play.Stepped.Play(1);
+        if (hasLeft)
+        {
+            RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+            _play.Await(() => Scenes.Find<AvatarCustomization>() == null);
+        }
+        connection.IsBroken = false;
+        _play.Await(() => Outbox.Instance.IsEmpty, 60);
+        if (!hasLeft)
+        {
+            Press(Places[0]);
+            _play.Stepped.Play(1);
+            Editor.ChangeColor(UndoType.Eyes, "#FF0000", true); // what is changed later is kept, too
+            Gallery.TriggerSave();
+            _play.Await(() => Outbox.Instance.IsEmpty);
+        }
+        var looks = JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery));
+        Assert.Equal((1, 255, hasLeft ? 120 : 255), (looks[0].Hair, looks[0].SkinColor.R, looks[0].EyeColor.R));
+        Assert.Equal(10, looks[1].Hair);
     }
 
     /// <summary>The editor begins with what another machine has stored since the sign-in, and what is chosen then is newer.</summary>

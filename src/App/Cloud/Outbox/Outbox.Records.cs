@@ -160,6 +160,13 @@ public partial class Outbox
         Log.Warning($"A change to '{change.Key}' could not be made: the student lacks what it takes.");
         parcel.IsRefused = true;
         parcel.Changes.RemoveRange(parcel.Changes.IndexOf(change), parcel.Changes.Count - parcel.Changes.IndexOf(change));
+        if (parcel.Otherwise.Count > 0)
+        {
+            parcel.Changes.AddRange(parcel.Otherwise);
+            parcel.Otherwise = [];
+            _waiting.Remove(parcel);
+            _waiting.Add(parcel); // behind all that was made of it meanwhile
+        }
         Settle(parcel);
     }
 

@@ -14,6 +14,9 @@ public class Parcel
     /// <summary>They are made one after the other; what is refused takes those behind it along.</summary>
     public List<RecordChange> Changes = [];
 
+    /// <summary>What has to be done if they are refused: others may have been made meanwhile that build on them.</summary>
+    public List<RecordChange> Otherwise = [];
+
     /// <summary>The file in the data folder.</summary>
     [NonSerialized] internal string File = "";
 

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace NV.Cloud;
 
-public enum EditKind { Add, Set, SetPart, Grow, Include, Append, Put, Take, Lack, Raise }
+public enum EditKind { Add, Set, SetPart, Grow, Include, Append, Put, Take, Lack, Raise, Replace }
 
 /// <summary>One step of a change. The member is a field of a record, or a place in one that is a list; empty for all of it.</summary>
 public class RecordEdit
@@ -58,7 +58,7 @@ public class RecordChange
 
     /// <summary>Made twice, it is as if it had been made once.</summary>
     bool IsRepeatable => Edits.TrueForAll(static edit => edit.Kind
-        is EditKind.Set or EditKind.SetPart or EditKind.Grow or EditKind.Include or EditKind.Raise);
+        is EditKind.Set or EditKind.SetPart or EditKind.Grow or EditKind.Include or EditKind.Raise or EditKind.Replace);
 
     /// <param name="start">What the record begins as where the student has none.</param>
     public static RecordChange To(StudentDataKey record, object? start = null) =>
@@ -71,6 +71,9 @@ public class RecordChange
 
     /// <param name="old">What it replaces; another machine's newer value stays. Left out, it replaces anything.</param>
     public RecordChange Set(string member, object? value, object? old = null) => With(EditKind.Set, member, value, old);
+
+    /// <summary>Puts one value in the place of another, in the record or in each of those that it is a list of.</summary>
+    public RecordChange Replace(string member, object old, object value) => With(EditKind.Replace, member, value, old);
 
     /// <summary>Takes one part of a <see cref="PartedText"/> over.</summary>
     /// <param name="old">The text before: if that part of it has been changed on another machine, it stays.</param>
@@ -132,6 +135,13 @@ public class RecordChange
 
     static Outcome Apply(RecordEdit edit, ref JsonNode? record)
     {
+        if (edit.Kind == EditKind.Replace)
+        {
+            IEnumerable<JsonNode?> all = record is JsonArray list ? list : [record];
+            foreach (var one in all.OfType<JsonObject>().Where(one => IsSame(one[edit.Member], edit.Old)))
+                one[edit.Member] = edit.Value?.DeepClone();
+            return Outcome.Made;
+        }
         var value = edit.Value?.DeepClone();
         if (edit.Member == "")
         {

@@ -244,6 +244,33 @@ public class AvatarCustomization : Component
         slot.Machine.Send(payment != null ? "Paid" : "NotPaid");
     }
 
+    /// <summary>Something could not be paid after all. The looks here lose it as those in the cloud do.</summary>
+    internal static void TakeOff(RecordChange change)
+    {
+        if (_customizer.Value.Live is not { _isBuilt: true } gallery) return;
+        for (var i = 0; i < gallery._gallery.Count; i++)
+        {
+            var (look, stored) = gallery._saved[i];
+            change.ApplyTo(ref stored);
+            gallery._saved[i] = (Without(look), stored);
+            var now = JsonRecord.Write(gallery._gallery[i]);
+            if (Without(now) is var changed && changed == now) continue;
+            gallery._gallery[i] = JsonRecord.Read<NVAvatar>(changed);
+            gallery.ShowKept(i);
+        }
+        if (Session is not { StoredAvatar: { } worn }) return;
+        JsonNode? known = worn;
+        change.ApplyTo(ref known);
+        Session.StoredAvatar = known!.AsObject();
+
+        string Without(string look)
+        {
+            var record = JsonNode.Parse(look);
+            change.ApplyTo(ref record);
+            return JsonRecord.Write(JsonRecord.Read<NVAvatar>(record!));
+        }
+    }
+
     protected override void Created()
     {
         _customizer.Value = this;

@@ -154,6 +154,8 @@ public partial class AvatarItemManager
             PutBack();
             _payments.RemoveAll(bought => (bought.Type, bought.Id) == (button.Type, button.ID));
             _payments.Add((payment, button.Type, button.ID));
+            payment.Otherwise = [Purchase.Lacks(KindOf(button.Type), button.ID), Without(StudentDataKey.AvatarData, button.Type, button.ID),
+                Without(StudentDataKey.AvatarGallery, button.Type, button.ID)];
             Keep(button.Type, button.ID, payment);
         }
         button.Machine.Send(payment != null ? "Paid" : "NotPaid");
@@ -211,7 +213,7 @@ public partial class AvatarItemManager
     {
         foreach (var (_, type, id) in _payments.FindAll(static bought => Purchase.IsLost(bought.Payment, KindOf(bought.Type), bought.Id)))
         {
-            ListOf(type).Remove(id);
+            if (ListOf(type).Remove(id)) AvatarCustomization.TakeOff(Without(StudentDataKey.AvatarGallery, type, id));
             allPurchases.Remove(KindOf(type), id);
             foreach (var button in _allButtons.Select(thing => thing.Get<StoreButton>()!)
                 .Where(button => button.ID == id && KindOf(button.Type) == KindOf(type)))
@@ -220,6 +222,20 @@ public partial class AvatarItemManager
                 if (IsWorn(button.Type, button.Item)) Wear(button.Type, null, null, createUndoAction: false);
             }
         }
+    }
+
+    /// <summary>No stored look wears an item.</summary>
+    static RecordChange Without(StudentDataKey looks, ButtonTypes type, int id)
+    {
+        var change = RecordChange.To(looks);
+        return type switch
+        {
+            ButtonTypes.Hair => change.Replace(nameof(NVAvatar.Hair), id, 1),
+            ButtonTypes.Glasses => change.Replace(nameof(NVAvatar.Glasses), id, 1),
+            ButtonTypes.Logo => change.Replace(nameof(NVAvatar.Logo), id, NVAvatar.Logos),
+            _ => change.Replace(nameof(NVAvatar.ShirtPattern), id, NVAvatar.Patterns)
+                .Replace(nameof(NVAvatar.PantsPattern), id, NVAvatar.Patterns),
+        };
     }
 
     List<int> ListOf(ButtonTypes type) => type switch

@@ -192,6 +192,7 @@ public partial class AvatarItemManager : Component
             case UndoType.PantsThickness: SetPantsThickness(step.FloatToUndo); break;
             default: ChangeColor(step.Type, step.ColorToUndo, false); break;
         }
+        TakeBackRefused();
     }
 
     public void UndoAllActions()

@@ -32,6 +32,10 @@ static class Purchase
     /// <summary>It could not be paid after all. What was bought on another machine, too, stays the student's.</summary>
     public static bool IsLost(Parcel payment, string kind, int id) => payment.IsRefused && !Paid(kind).Contains(id);
 
+    /// <summary>Lets what stands behind it be done only if the student hasn't bought that on another machine, either.</summary>
+    public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData)
+        .Lack(nameof(RewardsDataSerializable.BoughtItems), new() { [nameof(BoughtItem.Kind)] = kind, [nameof(BoughtItem.Id)] = id });
+
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);
 }
