@@ -64,6 +64,9 @@ public partial class RewardScreen : Component
 
     public bool HasBitsToCollect => _hasActivityBitsToSetup || _teacherAssignedBits.Count > 0;
 
+    /// <summary>The student is in a reward game, or on the way to one.</summary>
+    internal static bool HasWaitingActivity => _lastSessionData.Value is var (_, signIn) && signIn == SignIn.Number;
+
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
     static ProgressManager Progress => ProgressManager.Instance!;
     static Clickable Next => NavBarManager.Instance!.NavbarNextButton;

@@ -42,6 +42,29 @@ public class RewardScreenTests
             entry => entry.Json.Contains($"\"Activity\":\"{scene}\"") && entry.Json.Contains("\"Student States: Reward "));
     }
 
+    /// <summary>It can do without, and reads on, also after another try.</summary>
+    [Fact]
+    public void A_game_that_does_not_come_holds_nobody_up()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 950, RewardsTutorialFinished = true, TimeForRewards = true });
+        var screen = play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        var source = Scenes.Source;
+        Scenes.Source = name => name == "SmoothieOperator" ? null : source!(name);
+        screen.Start(screen.GoToMuseumActivity("SmoothieOperator"));
+        var problem = Scenes.FindAll<DiagnosticsVisuals>().Single();
+        play.Await(() => problem._goOnButton.Object.IsActiveInScene, 60);
+        SyntheticPointer.Click(problem._retryButton.Object);
+        play.Stepped.Play(1);
+        play.Await(() => problem._goOnButton.Object.IsActiveInScene, 60);
+        SyntheticPointer.Click(problem._goOnButton.Object);
+        play.Await(() => Scenes.Find<RewardScreen>() is { } back && back != screen && RewardFixture.Next.Enabled, 60);
+        Assert.False(problem._DeadScreen.IsActive);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => RewardFixture.IsInActivity);
+    }
+
     [Fact]
     public void With_nothing_to_collect_the_next_activity_comes_by_itself()
     {

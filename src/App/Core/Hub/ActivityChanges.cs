@@ -1,6 +1,7 @@
 using Manager;
 using NV.Cloud;
 using NV.Network.Cloud.Session;
+using NV.Settings;
 
 namespace NV.Managers;
 
@@ -63,8 +64,11 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     /// <summary>The activity that is on its way isn't wanted any more.</summary>
     public void Drop() => _latest?.Drop();
 
-    /// <summary>The activity lacks something that did not come. The student can have all of it brought again.</summary>
-    public void Fail(string reason) => Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true));
+    /// <summary>
+    /// The activity lacks something that did not come. The student can have all of it brought again, or do without a reward game.
+    /// </summary>
+    public void Fail(string reason) => Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true),
+        goOn: NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity) ? ReturnToReward : null);
 
     /// <summary>
     /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
@@ -73,6 +77,12 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     public void AskForAnother(string reason)
     {
         if (Diagnostics.Instance is not { Retry: not null }) hub.Start(Ask(reason));
+    }
+
+    void ReturnToReward()
+    {
+        Begin(ProductSetting.Instance.RewardScreenName, 0, 0, Language.None, null);
+        Place();
     }
 
     IEnumerator<Wait> Ask(string reason)

@@ -43,6 +43,9 @@ public class Diagnostics : Component
     /// <summary>Does again what failed for good. None once it is under way.</summary>
     public Action? Retry { get; set; }
 
+    /// <summary>Leads past what failed, where the student can do without it.</summary>
+    public Action? GoOn { get; private set; }
+
     /// <summary>The last thing that the student can't go on without did not come, because no service could be reached.</summary>
     public bool IsOffline { get; private set; }
 
@@ -62,9 +65,10 @@ public class Diagnostics : Component
 
     /// <summary>The running activity can't go on. Callers log the reason first.</summary>
     /// <param name="retry">What the student can have tried again.</param>
-    public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null)
+    /// <param name="goOn">Where it can do without that.</param>
+    public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null, Action? goOn = null)
     {
-        (Recoverable, Retry, Reason, _failedHost) = (recoverable, retry, reason, "");
+        (Recoverable, Retry, GoOn, Reason, _failedHost) = (recoverable, retry, goOn, reason, "");
         InternetFailed.RaiseEvent(this, new() { Value = reason.English });
         HardFailed.RaiseEvent(this, new() { Value = reason.English });
     }

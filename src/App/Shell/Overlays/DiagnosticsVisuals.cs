@@ -17,6 +17,9 @@ public class DiagnosticsVisuals : Overlay
     /// <summary>In the place of the logout button when there is something to be tried again.</summary>
     internal SceneObject _choice;
     internal Clickable _retryButton, _leaveButton;
+
+    /// <summary>In the place of the leave button where the student can do without what failed.</summary>
+    internal Clickable _goOnButton;
     internal ShellText _advice, _failedWebRequestResponseCode, _failedWebRequestUrl;
     internal Label _detailsText, _studentId;
 
@@ -33,6 +36,7 @@ public class DiagnosticsVisuals : Overlay
         _logoutButton.PointerClick += LogoutButton;
         _leaveButton.PointerClick += LogoutButton;
         _retryButton.PointerClick += RetryButton;
+        _goOnButton.PointerClick += GoOnButton;
         _detailsButton.PointerClick += DetailsButton;
         if (Diagnostics.Instance is not { } diagnostics) return;
         diagnostics.Retrying += RetryConnection;
@@ -85,6 +89,8 @@ public class DiagnosticsVisuals : Overlay
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
+        _goOnButton.Object.IsActive = Diagnostics.Instance is { GoOn: not null };
+        _leaveButton.Object.IsActive = !_goOnButton.Object.IsActive;
         _advice.Text = Diagnostics.Instance is { IsOffline: true } ? StaticData.InternetNotConnectedError : "Please try again in a moment.";
         _studentId.Text = _sessionData.StudentId == "" ? ""
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
@@ -111,6 +117,14 @@ public class DiagnosticsVisuals : Overlay
         Diagnostics.Instance.Retry = null;
         ResetVisuals(this, EventArgs.Empty);
         retry?.Invoke();
+    }
+
+    void GoOnButton(object? sender, PointerEventArgs args)
+    {
+        var goOn = Diagnostics.Instance!.GoOn;
+        Diagnostics.Instance.Retry = null;
+        ResetVisuals(this, EventArgs.Empty);
+        goOn?.Invoke();
     }
 
     void LogoutButton(object? sender, PointerEventArgs args)

@@ -159,8 +159,9 @@ static class Overlays
         SceneObject leave = Logout(340, Colors.Leaf, 34), more = Controls.Button("Details", 230, Colors.Paper, size: 28).Translated(),
             again = Controls.Button("Try again", 200, Colors.Leaf, size: 28).Translated(),
             leaveInstead = Controls.Button("Logout", 136, Colors.Paper, size: 28)
-                .Translated();
-        var choice = Stage.Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
+                .Translated(),
+            goOn = Controls.Button("Continue", 152, Colors.Paper, size: 26).Translated();
+        var choice = Stage.Group("Choice", leaveInstead.Beside(18, 180), goOn.Beside(16, 180), again.Beside(202, 180));
         var (area, details) = Texts.LongText(600, 200, 16);
         var slow = new Group();
         var notice = new SceneObject("Slow")
@@ -185,7 +186,7 @@ static class Overlays
             new DiagnosticsVisuals
             {
                 _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(),
-                _leaveButton = leaveInstead.Clicks(),
+                _leaveButton = leaveInstead.Clicks(), _goOnButton = goOn.Clicks(),
                 _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code),
                 _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!, _advice = advice.Get<ShellText>()!,
             },
