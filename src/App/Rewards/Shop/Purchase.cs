@@ -1,4 +1,5 @@
 using NV.Cloud;
+using NV.Cloud.DTO;
 
 namespace NV.Rewards;
 
