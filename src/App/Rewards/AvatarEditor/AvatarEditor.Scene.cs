@@ -73,15 +73,15 @@ static class AvatarEditorScene
             .At(204, 572),
             Pressed(save, Call(gallery, g => g.TriggerSave())).At(318, 572),
             Pressed(Controls.RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572),
-            Drawers(editor, words));
+            Drawers(editor, words).Beside(-12, 0)); // off the edge of the narrowest window
         controls.Add(gallery._editorPanel);
         return new(name, dealt: "")
         {
             new SceneObject("Main Camera") { new Camera() }, Art.Background("dressing-room"), Art.Picture("mirror").At(318, 282),
             Art.Picture("podium").At(318, 484),
             rig.Object.At(318, 271),
-            Texts.Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(697, 82),
-            Balance(Colors.White).At(1034, 80), controls, editor, gallery, play,
+            Texts.Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(685, 86),
+            Balance(Colors.White).Scaled(0.88f).At(1032, 89), controls, editor, gallery, play,
             new SceneObject("Timer") { timer }, Booth(gallery), GalleryPanel(gallery, words),
         };
     }
@@ -298,7 +298,7 @@ static class AvatarEditorScene
                 Balance("#EFF2FB")
                 .Beside(300, -236),
                 Pressed(Controls.RoundButton("close", size: 60).Reads("Close"), Call(gallery, g => g.ToggleGallery())).Beside(432, -236),
-                Texts.Scrolling(912, 466, gallery._galleryGrid).Beside(0, 42)).At(640, 322), gallery._galleryButton);
+                Texts.Scrolling(912, 466, gallery._galleryGrid).Beside(0, 42)).Scaled(0.97f).At(640, 322), gallery._galleryButton);
         panel.Add(gallery._galleryPanel);
         return panel;
     }
