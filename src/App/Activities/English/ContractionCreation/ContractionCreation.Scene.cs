@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class ContractionCreationScene
 {
-    const string Skill = "Contractions";
+    const string Skill = "Contractions", Slow = "_slow";
     const float AccordionY = 427;
 
     /// <summary>
@@ -53,6 +53,7 @@ static class ContractionCreationScene
             _apostropheContainer = apostrophe, _letterTemplate = template.GetBelow<SmartText>(withInactive: true)!,
             _toneAudio = [.. Enumerable.Range(1, 8).Select(number => (AudioClip)$"right_tone{number}")],
             _baseWordAudio = Clips("baseword"), _contractionWordAudio = Clips("contractionword"), _contractionAudio = Clips("contraction"),
+            _contractionSlowAudio = Clips("contraction", Slow),
         };
 
         Var<string> word = play.Text("Contraction"), blanks = play.Text("Blanks");
@@ -68,6 +69,7 @@ static class ContractionCreationScene
                 play.Declare<AudioClip?>("contractionWordAudio")));
         spelling.IsAskable = null;
         spelling.BeforeWrong(Call(accordion, a => a.SoundSour()));
+        spelling.Helps = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>("contractionSlowAudio") }];
         spelling.Tell = [Call(accordion, a => a.ShowRight(word))];
         play.States = States.Questions(new()
         {
@@ -89,6 +91,7 @@ static class ContractionCreationScene
                 voices.AddVoice($"baseword{number + 1}", question.Baseword1, SpokenLanguage.English);
                 voices.AddVoice($"contractionword{number + 1}", question.Baseword2, SpokenLanguage.English);
                 voices.AddVoice($"contraction{number + 1}", Whole(question), SpokenLanguage.English);
+                voices.AddVoice($"contraction{number + 1}{Slow}", Whole(question), SpokenLanguage.SlowEnglish);
             }
             return voices;
         }));
@@ -96,7 +99,8 @@ static class ContractionCreationScene
 
         Var<SceneObject?[]> Things(string name) => play.Declare<SceneObject?[]>(name, []);
 
-        static List<AudioClip> Clips(string name) => [.. Enumerable.Range(1, Each).Select(number => (AudioClip)$"{name}{number}")];
+        static List<AudioClip> Clips(string name, string end = "") =>
+            [.. Enumerable.Range(1, Each).Select(number => (AudioClip)$"{name}{number}{end}")];
         static string Whole(ContractionCreation.ContractPack question) => string.Concat(question.Contraction).Replace('*', '’');
     }
 
