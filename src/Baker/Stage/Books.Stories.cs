@@ -38,7 +38,12 @@ public static partial class Books
     /// <summary>All that an activity needs in which a story is told, and then questions about it have an answer each.</summary>
     /// <param name="open">Chooses the story and stores how many pages it has.</param>
     public static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story, Func<Var<int>, MachineAction[]> open,
-        Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong)
+        Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong) =>
+        TellAndAsk(rounds, mascot, story, open, false, skill, question, right, wrong);
+
+    /// <param name="isKnown">Nobody says the right answer once more.</param>
+    public static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story, Func<Var<int>, MachineAction[]> open,
+        Var<bool> isKnown, Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong)
     {
         var play = rounds.Play;
         var (speech, heard, board) = (Paper.Speech(), Prompts.Heard(), Boards.Phrases(wrong.Length + 1, 472, 108, hasLines: true));
@@ -47,7 +52,7 @@ public static partial class Books
             [Call(story, s => s.Close()), Call(speech, s => s.Show(question)), Call(heard, h => h.Show(question)),
                 new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
             Voice.Asks(play, "Tap the answer.", "Toca la respuesta.", board, heard));
-        choice.Found = [Call(story, s => s.Cheer())];
+        (choice.Found, choice.Tell) = ([Call(story, s => s.Cheer())], [Call(board, b => b.Show(isKnown))]);
         play.States = States.Questions(rounds, mascot, [choice], false, Telling(play, story, open, "Next"));
         return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
     }

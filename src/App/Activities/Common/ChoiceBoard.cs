@@ -337,6 +337,13 @@ public class ChoiceBoard : Component
         return MarkRight().Say();
     }
 
+    /// <summary>The same; what is known need not be said.</summary>
+    public IEnumerator<Wait> Show(bool isKnown)
+    {
+        if (isKnown) Mark();
+        else yield return Start(ShowRight());
+    }
+
     /// <summary>The same where something else says it.</summary>
     public void Mark()
     {

@@ -81,7 +81,7 @@ static class DashScene
         TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
     {
         Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
-            misses = play.Int("Misses");
+            misses = play.Int("Misses"), times = play.Int("TimesPlayed");
         var isMore = play.Bool("IsMore");
         var choice = Exercises.Choice(play, board, [],
             [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())],
@@ -91,7 +91,7 @@ static class DashScene
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(run, r => r.Setup(dataset), questions),
+                new GetDataset { Dataset = dataset, TimesPlayed = times }, new AnswersSetup(), Call(run, r => r.Setup(dataset), questions),
                 new BeginSteps { Count = questions }, new SetNavBarNextButtonDisplay(), Then("Explain"),
             },
             new("Explain")
@@ -99,8 +99,10 @@ static class DashScene
                 new SayInstruction { English = Voice.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
                     Spanish = Voice.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
                     WaitForCompletion = false },
-                Call(run, r => r.Begin()), Then("Run"),
+                new If(times, "==", 0, "New", "Known"), On("New", "Look ahead"), On("Known", "Set off"),
             },
+            new("Look ahead") { new Delay(3), Then("Set off") }, // or the first obstacle comes while the voice still explains
+            new("Set off") { Call(run, r => r.Begin()), Then("Run") },
             new("Run") { On("RESTART", "Gate") },
             new("Gate") { new Add(number, 1), new Hide(way), new Show(question), Then("Show") },
             .. States.Attempts(play, mascot, choice, number, isTest: false),

@@ -20,8 +20,8 @@ public class TextPlaces : Component
     /// <summary>A text of each kind, which lies in the middle while somebody tells about it.</summary>
     internal SceneObject[] _papers = [];
 
-    /// <summary>Of which one is from the present kind.</summary>
-    internal ChoiceBoard _lines = null!;
+    /// <summary>What belongs to the present kind, and lines of which one is from it.</summary>
+    internal ChoiceBoard[] _boards = [];
 
     /// <summary>Shows a paper of the present kind while something is told about it; then it goes home.</summary>
     public IEnumerator<Wait> Bring(string kind, string told)
@@ -41,10 +41,10 @@ public class TextPlaces : Component
         paper.Position = start;
     }
 
-    /// <summary>The lines that were wrong go: the right one partly covers them where it belongs.</summary>
+    /// <summary>What was wrong goes: the right answer partly covers it where that belongs.</summary>
     public void PutAway()
     {
-        foreach (var line in _lines._cards.Where(line => line.Number != 0)) line.Object.IsActive = false;
+        foreach (var answer in _boards.SelectMany(board => board._cards).Where(card => card.Number != 0)) answer.Object.IsActive = false;
     }
 
     public void Choose(string kind)

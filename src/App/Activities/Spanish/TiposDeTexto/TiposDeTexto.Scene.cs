@@ -80,8 +80,8 @@ static class TiposDeTextoScene
         var knows = lines.GoTo(home).Ask(s, which, "Which line is from", es: "¿Qué línea es de", Skill, kind,
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
-        places._lines = lines;
-        knows.BeforeFound(Call(places, p => p.PutAway()));
+        places._boards = [parts, lines];
+        foreach (var exercise in (Exercise[])[belongs, knows]) exercise.BeforeTell(Call(places, p => p.PutAway()));
         return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.

@@ -36,7 +36,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
     /// <summary>Lets a ball of jelly drop out of a tube, and waits until it lies in a crate.</summary>
     public IEnumerator<Wait> Drop(SceneObject? tube)
     {
-        const float longest = 5;
+        var longest = _availableSlots.Count > 0 ? 5 : 2; // full crates have no room for it
         SpawnJelly(tube?.Position ?? jellyBallPrefab.Position);
         var ball = jellyBallInstance!;
         var end = Clock.Now + longest;
