@@ -38,6 +38,9 @@ static class Depth
             Viewport = new(0.55f, 0.2f, 0.4f, 0.6f), Background = "#CBECFD", Depth = 1 } };
         camera.LocalPosition = new(100, 0.5f, 0);
 
+        var block = new Mesh().Box(0, default, new(0.7f)).Box(1, new(0, 0.45f, 0), new(0.4f, 0.2f, 0.4f));
+        Material[] colors = [new("#2F6FED"), new("#37B26C")]; // shared, until one is coloured
+
         return new("Depth")
         {
             new SceneObject("Main Camera") { new Camera() }, Art.Background("quiet"), camera, land,
@@ -46,17 +49,15 @@ static class Depth
             new SceneObject("Balls") { new Diorama(),
                 new Model(new Mesh().Ball(0, default, new(0.7f)).Ball(1, new(0.5f, 0.3f, -0.2f), new(0.5f)), new("#7A5AF8"),
                     new("#37B26C")) }.At(600, 170),
-            new SceneObject("Blocks") { new Diorama(), Block(0), Block(1, new Clickable { IsOn = false }, new NVButton()),
-                Block(2, new PulseColor { NewColor = "#FFC53D" }) }.At(760, 655),
+            new SceneObject("Blocks") { new Diorama(), Block(block, colors, 0),
+                Block(block, colors, 1, new Clickable { IsOn = false }, new NVButton()),
+                Block(block, colors, 2, new PulseColor { NewColor = "#FFC53D" }) }.At(760, 655),
         };
     }
 
-    static readonly Mesh _block = new Mesh().Box(0, default, new(0.7f)).Box(1, new(0, 0.45f, 0), new(0.4f, 0.2f, 0.4f));
-    static readonly Material[] _colors = [new("#2F6FED"), new("#37B26C")];
-
-    static SceneObject Block(int number, params Component[] more)
+    static SceneObject Block(Mesh shape, Material[] colors, int number, params Component[] more)
     {
-        var block = new SceneObject("Block") { new Model(_block, _colors) };
+        var block = new SceneObject("Block") { new Model(shape, colors) };
         foreach (var component in more) block.Add(component);
         block.LocalPosition = new(number * 1.1f, 0, 0);
         block.LocalRotation = Quaternion.CreateFromYawPitchRoll(0.5f, -0.3f, 0);
