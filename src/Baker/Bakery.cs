@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using NV.Managers;
 
 namespace NV.Baker;
 

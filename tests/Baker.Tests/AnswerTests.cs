@@ -1,6 +1,5 @@
 using NV.Actions.Input;
 using NV.Actions.ToggleListActions;
-using NV.Engine;
 using NV.Input;
 using Xunit;
 using static NV.Engine.MultiAnswerBase;

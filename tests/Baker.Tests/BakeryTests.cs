@@ -2,7 +2,6 @@ using System.Reflection;
 using System.Text.Json.Nodes;
 using NV.Baker.Tests.Samples;
 using NV.Baker.Tests.Samples.Wrong;
-using NV.Engine;
 using NV.Managers;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using NV.Engine;
 using Xunit;
 
 namespace NV.Baker.Tests;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Cloud;
 using NV.Network.Cloud.Tests.TestInstance;
 using NV.Network.Cloud.Tests.TestSection;
 

@@ -1,5 +1,4 @@
 using AssetBundles;
-using NV.Common;
 
 namespace NV.Activities;
 

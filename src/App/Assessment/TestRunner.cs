@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.ActivityComplete;

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Input;
 
 namespace NVEAutomation;

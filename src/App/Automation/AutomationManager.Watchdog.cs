@@ -1,5 +1,3 @@
-using NV.Logging;
-
 namespace NVEAutomation;
 
 /// <summary>Ends a run that is stuck: in one state, in a circle of states, or a job in one scene.</summary>

@@ -1,5 +1,3 @@
-using NV.Logging;
-
 namespace NVEAutomation;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using NV.Cloud;
 using NV.Network.Cloud;
 using NV.Network.Request;
 using NV.Common.Yieldables;

@@ -1,5 +1,4 @@
 using NV.Activities;
-using NV.Animation;
 
 namespace NV.Common;
 

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using AssetBundles;
 using NV.Activities;
 using NV.Input;
-using NV.Managers;
 
 namespace NV.Common;
 

@@ -1,7 +1,6 @@
 using AssetBundles;
 using NV.Activities;
 using NV.Input;
-using NV.Managers;
 
 namespace NV.Common;
 

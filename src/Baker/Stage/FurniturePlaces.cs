@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Activities;
 
 namespace NV.Baker;
 

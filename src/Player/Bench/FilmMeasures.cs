@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using NV.Engine;
 using NV.Managers;
 using NV.Scripts.Video;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using NV.Activities;
 using NV.Books;
-using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;

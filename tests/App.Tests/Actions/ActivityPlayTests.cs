@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Text.Json.Nodes;
 using NV.Activities;
 using NV.Activities.LostCause;
 using NV.Common;

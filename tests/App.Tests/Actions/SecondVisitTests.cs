@@ -26,7 +26,7 @@ public sealed class SecondVisitTests : IDisposable
     readonly ActionFixture _test = new();
     readonly SceneObject _thing, _low, _high;
     readonly Picture _picture = new(new Texture(40, 20));
-    readonly AudioClip _clip = Audio.AudioFixture.Clip("a"), _other = Audio.AudioFixture.Clip("b");
+    readonly AudioClip _clip = AudioFixture.Clip("a"), _other = AudioFixture.Clip("b");
 
     readonly Var<AudioClip?[]> _clips = new([]);
     readonly Var<SceneObject?[]> _found = new([]);
@@ -228,7 +228,7 @@ public sealed class SecondVisitTests : IDisposable
         ["delay"] = _ => new Delay(0.5f),
         ["move"] = t => new MoveTo { Target = t._low, Position = new Vector3(1, 0, 0), Seconds = 0.5f },
         ["shake"] = _ => new CameraShake { CameraToShake = Camera.Main, Duration = 0.5f },
-        ["clip"] = _ => new PlayAudioClip { AudioClip = Audio.AudioFixture.Clip("half", 0.5f) },
+        ["clip"] = _ => new PlayAudioClip { AudioClip = AudioFixture.Clip("half", 0.5f) },
         ["word"] = t => new UnderlineWordFragment { SmartText = t._thing.Get<SmartText>(), Fragment = "two", Duration = 0.5f,
             WaitForCompletion = true },
         ["frames"] = _ => new WaitFrame { FramesToWait = 30 },

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using NV.Actions.Input;
 using NV.Actions.Text;
-using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

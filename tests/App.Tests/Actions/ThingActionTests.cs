@@ -3,7 +3,6 @@ using NV.Actions.Audio;
 using NV.Actions.Data;
 using NV.Actions.Engine;
 using NV.Actions.Text;
-using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Engine;
 using NV.FSMActions.Gameplay;

@@ -1,6 +1,5 @@
 using NV.Actions.Audio;
 using NV.Actions.Timers;
-using NV.App.Tests.Audio;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;

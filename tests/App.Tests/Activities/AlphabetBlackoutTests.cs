@@ -3,7 +3,7 @@ using NV.Engine;
 using NV.Network.Cloud.Session;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class AlphabetBlackoutTests : IDisposable
 {

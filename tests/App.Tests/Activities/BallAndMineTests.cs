@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Reflection;
 using NV.Activities.GalacticGoal;
 using NV.Activities.GoForTheGold;

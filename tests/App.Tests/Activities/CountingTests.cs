@@ -1,11 +1,10 @@
 using NV.Activities;
 using NV.Activities.SyllableCount;
-using NV.Common;
 using NV.Engine;
 using NV.Player;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class CountingTests : IDisposable
 {

@@ -1,11 +1,10 @@
-using NV.Activities;
 using NV.Activities.UnderwaterAdventure;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.Common;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class LetterBubbleTests : IDisposable
 {

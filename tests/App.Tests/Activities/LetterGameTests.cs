@@ -5,7 +5,7 @@ using NV.Activities.superlaboratoriodeletras;
 using NV.Engine;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class LetterGameTests : IDisposable
 {

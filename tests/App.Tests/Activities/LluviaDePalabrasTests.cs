@@ -1,11 +1,9 @@
-using System.Numerics;
 using NV.Activities.LluviaDePalabras;
-using NV.Common;
 using NV.Engine;
 using NV.Input;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class LluviaDePalabrasTests : IDisposable
 {

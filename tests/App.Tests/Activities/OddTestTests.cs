@@ -8,7 +8,7 @@ using NV.Player;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 /// <summary>Every layout of a test gets questions of all shapes, whatever it usually shows.</summary>
 public sealed class OddTestTests : IDisposable

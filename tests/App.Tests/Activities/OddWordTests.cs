@@ -9,7 +9,7 @@ using NV.Services;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 /// <summary>Questions with more parts than any of the activity's own, longer ones, and others that lack something.</summary>
 public sealed class OddWordTests : IDisposable

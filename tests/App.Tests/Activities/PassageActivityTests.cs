@@ -8,7 +8,6 @@ using NV.Activities.ProveThePoint;
 using NV.Activities.SolveIt;
 using NV.Activities.SpecialEffectsScript;
 using NV.Activities.StopTheTimeBugs;
-using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using NV.Activities;
-using NV.Common;
 using NV.Engine;
 using NV.Input;
 using Xunit;

@@ -2,7 +2,7 @@ using NV.Activities.RescatandoLetrasYMarcianos;
 using NV.Engine;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class RescatandoLetrasYMarcianosTests
 {

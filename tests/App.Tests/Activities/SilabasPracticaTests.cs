@@ -4,7 +4,7 @@ using NV.Engine;
 using NV.FSMActions.Gameplay;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class SilabasPracticaTests
 {

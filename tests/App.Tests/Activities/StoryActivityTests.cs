@@ -3,7 +3,6 @@ using NV.Activities.ConectandoLaLectura;
 using NV.Activities.WhatsTheStory;
 using NV.Common;
 using NV.Engine;
-using NV.App.Tests.Text;
 using Xunit;
 
 namespace NV.App.Tests;

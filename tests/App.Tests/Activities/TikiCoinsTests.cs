@@ -5,7 +5,7 @@ using NV.Input;
 using NV.Managers;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class TikiCoinsTests : IDisposable
 {

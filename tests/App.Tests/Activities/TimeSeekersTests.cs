@@ -4,7 +4,6 @@ using AssetBundles;
 using Manager;
 using NV.Activities.TimeSeekers;
 using NV.Activities.TimeSeekers2;
-using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

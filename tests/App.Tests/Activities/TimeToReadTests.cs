@@ -8,7 +8,7 @@ using NV.Managers;
 using NV.Player;
 using Xunit;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 public sealed class TimeToReadTests
 {

@@ -1,5 +1,4 @@
 using NV.Activities;
-using NV.Common;
 using NV.Engine;
 using NV.Player;
 using Xunit;

@@ -6,7 +6,7 @@ using NV.Input;
 using Xunit;
 using static NV.Engine.Flow;
 
-namespace NV.App.Tests.Activities;
+namespace NV.App.Tests;
 
 /// <summary>Runs whose things are bare objects, on lanes a unit apart.</summary>
 public sealed class VocabDashTests : IDisposable

@@ -5,9 +5,9 @@ using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using Xunit;
-using static NV.App.Tests.Audio.AudioFixture;
+using static NV.App.Tests.AudioFixture;
 
-namespace NV.App.Tests.Audio;
+namespace NV.App.Tests;
 
 public class AudioActionTests
 {

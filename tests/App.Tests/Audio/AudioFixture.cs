@@ -3,7 +3,7 @@ using NV.Engine;
 using NV.Managers;
 using NV.Settings;
 
-namespace NV.App.Tests.Audio;
+namespace NV.App.Tests;
 
 /// <summary>A run with the audio manager, and clips of silence.</summary>
 sealed class AudioFixture : IDisposable

@@ -6,7 +6,7 @@ using NV.Network.Cloud.Session;
 using NV.Settings;
 using Xunit;
 
-namespace NV.App.Tests.Audio;
+namespace NV.App.Tests;
 
 public class AudioManagerTests
 {

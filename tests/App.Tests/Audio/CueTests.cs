@@ -7,7 +7,7 @@ using NV.Input;
 using NV.Managers;
 using Xunit;
 
-namespace NV.App.Tests.Audio;
+namespace NV.App.Tests;
 
 public class CueTests
 {

@@ -1,8 +1,6 @@
-using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Player;
-using NV.Recording;
 using Xunit;
 
 namespace NV.App.Tests;

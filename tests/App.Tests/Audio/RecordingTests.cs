@@ -1,14 +1,11 @@
 using System.Buffers.Binary;
 using NV.Activities.DecodableBooks;
 using NV.Cloud;
-using NV.Common;
 using NV.Engine;
 using NV.FSMActions;
 using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
-using NV.Network.Cloud.Artifacts;
-using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Recording;
 using NV.Services;

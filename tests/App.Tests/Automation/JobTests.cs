@@ -12,7 +12,7 @@ using NV.Settings;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 /// <summary>A device without a student works through what lies in the server's folder, and tells of each job once and truly.</summary>
 public sealed class JobTests : IDisposable

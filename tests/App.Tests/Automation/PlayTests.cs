@@ -2,7 +2,7 @@ using NV.Player;
 using NV.Services;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 /// <summary>The whole catalogue, from sign-in to the next activity, with the services that it ships with.</summary>
 public class PlayTests

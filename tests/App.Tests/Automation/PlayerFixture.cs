@@ -1,11 +1,10 @@
-using System.Numerics;
 using NV.Engine;
 using NV.Input;
 using NV.Logging;
 using NV.Managers;
 using NVEAutomation;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 /// <summary>The auto-player with a scene of answers, and what it did to them, by frame.</summary>
 sealed class PlayerFixture : IDisposable

@@ -1,12 +1,10 @@
-using NV.Common;
 using NV.Engine;
-using NV.Input;
 using NV.Managers;
 using NVEAutomation;
 using Xunit;
 using Mode = NVEAutomation.AutomationManager.Mode;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 public class RegistryTests
 {

@@ -5,7 +5,7 @@ using NV.Player;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 public class SampleTests
 {

@@ -3,7 +3,7 @@ using NV.Engine;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 /// <summary>Activities steer the auto-player from their machines.</summary>
 public sealed class SteeringTests : IDisposable

@@ -3,13 +3,11 @@ using NV.Actions.Automation;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.Managers;
-using NVEAutomation;
 using Xunit;
 using ClickType = NVEAutomation.AutomationManager.ClickType;
 using Mode = NVEAutomation.AutomationManager.Mode;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 public class StepTests
 {

@@ -3,7 +3,7 @@ using NV.Engine;
 using NV.Player;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 public partial class TextCheckTests
 {

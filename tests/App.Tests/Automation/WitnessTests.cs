@@ -6,7 +6,7 @@ using NV.Services;
 using NVEAutomation;
 using Xunit;
 
-namespace NV.App.Tests.Automation;
+namespace NV.App.Tests;
 
 /// <summary>However wildly somebody plays, the records say what was seen: which answers were marked wrong, and which right.</summary>
 public class WitnessTests

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Manager;
 using NV.Cloud;
-using NV.Cloud.DTO;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;

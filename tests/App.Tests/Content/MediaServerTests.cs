@@ -1,4 +1,3 @@
-using AssetBundles;
 using NV.Cloud.DTO;
 using NV.Engine;
 using NV.Managers;

@@ -8,7 +8,7 @@ using NVEAutomation;
 using Xunit;
 using Language = NV.Common.Language;
 
-namespace NV.App.Tests.Content;
+namespace NV.App.Tests;
 
 public sealed class VideoTests : IDisposable
 {

@@ -77,7 +77,7 @@ public class ActivityChangeTests
         {
             while (true)
             {
-                var line = AudioManager.Instance!.PlayAudioOnChannel(Audio.AudioFixture.Clip("line", 10), AudioChannel.SingleSound);
+                var line = AudioManager.Instance!.PlayAudioOnChannel(AudioFixture.Clip("line", 10), AudioChannel.SingleSound);
                 while (!line.IsComplete()) yield return Wait.Frame;
             }
         }

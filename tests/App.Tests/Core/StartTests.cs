@@ -1,4 +1,3 @@
-using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
 using NV.Player;

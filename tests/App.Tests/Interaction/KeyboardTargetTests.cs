@@ -1,4 +1,3 @@
-using NV.App.Tests.Text;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;

@@ -2,7 +2,7 @@ using NV.Engine;
 using NV.Input;
 using Xunit;
 
-namespace NV.App.Tests.Interaction;
+namespace NV.App.Tests;
 
 public class KeyboardTests
 {

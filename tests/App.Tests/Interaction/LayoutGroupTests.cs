@@ -1,4 +1,3 @@
-using System.Numerics;
 using NV.Common;
 using NV.Engine;
 using Xunit;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using NV.Common;
 using NV.Engine;
 using NV.Input;
 using Xunit;

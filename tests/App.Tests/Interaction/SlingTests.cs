@@ -1,4 +1,3 @@
-using System.Numerics;
 using NV.Actions.Engine;
 using NV.Common;
 using NV.Engine;

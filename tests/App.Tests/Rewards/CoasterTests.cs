@@ -3,7 +3,6 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.Managers;
 using NV.Rewards.Coaster;
 using Xunit;
 

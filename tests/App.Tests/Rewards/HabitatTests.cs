@@ -4,8 +4,6 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
-using NV.Managers;
-using NV.Rewards;
 using Xunit;
 
 namespace NV.App.Tests;

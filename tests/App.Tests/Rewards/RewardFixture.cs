@@ -4,8 +4,6 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
-using NV.Network.Cloud;
-using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Rewards;
 using NV.Services;

@@ -5,7 +5,6 @@ using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using NV.Network;
-using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;

@@ -1,5 +1,4 @@
 using NV.Cloud;
-using NV.Engine;
 using NV.Managers;
 using Xunit;
 

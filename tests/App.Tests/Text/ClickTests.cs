@@ -1,10 +1,9 @@
 using System.Numerics;
-using NV.Common;
 using NV.Engine;
 using NV.Input;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public class ClickTests
 {

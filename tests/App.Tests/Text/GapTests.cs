@@ -5,7 +5,7 @@ using NV.FSMActions.Gameplay;
 using NV.Scripts.FSMModules;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 /// <summary>Passages whose gaps are filled with words that are chosen.</summary>
 public sealed class GapTests : IDisposable

@@ -4,7 +4,7 @@ using NV.Engine;
 using NV.Input;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public class GlossaryTests
 {

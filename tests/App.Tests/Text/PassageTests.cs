@@ -3,7 +3,7 @@ using NV.Engine;
 using NV.Input;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public class PassageTests
 {

@@ -6,7 +6,7 @@ using NV.Input;
 using NV.Managers;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public sealed class ScreenReaderTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using NV.Common;
 using NV.Engine;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 /// <summary>A run with one label before a camera.</summary>
 sealed class SmartTextFixture : IDisposable

@@ -3,7 +3,7 @@ using NV.Common;
 using NV.Engine;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public class SmartTextTests
 {

@@ -5,7 +5,7 @@ using NV.FSMActions.Effects;
 using NV.FSMActions.Spelling;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 public sealed class SpellingTests : IDisposable
 {

@@ -2,7 +2,7 @@ using NV.Common;
 using NV.Engine;
 using Xunit;
 
-namespace NV.App.Tests.Text;
+namespace NV.App.Tests;
 
 /// <summary>White highlights are shown as [ and ] here.</summary>
 public class TagTests

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 using Xunit;
 
 namespace NV.Engine.Tests;

@@ -1,4 +1,3 @@
-using NV.Common;
 using NVEAutomation;
 
 namespace NV.Actions.Automation;

@@ -1,5 +1,3 @@
-using NV.Cloud.DTO;
-
 namespace NV.Actions.Data;
 
 public class GetCurrentBoosterBits : OneShotAction

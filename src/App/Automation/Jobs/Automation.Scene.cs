@@ -1,5 +1,5 @@
 
-namespace NV.Baker.Shell;
+namespace NV.Baker.Automation;
 
 static class AutomationScene
 {

@@ -1,4 +1,3 @@
-using NV.Cloud;
 using NV.Settings;
 
 namespace NVEAutomation;

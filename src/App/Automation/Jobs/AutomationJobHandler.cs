@@ -1,5 +1,4 @@
 using System.Text.Json;
-using NV.Common;
 using NVEAutomation;
 
 namespace NV.Automation.Handlers;

@@ -1,6 +1,4 @@
-using NV;
 using NV.Automation.Handlers;
-using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.DTO;
 using NV.Network.Cloud.Session;

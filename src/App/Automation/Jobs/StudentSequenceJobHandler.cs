@@ -1,5 +1,4 @@
 using NV.Cloud;
-using NV.Cloud.DTO;
 using NV.Network.Cloud;
 using NV.Network.Cloud.DTO.AutomationInstructions;
 using NV.Network.Cloud.Session;

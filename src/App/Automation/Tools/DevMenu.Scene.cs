@@ -1,7 +1,7 @@
 using NV.DebugTools;
-using static NV.Baker.Shell.Flat;
+using static NV.Baker.Automation.Flat;
 
-namespace NV.Baker.Shell;
+namespace NV.Baker.Automation;
 
 static class DevMenuScene
 {

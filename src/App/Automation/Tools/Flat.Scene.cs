@@ -1,5 +1,5 @@
 
-namespace NV.Baker.Shell;
+namespace NV.Baker.Automation;
 
 /// <summary>
 /// Flat, small controls for developers, so that many fit beside an activity. Their places are pixels from the upper left corner of what

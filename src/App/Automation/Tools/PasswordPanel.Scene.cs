@@ -1,7 +1,7 @@
 using NV.DebugTools;
 
 
-namespace NV.Baker.Shell;
+namespace NV.Baker.Automation;
 
 static class PasswordPanelScene
 {

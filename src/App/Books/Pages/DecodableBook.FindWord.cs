@@ -1,5 +1,4 @@
 using AssetBundles;
-using NV.Common.Yieldables;
 using NV.Input;
 using NVEAutomation;
 using ClickType = NVEAutomation.AutomationManager.ClickType;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using AssetBundles;
-using NV.Common.Yieldables;
 using NV.Input;
-using NV.Network.Cloud.Session;
 using NV.Recording;
 
 namespace NV.Activities.DecodableBooks;

@@ -1,6 +1,5 @@
 using AssetBundles;
 using NV.Actions.Input;
-using NV.Common.Yieldables;
 using NV.Input;
 
 namespace NV.Activities.DecodableBooks;

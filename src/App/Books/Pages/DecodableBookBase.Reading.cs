@@ -1,5 +1,4 @@
 using AssetBundles;
-using NV.Cloud;
 using NV.Input;
 
 namespace NV.Activities.DecodableBooks;

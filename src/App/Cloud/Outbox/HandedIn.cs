@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Managers;
 using NV.Network.Cloud.Artifacts;
 using NV.Common.Yieldables;
 using NV.Network.Cloud.Session;

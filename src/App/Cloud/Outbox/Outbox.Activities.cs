@@ -1,7 +1,6 @@
 using Manager;
 using NV.Cloud.DTO;
 using NV.Common.Yieldables;
-using NV.Managers;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NVEAutomation;

@@ -1,5 +1,4 @@
 using AssetBundles;
-using NV.Cloud;
 
 namespace NV.Managers;
 

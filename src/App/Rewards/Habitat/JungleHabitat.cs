@@ -1,6 +1,5 @@
 using NV.Cloud;
 using NV.Cloud.DTO;
-using NV.Common;
 using NV.Input;
 
 namespace NV.Activities.JungleHabitat;

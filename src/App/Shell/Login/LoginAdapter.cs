@@ -1,5 +1,4 @@
 using NV.Activities;
-using NV.Cloud;
 using NV.Input;
 
 namespace NV.Managers;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Text;
 using AssetBundles;
-using NV.Common;
 using NV.Network.Cloud.Session;
 using NV.Recording;
 using NV.Settings;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud.Session;

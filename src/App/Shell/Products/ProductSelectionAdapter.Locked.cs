@@ -1,5 +1,4 @@
 using NV.Cloud;
-using NV.Common;
 using NV.Input;
 using NV.Network.Cloud;
 using NV.Settings;

@@ -1,8 +1,5 @@
-using NV.Cloud;
 using NV.Cloud.DTO;
-using NV.Common;
 using NV.Input;
-using NV.Network.Cloud;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using NV.Activities.AlphabetBlackout;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>A house in whose windows letters or syllables look out, against the child's own time.</summary>
 static class SleepyHouse

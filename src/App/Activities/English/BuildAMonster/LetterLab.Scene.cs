@@ -1,6 +1,6 @@
 using NV.Activities.BuildAMonster;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>A place where letters that are found bring a figure together.</summary>
 static class LetterLab

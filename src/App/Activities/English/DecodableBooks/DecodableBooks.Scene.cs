@@ -1,7 +1,7 @@
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 static class DecodableBooksScene
 {

@@ -1,5 +1,4 @@
 using NV.Input;
-using NV.Managers;
 
 namespace NV.Activities.FindTheWord;
 

@@ -1,6 +1,6 @@
 using NV.Activities.FreeTheAliens;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>Craters out of which aliens look, each with a letter.</summary>
 static class AliensScene

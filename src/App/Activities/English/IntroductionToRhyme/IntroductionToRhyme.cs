@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using NV.Managers;
 using NV.Network.Cloud.Session;
 
 namespace NV.Activities.IntroductionToRhyme;

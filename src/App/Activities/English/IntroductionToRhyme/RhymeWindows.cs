@@ -1,5 +1,3 @@
-using NV.Input;
-
 namespace NV.Activities.IntroductionToRhyme;
 
 /// <summary>The windows of a house: behind each of them is a picture, whose word is heard when it is opened.</summary>

@@ -1,5 +1,3 @@
-using NV.Common;
-
 namespace NV.Activities.PreAndPlacementTest;
 
 /// <summary>The passage of the present question. Of two that are compared, each has a question of its own besides.</summary>

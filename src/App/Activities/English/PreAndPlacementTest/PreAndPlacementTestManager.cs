@@ -1,4 +1,3 @@
-using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.Session;
 using NV.Network.Cloud.Tests.TestSection;

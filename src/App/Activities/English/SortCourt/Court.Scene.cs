@@ -1,6 +1,6 @@
 using NV.Activities.SortCourt;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>Balls that hop about, and two rings in which they belong.</summary>
 static class CourtScene

@@ -1,6 +1,6 @@
 using NV.Activities.UnderwaterAdventure;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>A game in which bubbles with letters rise, and a diver catches the right one.</summary>
 static class LetterBubbles

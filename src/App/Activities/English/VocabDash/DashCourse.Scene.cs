@@ -1,6 +1,6 @@
 using NV.Activities.VocabDash;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>
 /// The way through the jungle that all runs share, with what lies there and who runs. Sizes are pixels of the screen as things are seen

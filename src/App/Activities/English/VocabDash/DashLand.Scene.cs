@@ -1,4 +1,4 @@
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>Where a course leads, with what stands beside it and in its way.</summary>
 /// <param name="Above">The colour over the sky.</param>

@@ -1,4 +1,5 @@
 using NV.Activities.RescatandoLetrasYMarcianos;
+using NV.Baker.English;
 
 namespace NV.Baker.Spanish;
 

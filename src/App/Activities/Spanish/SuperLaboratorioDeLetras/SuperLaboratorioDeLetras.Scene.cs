@@ -1,4 +1,5 @@
 using NV.Activities.superlaboratoriodeletras;
+using NV.Baker.English;
 using LetterScript = NV.Activities.superlaboratoriodeletras.SuperLaboratorioDeLetras;
 
 namespace NV.Baker.Spanish;

@@ -1,5 +1,3 @@
-using NV.Activities.BuildAMonster;
-
 namespace NV.Activities.superlaboratoriodeletras;
 
 /// <summary>The same with letters from a dataset, each asked for as often as that says.</summary>

@@ -1,5 +1,6 @@
 using NV.Activities.TesoroDeLetrasSubmarinas;
 using NV.Activities.UnderwaterAdventure;
+using NV.Baker.English;
 
 namespace NV.Baker.Spanish;
 

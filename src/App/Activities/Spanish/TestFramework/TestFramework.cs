@@ -1,5 +1,3 @@
-using NV.Common;
-using NV.Network.Cloud.Tests.TestInstance;
 using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Activities.TestFramework;
