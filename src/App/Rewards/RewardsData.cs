@@ -218,15 +218,6 @@ public class RewardsData
         NibbitCoasterSaveData = null;
     }
 
-    /// <summary>Gives something back for bits. Null if the student hasn't got it.</summary>
-    internal Parcel? Sell(BoughtItem item, int refund)
-    {
-        SaveChanges();
-        if (Bought.RemoveAll(item.IsSame) == 0) return null;
-        RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
-        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund));
-    }
-
     /// <summary>
     /// Pays for one of many such things, once another record has let it go: also for one that was bought before purchases were noted.
     /// </summary>

@@ -143,10 +143,9 @@ public sealed class TwoMachinesTests : IDisposable
                     var thing = luck.Next(1, 400);
                     machine.Buy(thing, price: 10 + thing % 8 * 10);
                     break;
-                case 9: machine.SellAny(luck); break;
                 case 10: machine.Connection.IsBroken = luck.Next(2) == 0; break;
                 case 11: machine.Connection.CutsAnswers = luck.Next(3) == 0; break;
-                case 12: machine.Build(luck.Next(5), luck.Next(1, 9)); break;
+                case 9 or 12: machine.Build(luck.Next(5), luck.Next(1, 9)); break;
                 case 13: machine.Plant(luck.Next(4)); break;
                 case 14: machine.MoveOrSellTree(luck); break;
                 default: machine.Restart(); break;
@@ -227,13 +226,6 @@ public sealed class TwoMachinesTests : IDisposable
             if (Purchase.Make(Hair, id, price) is not { } payment) return false;
             Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarPurchases, new AvatarPurchases()).Include(Hair, id), payment);
             return true;
-        });
-
-        public void SellAny(Random luck) => Do(() =>
-        {
-            if (Purchase.Paid(Hair).ToList() is not { Count: > 0 } things) return null;
-            var id = things[luck.Next(things.Count)];
-            return Purchase.Undo(Hair, id, Rewards.Bought.Find(thing => (thing.Kind, thing.Id) == (Hair, id))!.Price);
         });
 
         /// <summary>Puts a piece into the coaster. What lay there is sold for its price.</summary>

@@ -44,8 +44,6 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((0, "habitat-slide", 240), (stored.Result!.BoosterBits, stored.Result.BoughtItems!.Single().Kind,
             stored.Result.BoughtItems![0].Price));
 
-        Purchase.Undo("habitat-slide", Purchase.Paid("habitat-slide").Single(), refund: 240);
-        Assert.Equal((240, 1300), (RewardFixture.Rewards.BoosterBits, RewardFixture.Rewards.XP));
         Assert.False(Shop.Buy("unknown"));
     }
 

@@ -22,10 +22,6 @@ static class Purchase
     public static Parcel? Make(ShopItemData thing, RecordChange? along = null) =>
         Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along);
 
-    /// <summary>Gives something back, for as much as the caller says. Null if the student hasn't got it.</summary>
-    public static Parcel? Undo(string kind, int id, int refund) =>
-        Rewards.Bought.Find(item => item.Kind == kind && item.Id == id) is { } item ? Rewards.Sell(item, refund) : null;
-
     /// <summary>Gives one of many such things back, for its whole price.</summary>
     /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
     public static void Undo(ShopItemData thing, RecordChange from) => Rewards.Refund(thing.Id, thing.Cost, from);
