@@ -21,6 +21,7 @@ static class PuntosYRazonesIntroduccionScene
         Var<string> rule = play.Text("Rule"), english = play.Text("InEnglish");
         var speakers = new Speakers { _speaker = child, _names = [.. Enumerable.Range(1, 6).Select(number => $"child-{number}")] };
         speakers._moods = [.. speakers._names.SelectMany(name => Cast.Figure(Art.Of(name, 300), name)._moods)];
+        speakers._speaking = [.. speakers._names.Select(name => Art.Of(name + "-open", 300).Get<Sprite>()!.Picture!)];
         child.Object.Add(speakers);
         var exercise = flags.Ask(s, asks, "Is that a point, or a reason?",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",

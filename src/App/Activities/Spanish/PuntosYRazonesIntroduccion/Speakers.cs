@@ -11,11 +11,15 @@ public class Speakers : Component
     /// <summary>Those of the first one, then those of the next.</summary>
     internal Picture[] _moods = [];
 
+    /// <summary>Each as it speaks.</summary>
+    internal Picture[] _speaking = [];
+
     /// <summary>Who isn't known leaves the one who is there.</summary>
     public void Enter(string name)
     {
         if (Array.IndexOf(_names, name) is not (>= 0 and var number)) return;
         _speaker._moods = _moods[(number * Moods)..((number + 1) * Moods)];
+        _speaker._mouth.Live?._sprites = [null, _speaking[number]];
         _speaker.Feel(MascotMood.Neutral);
     }
 }
