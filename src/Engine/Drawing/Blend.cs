@@ -39,14 +39,6 @@ static unsafe class Blend
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static uint Pack(Color color) => Multiply(Vector256<uint>.AllBitsSet, new(color))[0];
 
-    /// <summary>A pixel times a share of 255.</summary>
-    public static uint Scale(uint pixel, uint share)
-    {
-        if (share == 255 || pixel == 0) return pixel;
-        return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255)
-            * share / 255 << 8 | (pixel & 255) * share / 255;
-    }
-
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Fill(Surface to, SKRectI area, Color color)
     {
@@ -60,6 +52,47 @@ static unsafe class Blend
                     if (area.Right - x >= Lanes) Over(source, Vector256.Load(row + x)).Store(row + x);
                     else LayRest(row + x, area.Right - x, source, new(Color.White));
         }
+    }
+
+    /// <summary>A pixel times a share of 255.</summary>
+    public static uint Scale(uint pixel, uint share)
+    {
+        if (share == 255 || pixel == 0) return pixel;
+        return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255)
+            * share / 255 << 8 | (pixel & 255) * share / 255;
+    }
+
+    /// <summary>Leaves of each pixel as much as another surface of the same size has there, or lacks.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Mask(Surface to, Surface mask, bool isInside)
+    {
+        var outside = Vector256.Create(isInside ? 0u : 255u);
+        for (var y = 0; y < to.Height; y++)
+        {
+            uint* row = to.Row(y), shares = mask.Row(y);
+            var x = 0;
+            for (; x <= to.Width - Lanes; x += Lanes)
+                Scale(Vector256.Load(row + x), Vector256.Load(shares + x) >> 24 ^ outside).Store(row + x);
+            if (x == to.Width) continue;
+            var rest = Scale(LoadRest(row + x, to.Width - x), LoadRest(shares + x, to.Width - x) >> 24 ^ outside);
+            for (var i = 0; x + i < to.Width; i++) row[x + i] = rest[i];
+        }
+    }
+
+    /// <summary>Whether no pixel of an area is clear, or partly so.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static bool IsSolid(Surface surface, SKRectI area)
+    {
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            var row = surface.Row(y);
+            var all = Vector256<uint>.AllBitsSet;
+            var x = area.Left;
+            for (; x <= area.Right - Lanes; x += Lanes) all &= Vector256.Load(row + x);
+            for (; x < area.Right; x++) all &= Vector256.Create(row[x]);
+            if (!AreSolid(all)) return false;
+        }
+        return area.Width > 0 && area.Height > 0;
     }
 
     /// <summary>Lays the source with its corner on a pixel.</summary>
@@ -76,7 +109,7 @@ static unsafe class Blend
                 var color = Vector256.Load(source + x);
                 if (Vector256.EqualsAll(color, default)) continue;
                 if (!tint.IsNone) color = Multiply(color, tint);
-                Over(color, Vector256.Load(row + x)).Store(row + x);
+                (AreSolid(color) ? color : Over(color, Vector256.Load(row + x))).Store(row + x);
             }
             if (x < clip.Right) LayRest(row + x, clip.Right - x, LoadRest(source + x, clip.Right - x), tint);
         }
@@ -114,7 +147,7 @@ static unsafe class Blend
                 (partX, partY) = (partX + halfX + halfX, partY + halfY + halfY);
                 if (Vector256.EqualsAll(color, default)) continue;
                 if (!tint.IsNone) color = Multiply(color, tint);
-                Over(color, Vector256.Load(row + x)).Store(row + x);
+                (AreSolid(color) ? color : Over(color, Vector256.Load(row + x))).Store(row + x);
             }
             for (; x < right; x += Lanes / 2)
             {
@@ -231,11 +264,18 @@ static unsafe class Blend
     static uint* Place(in Surface from, int x, int y) => (uint*)from.First + (nint)(y >> OneBits) * from.Stride + (x >> OneBits);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below)
+    static bool AreSolid(Vector256<uint> colors) => Vector256.GreaterThanOrEqualAll(colors, Vector256.Create(0xFF000000u));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below) =>
+        color + Scale(below, Vector256.Create(255u) - (color >> 24));
+
+    /// <summary>Pixels times shares of 255.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector256<uint> Scale(Vector256<uint> pixels, Vector256<uint> shares)
     {
-        var rest = Vector256.Create(255u) - (color >> 24);
-        var rests = (rest | rest << 16).AsUInt16();
-        return color + (Part(below & EvenBytes, rests) | Part(below >> 8 & EvenBytes, rests) << 8);
+        var both = (shares | shares << 16).AsUInt16();
+        return Part(pixels & EvenBytes, both) | Part(pixels >> 8 & EvenBytes, both) << 8;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

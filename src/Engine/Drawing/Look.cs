@@ -35,6 +35,12 @@ sealed class Look(PixelPool pool)
 
     public bool IsPainted { get; private set; }
 
+    /// <summary>The part of the area that can be seen when it stands still: upright pictures end with a whole pixel.</summary>
+    public SKRectI Core { get; private set; }
+
+    /// <summary>The core has no clear pixel.</summary>
+    public bool IsSolid { get; private set; }
+
     public Surface Surface => new(_memory, Area.Width, Area.Width, Area.Height);
 
     /// <summary>What its picture is part of.</summary>
@@ -65,6 +71,8 @@ sealed class Look(PixelPool pool)
         Area = isFlat ? Around(NearOrigin, item, unit) : default;
         IsBound = !isFlat || item.Masks != null || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096;
         if (IsBound) Area = Pixels.Common(Around(matrix, item, unit), seen);
+        Core = isFlat && matrix is { SkewX: 0, SkewY: 0 } && item is { Content: Picture, Effect: null }
+            ? Pixels.Common(Pixels.Nearest(Pixels.Map(IsBound ? matrix : NearOrigin, item.Extent)), Area) : Area;
         var bytes = 4 * Area.Width * Area.Height;
         if (_size < bytes || _size > 4 * PixelPool.SizeFor(bytes)) Release();
     }
@@ -94,6 +102,9 @@ sealed class Look(PixelPool pool)
         }
         _item.Effect?.Apply(Surface, _unit);
         _item.Masks?.Apply(Surface, Area, _item.MaskGroup, _item.MaskInteraction == MaskInteraction.InsideMask);
+        var core = Core;
+        core.Offset(-Area.Left, -Area.Top);
+        IsSolid = Blend.IsSolid(Surface, core);
     }
 
     /// <summary>Gets the memory that painting needs.</summary>

@@ -32,7 +32,7 @@ sealed class Masks
     /// <summary>Leaves of a look what masks allow.</summary>
     /// <param name="area">Where on the screen the look lies.</param>
     /// <param name="of">The group to which what was painted belongs.</param>
-    public unsafe void Apply(Surface look, SKRectI area, SortingGroup? of, bool isInside)
+    public void Apply(Surface look, SKRectI area, SortingGroup? of, bool isInside)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
@@ -43,11 +43,6 @@ sealed class Masks
             canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-area.Left, -area.Top), matrix));
             item.Visual.Paint(canvas, item);
         }
-        var mask = Surface.Of(bitmap);
-        for (var y = 0; y < area.Height; y++)
-        {
-            uint* pixels = look.Row(y), masks = mask.Row(y);
-            for (var x = 0; x < area.Width; x++) pixels[x] = Blend.Scale(pixels[x], isInside ? masks[x] >> 24 : 255 - (masks[x] >> 24));
-        }
+        Blend.Mask(look, Surface.Of(bitmap), isInside);
     }
 }

@@ -24,6 +24,7 @@ sealed class Painter : IDisposable
     readonly Action<int> _drawBand, _paintLook;
     readonly VisibleTree _tree = new();
     readonly List<Masks> _masks = []; // of each port
+    readonly List<(int Place, SKRectI Area)> _solid = []; // among what is shown
     List<ViewPort> _ports = [], _lastPorts = [];
     List<Shown> _shown = [], _lastShown = [];
     SKBitmap? _bitmap;
@@ -174,13 +175,13 @@ sealed class Painter : IDisposable
     void Compare(Shown shown, in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, bool isAtRest)
     {
         var isNew = shown.Frame != _frame - 1;
+        shown.Frame = _frame;
+        if (!isNew && !shown.IsMoving && matrix == shown.Matrix && seen == shown.Seen && item == shown.Item) return;
+
         var isMoving = !isNew && !isAtRest && matrix != shown.Matrix;
         var tint = item.Visual.IsTinted ? item.Color : Color.White.WithAlpha(item.Color.A);
         var drawn = isMoving ? matrix : Look.AtRest(item, matrix);
         var serves = shown.Look.Serves(item, drawn, seen, isMoving);
-        shown.Frame = _frame;
-        if (!isNew && serves && !isMoving && !shown.IsMoving && matrix == shown.Matrix && tint == shown.Tint && seen == shown.Seen) return;
-
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
         if (!serves) shown.Look.Become(item, drawn, seen, unit);
@@ -188,8 +189,8 @@ sealed class Painter : IDisposable
         else
         {
             (shown.X, shown.Y) = shown.Look.IsBound ? (0, 0) : ((int)MathF.Floor(drawn.TransX), (int)MathF.Floor(drawn.TransY));
-            var area = shown.Look.Area;
-            shown.Bounds = new(shown.X + area.Left, shown.Y + area.Top, shown.X + area.Right, shown.Y + area.Bottom);
+            shown.Bounds = shown.Look.Core;
+            shown.Bounds.Offset(shown.X, shown.Y);
         }
         _changed.Add(Pixels.Common(shown.Bounds, seen));
     }
@@ -230,7 +231,11 @@ sealed class Painter : IDisposable
     void DrawChanged()
     {
         _surface = Surface.Of(Bitmap);
+        if (_changed.List.Count == 0) return;
         PaintLooks();
+        _solid.Clear();
+        for (var i = 0; i < _shown.Count; i++)
+            if (_shown[i].Solid is { IsEmpty: false } area) _solid.Add((i, area));
         long pixels = 0;
         foreach (var region in _changed.List) pixels += Pixels.Count(region);
         if (pixels >= WorthSharing) Parallel.For(0, Bands, _drawBand);
@@ -305,14 +310,34 @@ sealed class Painter : IDisposable
             if (Pixels.Meet(region, area)) Draw(Pixels.Common(region, area));
     }
 
+    /// <summary>Behind what is solid there nothing need be drawn: behind an activity's background, or a film.</summary>
     void Draw(SKRectI region)
     {
+        if (region.Width <= 0 || region.Height <= 0) return;
+        for (var i = _solid.Count - 1; i >= 0; i--)
+        {
+            var solid = Pixels.Common(region, _solid[i].Area);
+            if (2 * Pixels.Count(solid) <= Pixels.Count(region)) continue;
+            Draw(solid, _solid[i].Place);
+            Draw(region with { Bottom = solid.Top });
+            Draw(region with { Top = solid.Bottom });
+            Draw(new SKRectI(region.Left, solid.Top, solid.Left, solid.Bottom));
+            Draw(new SKRectI(solid.Right, solid.Top, region.Right, solid.Bottom));
+            return;
+        }
+        Draw(region, -1);
+    }
+
+    /// <param name="solid">The place of what hides all behind it, or -1.</param>
+    void Draw(SKRectI region, int solid)
+    {
         var to = _surface;
-        if (_only is null) Blend.Fill(to, region, Color.Black);
-        var next = 0;
+        if (solid < 0 && _only is null) Blend.Fill(to, region, Color.Black);
+        var next = Math.Max(solid, 0);
         foreach (var port in _ports)
         {
-            if (port.Background.A > 0) Blend.Fill(to, Pixels.Common(region, port.Area), port.Background);
+            if (solid >= next && !ReferenceEquals(_shown[solid].Viewer, port.Owner)) continue;
+            if (solid < next && port.Background.A > 0) Blend.Fill(to, Pixels.Common(region, port.Area), port.Background);
             for (; next < _shown.Count && ReferenceEquals(_shown[next].Viewer, port.Owner); next++) _shown[next].Draw(to, region);
         }
     }

@@ -36,6 +36,9 @@ sealed class Shown(Painter painter, Component viewer)
     /// <summary>The pixel in which the object's own point is drawn while it stands still.</summary>
     public int X, Y;
 
+    /// <summary>The pixels through which nothing behind it can be seen.</summary>
+    public SKRectI Solid => Tint.A >= 1 && !IsMoving && Look is { IsPainted: true, IsSolid: true } ? Pixels.Common(Bounds, Seen) : default;
+
     public void Draw(Surface to, SKRectI region)
     {
         region = Pixels.Common(region, Pixels.Common(Bounds, Seen));
