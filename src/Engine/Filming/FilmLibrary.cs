@@ -11,10 +11,12 @@ static unsafe partial class FilmLibrary
     const string Name = "libvlc.so.5";
 
     /// <summary>
-    /// What isn't used needn't be prepared for each film: a device for its sound, a face for titles, a stretcher for other speeds.
+    /// What isn't used needn't be prepared for each film: a device for its sound, a face for titles, a stretcher for other speeds. Eight
+    /// threads that wait for each other take longer for a film than one, and nobody sees how smoothly its colours change.
     /// </summary>
     static readonly string[] _options = ["--quiet", "--no-video-title-show", "--no-osd", "--no-spu", "--no-stats", "--no-lua",
-        "--avcodec-hw=none", "--network-caching=300", "--aout=none", "--text-renderer=none", "--no-audio-time-stretch"];
+        "--avcodec-hw=none", "--network-caching=300", "--aout=none", "--text-renderer=none", "--no-audio-time-stretch",
+        "--avcodec-threads=1", "--swscale-mode=0"];
 
     static readonly Lazy<bool> _isThere = new(static () => NativeLibrary.TryLoad(Name, out _));
     static readonly Lazy<nint> _opened = new(static () =>

@@ -16,6 +16,7 @@ sealed unsafe class LibraryFilm : IFilm
     readonly Lock _drawing = new(), _ordering = new();
     readonly string _address;
     readonly FilmSound _sound;
+    readonly PixelPool _pool = new();
 
     /// <summary>Seconds at which it is to begin, and where its sound has begun: at its start, if the server can't give it from there.</summary>
     double _from;
@@ -101,7 +102,7 @@ sealed unsafe class LibraryFilm : IFilm
         var last = _picture;
         lock (_drawing)
         {
-            _picture = new(new Texture(_canvas!.Copied()) { Name = _address });
+            _picture = new(new Texture(Copy(_canvas!)) { Name = _address });
             _hasNewPicture = false;
         }
         Forget(last);
@@ -111,6 +112,7 @@ sealed unsafe class LibraryFilm : IFilm
     public void Dispose()
     {
         Forget(_picture);
+        _pool.Dispose();
         _sound.Follow(0, false);
         Do(() =>
         {
@@ -162,6 +164,15 @@ sealed unsafe class LibraryFilm : IFilm
         }, TaskScheduler.Default);
     }
 
+    /// <summary>The memory comes back when the picture is forgotten, for the one after the next.</summary>
+    SKBitmap Copy(SKBitmap picture)
+    {
+        var (copy, memory) = (new SKBitmap(), _pool.Take(picture.ByteCount, out var size));
+        copy.InstallPixels(picture.Info, memory, picture.RowBytes, (_, _) => _pool.Return(memory, size));
+        picture.GetPixelSpan().CopyTo(copy.GetPixelSpan());
+        return copy;
+    }
+
     static void Forget(Picture? picture)
     {
         picture?.Texture.Destroy();
@@ -206,7 +217,8 @@ sealed unsafe class LibraryFilm : IFilm
     static void ShowPicture(nint owner, nint picture)
     {
         var film = Of(owner);
-        if (film._isStopping) return;
+        // while it waits, the library shows the same one again and again
+        if (film._isStopping || (film._hasPicture && !film._wantsToPlay)) return;
         film._hasNewPicture = true;
         if (film._hasPicture) return;
         film._hasPicture = true;

@@ -43,7 +43,8 @@ public sealed class FilmTests : IDisposable
         var first = _screen.Picture!;
         Assert.Equal((Width, Height), (first.Texture.Width, first.Texture.Height));
         Assert.Equal((4, false), (Math.Round(_film.Length, 1), _film.IsPlaying));
-        Assert.True(_film.Position < 1);
+        Assert.True(_film.Position < 1 && Rests(200));
+        Assert.Same(first, _screen.Picture); // while it waits, nothing is drawn
 
         _film.Play();
         Assert.Equal(0, LoudnessBetween(0.3, 1.4));
