@@ -56,6 +56,9 @@ sealed unsafe class Raster
     /// <summary>The places in both lists of what each strip shows.</summary>
     Bins _strips, _clearStrips;
 
+    /// <summary>Frees what is kept for the next frame: there may be none with solid things for long.</summary>
+    public static void Tidy() => _free.Clear();
+
     /// <param name="origin">Where in the surface the point lies from which the sight reckons.</param>
     public Raster(Surface to, Sight sight, Vector2 origin, List<(Vector3 Direction, float Intensity)> lights)
     {

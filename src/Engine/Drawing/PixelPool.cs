@@ -8,7 +8,7 @@ sealed unsafe class PixelPool : IDisposable
     const int Smallest = 4096;
 
     /// <summary>More than this is not kept for later.</summary>
-    const long MostFree = 16 << 20;
+    const long MostFree = 8 << 20;
 
     readonly Dictionary<int, Stack<nint>> _free = [];
     long _freeBytes;

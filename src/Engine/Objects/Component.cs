@@ -10,7 +10,7 @@ public abstract class Component : EngineObject
     readonly HookKinds _hooks;
     bool _isCreated, _isAwake, _isSwitchedOn;
 
-    protected Component() => _hooks = HookTable.Of(GetType());
+    protected Component() => _hooks = HookTable.Of(this);
 
     public SceneObject Object { get; internal set; } = null!;
 
@@ -83,6 +83,11 @@ public abstract class Component : EngineObject
     internal virtual void Filled() { }
 
     internal bool IsStarted { get; private set; }
+
+    /// <summary>In the order of <see cref="HookKinds"/>.</summary>
+    internal Delegate[] AllHooks =>
+        [Created, SwitchedOn, Started, Update, FixedUpdate, LateUpdate, SwitchedOff, Destroyed, TriggerEnter, TriggerStay, TriggerExit];
+
     internal bool HasHook(HookKinds kind) => (_hooks & kind) != 0;
 
     internal void Create()

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Reflection;
 
 namespace NV.Engine;
 
@@ -16,13 +15,12 @@ static class HookTable
     // boxed: such a dictionary is compiled already when the program starts
     static readonly ConcurrentDictionary<Type, object> _kinds = new();
 
-    public static HookKinds Of(Type type) => (HookKinds)_kinds.GetOrAdd(type, static type =>
+    public static HookKinds Of(Component component) => (HookKinds)_kinds.GetOrAdd(component.GetType(), static (_, component) =>
     {
-        var kinds = default(HookKinds);
-        for (var kind = HookKinds.Created; kind <= HookKinds.TriggerExit; kind = (HookKinds)((int)kind << 1))
-            if (type.GetMethod(kind.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, kind >= HookKinds.TriggerEnter
-                ? [typeof(Collider)] : [])
-                is { IsVirtual: true } method && method.DeclaringType != typeof(Component)) kinds |= kind;
+        var (kinds, hooks) = (default(HookKinds), component.AllHooks);
+        // found by their names, the runtime would keep a description of each for each type
+        for (var i = 0; i < hooks.Length; i++)
+            if (hooks[i].Method.DeclaringType != typeof(Component)) kinds |= (HookKinds)(1 << i);
         return kinds;
-    });
+    }, component);
 }

@@ -44,6 +44,7 @@ public static class Device
     {
         if (Run.Current.Options.IsHeadless) return;
         Task.Run(SystemMemory.ReturnGaps); // those of the scenes before: this one's are there once its pictures are collected
+        Raster.Tidy();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
