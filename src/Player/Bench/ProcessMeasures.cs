@@ -47,11 +47,17 @@ static class ProcessMeasures
         for (var i = 0; i < Activities; i++)
         {
             if (i == First) before = Held();
-            ActivityMeasures.Take(run, names[i % names.Count]);
-            for (var frames = 0; frames < 60; frames++) run.Frame(SteppedRun.FrameTime);
+            Play(i);
         }
+        Play(First - 1); // its own pictures, which may be more or fewer than another's, are no growth
         Console.WriteLine(((Held() - before) / 1e6).ToString(CultureInfo.InvariantCulture));
         return 0;
+
+        void Play(int number)
+        {
+            ActivityMeasures.Take(run, names[number % names.Count]);
+            for (var frames = 0; frames < 60; frames++) run.Frame(SteppedRun.FrameTime);
+        }
 
         // without what was read from files, which the system can take back
         static double Held() => File.ReadLines("/proc/self/status").Where(line => line.StartsWith("RssAnon") || line.StartsWith("RssShmem"))

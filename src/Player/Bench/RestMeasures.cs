@@ -3,7 +3,7 @@ namespace NV.Player;
 /// <summary>Processor time of a second in which nobody does anything, on the main screens.</summary>
 static class RestMeasures
 {
-    const double ToSettle = 4;
+    const double ToSettle = 8; // the activity asks its question for five seconds
     const int Rounds = 4; // the machine has other things to do, too
 
     static readonly Lazy<Dictionary<string, double>> _times = new(TakeTimes);
