@@ -43,16 +43,16 @@ public class RewardScreenTests
     }
 
     /// <summary>It can do without, and reads on, also after another try.</summary>
-    [Fact]
-    public void A_game_that_does_not_come_holds_nobody_up()
+    [Theory, InlineData("SmoothieOperator"), InlineData("NoSuchGame")]
+    public void A_game_that_does_not_come_holds_nobody_up(string game)
     {
         using var play = new RewardFixture();
         play.Have(new() { XP = 950, RewardsTutorialFinished = true, TimeForRewards = true });
         var screen = play.Complete(Correct);
         play.Await(() => RewardFixture.Next.Enabled);
         var source = Scenes.Source;
-        Scenes.Source = name => name == "SmoothieOperator" ? null : source!(name);
-        screen.Start(screen.GoToMuseumActivity("SmoothieOperator"));
+        Scenes.Source = name => name == game ? null : source!(name);
+        screen.Start(screen.GoToMuseumActivity(game));
         var problem = Scenes.FindAll<DiagnosticsVisuals>().Single();
         play.Await(() => problem._goOnButton.Object.IsActiveInScene, 60);
         SyntheticPointer.Click(problem._retryButton.Object);

@@ -53,7 +53,8 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         else
         {
             _loader.DropContent(activity);
-            onFailed("Error loading bundles for scene: " + activity);
+            yield return Wait.Frame; // whoever has just asked for it may still have something to do
+            if (!IsDropped) onFailed("Error loading bundles for scene: " + activity);
         }
     }
 }
