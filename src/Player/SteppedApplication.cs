@@ -1,6 +1,7 @@
 using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Services;
 using SkiaSharp;
 

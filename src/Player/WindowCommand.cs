@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 
 namespace NV.Player;
 

@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Text.Json.Nodes;
 using NV.Baker.Tests.Samples;
 using NV.Baker.Tests.Samples.Wrong;
-using NV.Managers;
+using NV.Network.MediaSet;
 using Xunit;
 
 namespace NV.Baker.Tests;

@@ -1,6 +1,7 @@
 using NV.Actions.Input;
+using NV.Input;
 
-namespace NV.Input;
+namespace NV.Common;
 
 /// <summary>
 /// Says something when its object is touched in one chosen way: in the student's own language (L1) or the product's (L2), with words that

@@ -9,6 +9,7 @@ using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.DTO;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Network.Request;
 using NV.Network.Response;
 using NV.Settings;

@@ -1,4 +1,4 @@
-namespace NV.Managers;
+namespace NV.Network.MediaSet;
 
 /// <summary>The downloaded list of activities, with configuration that comes along.</summary>
 public class ActivityMeta

@@ -5,7 +5,7 @@ using AssetBundles;
 using NV.Cloud;
 using NV.Settings;
 
-namespace NV.Managers;
+namespace NV.Network.MediaSet;
 
 /// <summary>Knows which activities there are, by which names, and the configuration that came with the list.</summary>
 public partial class ActivityMetaManager : Component

@@ -1,6 +1,7 @@
 using AssetBundles;
 using Manager;
 using NV.Logging;
+using NV.Network.MediaSet;
 using NV.Recording;
 using NVEAutomation;
 

@@ -1,5 +1,3 @@
-using NV.Effects;
-
 namespace NV.Baker;
 
 /// <summary>What is said and heard: any text in English or Spanish, instructions and sounds.</summary>

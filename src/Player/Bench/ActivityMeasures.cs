@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 
 namespace NV.Player;
 

@@ -5,6 +5,7 @@ using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Rewards;
 
 namespace NV.Player;

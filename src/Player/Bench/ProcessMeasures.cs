@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using NV.Engine;
-using NV.Managers;
+using NV.Network.MediaSet;
 
 namespace NV.Player;
 

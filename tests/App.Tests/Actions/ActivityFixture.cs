@@ -3,6 +3,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Player;
 using NV.Settings;
 using Xunit;

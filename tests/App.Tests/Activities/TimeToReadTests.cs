@@ -5,6 +5,7 @@ using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Player;
 using Xunit;
 

@@ -4,6 +4,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.MediaSet;
 using Xunit;
 
 namespace NV.App.Tests;

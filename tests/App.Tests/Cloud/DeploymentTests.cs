@@ -2,6 +2,7 @@ using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud;
+using NV.Network.MediaSet;
 using Xunit;
 
 namespace NV.App.Tests;

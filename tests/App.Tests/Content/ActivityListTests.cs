@@ -1,6 +1,7 @@
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Settings;
 using Xunit;
 

@@ -5,6 +5,7 @@ using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Services;
 using Xunit;
 

@@ -1,5 +1,6 @@
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Player;
 using Xunit;
 

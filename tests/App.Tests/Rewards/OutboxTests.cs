@@ -6,6 +6,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Player;
 using NV.Rewards;
 using NV.Services;

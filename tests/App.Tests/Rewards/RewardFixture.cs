@@ -4,6 +4,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Player;
 using NV.Rewards;
 using NV.Services;

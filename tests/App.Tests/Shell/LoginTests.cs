@@ -2,9 +2,9 @@ using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
-using NV.Input;
 using NV.Managers;
 using NV.Network;
+using NV.Network.MediaSet;
 using Xunit;
 
 namespace NV.App.Tests;

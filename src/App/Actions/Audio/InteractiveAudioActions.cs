@@ -1,5 +1,4 @@
 using NV.Actions.Input;
-using NV.Input;
 
 namespace NV.Actions.Audio;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using AssetBundles;
-using NV.Input;
 
 namespace NV.Activities;
 

@@ -1,5 +1,6 @@
 using NV.Network.Cloud.DTO.AutomationInstructions;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Settings;
 using NVEAutomation;
 

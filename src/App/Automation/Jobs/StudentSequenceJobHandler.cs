@@ -2,6 +2,7 @@ using NV.Cloud;
 using NV.Network.Cloud;
 using NV.Network.Cloud.DTO.AutomationInstructions;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Settings;
 using NVEAutomation;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using NV.Input;
 using NV.Network.Cloud;
+using NV.Network.MediaSet;
 using NV.Settings;
 using NVEAutomation;
 

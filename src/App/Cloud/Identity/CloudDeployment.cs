@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using NV.DebugTools;
+using NV.Network.MediaSet;
 
 namespace NV.Cloud;
 

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Network.MediaSet;
 
 namespace NV.Network.Cloud;
 

@@ -1,4 +1,5 @@
 using NV.Cloud.DTO;
+using NV.Network.MediaSet;
 using NV.Settings;
 
 namespace NV.Network.Cloud.Session;

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using NV.Common.Yieldables;
+using NV.Network.MediaSet;
 using NV.Settings;
 
 namespace AssetBundles;

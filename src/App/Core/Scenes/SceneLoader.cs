@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using AssetBundles;
 using NV.Input;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 
 namespace NV.Managers;
 

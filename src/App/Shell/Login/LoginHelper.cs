@@ -2,6 +2,7 @@ using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common.Yieldables;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 
 namespace NV.Managers;
 

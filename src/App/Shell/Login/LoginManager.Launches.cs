@@ -1,6 +1,7 @@
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network;
+using NV.Network.MediaSet;
 
 namespace NV.Managers;
 

@@ -3,6 +3,7 @@ using NV.Cloud.DTO;
 using NV.Network;
 using NV.Network.Cloud;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NV.Settings;
 
 namespace NV.Managers;

@@ -1,4 +1,5 @@
 using NV.Input;
+using NV.Network.MediaSet;
 
 namespace NV.Managers;
 

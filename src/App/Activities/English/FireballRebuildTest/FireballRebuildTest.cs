@@ -1,4 +1,3 @@
-using NV.Input;
 using NV.Activities.Fireball;
 
 namespace NV.Activities.FireballRebuildTest;

@@ -1,5 +1,4 @@
 using NV.Actions.Input;
-using NV.Effects;
 using NV.Input;
 
 namespace NV.Activities.PreAndPlacementTest;

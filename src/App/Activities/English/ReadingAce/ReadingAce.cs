@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using NV.FSMActions.Gameplay;
-using NV.Input;
 
 namespace NV.Activities.ReadingAce;
 
