@@ -97,18 +97,21 @@ sealed class BakedRecipe
 
     void AddFilms(Activity activity, PartStore store)
     {
-        var list = new JsonArray();
+        var lists = new JsonObject { ["common"] = new JsonArray() };
         foreach (var film in activity.Films)
         {
             var scene = new BakedRecipe(_recipe, _ingredients, film);
             _errors.AddRange(scene._errors);
             var (file, beside) = Filmed.Of(film, [.. scene.Parts.Select(entry => entry.Part)], store);
-            foreach (var part in beside) Add(part, "");
+            var dataset = film.Dataset == 0 ? "" : $"{film.Dataset}";
+            foreach (var part in beside) Add(part, dataset);
             var path = Filmed.PathOf(activity.Name, film);
             _films.Add(path, file);
-            list.Add(new JsonObject { ["MediaName"] = film.Name, ["MP4"] = path });
+            var list = dataset == "" ? "common" : dataset;
+            if (!lists.ContainsKey(list)) lists[list] = new JsonArray();
+            lists[list]!.AsArray().Add(new JsonObject { ["MediaName"] = film.Name, ["MP4"] = path });
         }
-        Add(Part.Of("Videos.json", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["common"] = list })), "");
+        Add(Part.Of("Videos.json", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(lists)), "");
     }
 
     void Write(string name, string type, IReadOnlyList<SceneObject> trees)

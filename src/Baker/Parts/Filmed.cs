@@ -32,7 +32,8 @@ sealed class Filmed
     Filmed(Film film, byte[] scene) => (_film, _bundle) = (film, Bundle.Read(scene, film.Name));
 
     /// <summary>Of the file on the media server.</summary>
-    public static string PathOf(string activity, Film film) => $"videos/{activity.ToLowerInvariant()}/{film.Name}.mp4";
+    public static string PathOf(string activity, Film film) => $"videos/{activity.ToLowerInvariant()}/{(
+        film.Dataset == 0 ? "" : $"{film.Dataset}/")}{film.Name}.mp4";
 
     /// <summary>The film itself, and what answers to its name in the activity's bundle.</summary>
     public static (Part Film, Part[] Beside) Of(Film film, IReadOnlyList<Part> parts, PartStore store)

@@ -7,6 +7,9 @@ namespace NV.Baker;
 public sealed class Film(string name) : Content(name.ToLowerInvariant())
 {
     internal List<FilmLine> Lines { get; } = [];
+
+    /// <summary>Only that one has it, and others may have another film of that name; 0 stands for all.</summary>
+    internal int Dataset { get; set; }
 }
 
 /// <summary>Something that is said.</summary>

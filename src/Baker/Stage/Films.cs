@@ -33,6 +33,13 @@ public static class Films
         }
     }
 
+    /// <summary>Each dataset may have a film of that name.</summary>
+    public static Film For(this Film film, int dataset)
+    {
+        film.Dataset = dataset;
+        return film;
+    }
+
     /// <summary>A voice that nobody in the film has. What has been left out before stays to be seen.</summary>
     public static Film Tells(this Film film, string text)
     {

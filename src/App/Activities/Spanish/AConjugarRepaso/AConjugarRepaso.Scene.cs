@@ -5,12 +5,18 @@ namespace NV.Baker.Spanish;
 static class AConjugarRepasoScene
 {
     const string Skill = "Conjugar";
+    const int Each = 2;
 
     static readonly (string Pronoun, string Column)[] _persons =
         [("yo", "yo"), ("tú", "tu"), ("él", "el"), ("nosotros", "nosotros"), ("ellos", "ellos")];
 
-    /// <summary>Two for each dataset.</summary>
-    static readonly string[] _verbs = ["saltar", "cantar", "comer", "beber", "vivir", "abrir"];
+    /// <summary>Two for each dataset; in a film somebody says the first form of each in a sentence.</summary>
+    static readonly (string Verb, string Place, string Who, string Says)[] _verbs =
+    [
+        ("saltar", "playground", "child-2", "Yo salto muy alto."), ("cantar", "garden", "child-5", "Yo canto en el jardín."),
+        ("comer", "kitchen", "child-1", "Yo como con mi abuela."), ("beber", "sand-beach", "child-4", "Yo bebo mucha agua."),
+        ("vivir", "farm", "child-6", "Yo vivo en una granja."), ("abrir", "library", "child-3", "Yo abro un libro."),
+    ];
 
     /// <summary>
     /// Two forms of verbs hang from a cuckoo clock. The student pulls the one that belongs to a pronoun, and the bird tells both.
@@ -24,7 +30,7 @@ static class AConjugarRepasoScene
         Var<string> pronoun = play.Text("Pronoun"), verb = play.Text("Verb"), form = play.Text("Conjugation"),
             hidden = play.Text("Hidden"),
             said = play.Text("Said");
-        play.Text("VideoName");
+        var (film, screen) = (play.Text("VideoName"), Films.Screen());
         var picture = new Sketch();
         var weights = picture.Answers("part");
         var open = Art.Of("cuckoo-clock-open", 390);
@@ -43,7 +49,8 @@ static class AConjugarRepasoScene
             Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.TextsAround("Conjugation", 10), forms),
             Call(weights, w => w.DealAmong(skill, right, forms)));
         (pulls.Name, pulls.Next) = ("Pull", "Open");
-        play.States = States.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, number) =>
+        play.States = States.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false,
+            [new("Films") { new PopulateMediaSet { Dataset = play.Int("Dataset") }, Then("Next") }], (_, number) =>
         [
             new("Deal") { Then("Pull: Show") }, .. States.Attempts(play, picture.Mascot, pulls, number, isTest: false),
             new("Open")
@@ -52,24 +59,34 @@ static class AConjugarRepasoScene
                 Call(heard, h => h.Show(said)), Then("Say"),
             },
             new("Say") { Call(heard, h => h.Say()), Then("Look") },
-            new("Look") { new Delay(1), Then("Following") },
+            new("Look") { new Delay(1), Then("Look for a film") },
+            new("Look for a film") { new If(film, "!=", "", "Film", "None"), On("Film", "Film"), On("None", "Following") },
+            new("Film")
+            {
+                new Hide(weights.Object, asks.Object), new Show(screen.Object),
+                new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true },
+                Then("Watch"),
+            },
+            .. States.Told("Watch", next: "Put away", new Play_Video { VideoPlayer = screen.Film }),
+            new("Put away") { new Hide(screen.Object), new Show(weights.Object, asks.Object), Then("Following") },
         ]);
-        return [.. picture.Layers.Select(layer => layer.Thing), open, paper, asks.Object, heard.Object];
-    }, Questions());
+        screen.Object.At(640, 300).IsActive = false;
+        return [.. picture.Layers.Select(layer => layer.Thing), open, paper, asks.Object, heard.Object, screen.Object];
+    }, Questions()).Showing([.. _verbs.Select((verb, i) =>
+        Films.Film($"targetpronounverb_q{i % Each * _persons.Length + 1}", verb.Place, verb.Who).Habla(verb.Says).For(i / Each + 1))]);
 
     static Questionnaire Questions()
     {
-        var rows = Table.Of("es-verbs").Where(row => _verbs.Contains(row["infinitive"])).OrderBy(row =>
-            Array.IndexOf(_verbs, row["infinitive"]));
+        var rows = _verbs.Select(verb => Table.Of("es-verbs").First(row => row["infinitive"] == verb.Verb));
         return Questionnaire.Of(rows.SelectMany(row => _persons.Select(person =>
         {
             var (stem, form) = (row["infinitive"][..^2], row["present_" + person.Column]);
             return new AConjugarRepaso.aconjugarrepasoQuestionData
             {
                 SkillName = Skill, Verb = row["infinitive"], Pronoun = person.Pronoun, Stem = stem, Ending = form[stem.Length..],
-                Conjugation = form,
+                Conjugation = form, VideoName = person == _persons[0] ? row["infinitive"] : "",
             };
-        })), each: 2 * _persons.Length, first: 0).With(rows.SelectMany(row => _persons.Select(person =>
+        })), each: Each * _persons.Length, first: 0).With(rows.SelectMany(row => _persons.Select(person =>
             $"{person.Pronoun} {row["present_" + person.Column]}")));
     }
 }
