@@ -4,41 +4,50 @@ namespace NV.Baker.Spanish;
 
 static class RelatarUnTextoIntroduccionScene
 {
+    /// <summary>For stories, and for texts with facts.</summary>
+    static readonly string[] _names =
+        ["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final", "¿Qué?", "¿Dónde?", "Primero", "Después", "Al final"];
+
     /// <summary>The child unrolls blanket after blanket, and hears what one tells of a story: who, where, and what happens in which
     /// order.</summary>
     [Recipe("1-3", Trains.Texts)]
     static Activity RelatarUnTextoIntroduccion() => Stage.Activity<RelatarUnTextoIntroduccion>(skills: "", play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        play.Int("datasetType");
         var text = picture.Thing("text", size: 31);
         text._word.Alignment = TextAlignment.Left;
         Var<string>[] parts = [s.Text(q => q.ExampleInCategory1), s.Text(q => q.ExampleInCategory2),
             s.Text(q => q.ExampleInCategory3Box1), s.Text(q => q.ExampleInCategory3Box2), s.Text(q => q.ExampleInCategory3Box3)];
-        var names = new Queue<string>(["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final"]);
+        var blankets = new List<Label>();
+        var parted = picture.Things("part", right: blanket => Unroll(blanket, blankets)).Of(parts);
+        var names = new BlanketNames { _blankets = [.. blankets], _names = _names };
+        text.Object.Add(names);
         var asks = picture.Mascot.Asks("…");
         Layer explains = asks.Of(s.Text(q => q.DefinitionTextOnScreen)), passage = text.Of(s.Text(q => q.SamplePassage));
         return Stage.Meet((Rounds)s with
         {
             Introduction =
             [
-                new("Begin to tell") { explains.Show!, passage.Show!, Then("Explain") },
+                new("Begin to tell")
+                {
+                    Call(names, n => n.Choose(play.Int("datasetType"))), explains.Show!, passage.Show!, Then("Explain"),
+                },
                 .. States.Told("Explain", next: "Read", Call(asks, a => a.Say())),
                 .. States.Told("Read", next: "Next", Call(text, t => t.Say())),
             ],
         }, picture.Mascot, explains, "Tap the blankets, and hear how to retell this.",
             es: "Toca las mantas y oye cómo se relata esto.", null,
-            picture.Things("part", right: blanket => Unroll(blanket, names.Dequeue())).Of(parts),
-            [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), passage]);
+            parted, [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), passage]);
     });
 
     /// <summary>What a blanket tells comes to light, in place of its name.</summary>
-    static IEnumerable<ClipKeys> Unroll(Moving blanket, string name)
+    static IEnumerable<ClipKeys> Unroll(Moving blanket, List<Label> names)
     {
         var (text, rolled) = (blanket.Sign!, new Vector3(1, 0, 1));
-        var title = Texts.Of(name, 34, Colors.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit,
+        var title = Texts.Of(_names[names.Count], 34, Colors.BlueColor).Beside(text.LocalPosition.X * Stage.PixelsPerUnit,
             -text.LocalPosition.Y * Stage.PixelsPerUnit);
         blanket.Body.Add(title);
+        names.Add(title.Get<Label>()!);
         text.LocalScale = rolled;
         return [.. Motions.Hop(blanket), new ScaleKeys(title, (0, 1), (0.1f, 0)), new ScaleKeys(text, (0, rolled), (0.35f, Vector3.One))];
     }
