@@ -158,7 +158,9 @@ public sealed class Questionnaire
     /// <summary>The same, with further words that the scene shows and says.</summary>
     public Questionnaire With(IEnumerable<string> words)
     {
-        _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. words.Select(word => JsonValue.Create(word))]).ToJsonString()));
+        var known = _json[Further]?.AsArray().Select(word => (string)word!) ?? [];
+        _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. known.Concat(words).Select(word => JsonValue.Create(word))])
+            .ToJsonString()));
         return this;
     }
 

@@ -81,7 +81,7 @@ static class AnswerOnYourOwnScene
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
             ask: Voice.AsksWord(play, asks, "", es: ""));
-        choice.AfterWrong(Call(light, l => l.Help(play)));
+        choice.Helps = [Call(light, l => l.Help(play))];
         choice.BeforeTell(Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)));
         play.States = States.Questions(new()
         {

@@ -70,8 +70,8 @@ static class TextExplorerScene
         caption.AfterTell(Call(script, s => s.DisableClickableImages()));
         bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), .. PointsAt(boldNote, boldWords)];
         bold.AfterTell(new Hide(boldNote), new SayInstruction { English = wordClip, Spanish = wordL1Clip },
-            Call(mascot, m => m.Say(meaningClip)),
             Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()));
+        bold.Remark = [Call(mascot, m => m.Say(meaningClip))];
         Exercise[] exercises = [open, dragTitle, dragHeading, number, picture, caption, bold, lookUp];
         var rounds = new Rounds
         {

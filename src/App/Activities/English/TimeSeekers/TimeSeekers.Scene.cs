@@ -65,6 +65,7 @@ static class TimeSeekersScene
                 new IsGameObjectCorrect { GameObject = tile, IsCorrect = play.Bool("IsRight") },
             ],
             Wrong = [Call(board, b => b.Refuse(tile))],
+            Helps = [Call(script, s => s.SaidLine(play.Int("Question")), word), Call(mascot, m => m.Say(word))],
             Tell = [Call(board, b => b.Fill(right, start)), new Add(done, 1), Call(travel._hourglass, h => h.Run(done, blanks))],
         };
         play.States = States.Questions(new()
@@ -113,7 +114,7 @@ static class TimeSeekersScene
             },
         ]);
         return Stage.Activity("laboratory", script, play, Questionnaire.OfRecords(_journeys.Select(journey => journey.Data))
-            .Telling([.. _journeys.Select(journey => journey.Story)]),
+            .With(_journeys.SelectMany(journey => journey.Gapped)).Telling([.. _journeys.Select(journey => journey.Story)]),
             [mascot.Object, speech.Object, travel.Object, story.Object, gaps, hand.Object], skills: Skill);
     }
 
@@ -147,6 +148,10 @@ static class TimeSeekersScene
     {
         public Story Story => new() { Title = Title, Pages = [.. Pages.Select(lines => Whole(string.Join(' ', lines)))],
             Pictures = [.. Pages.Select(_ => Picture)] };
+
+        /// <summary>What is read again after a wrong word.</summary>
+        public IEnumerable<string> Gapped => Pages.SelectMany(lines => lines).Where(line => Missing(line) != "")
+            .Select(line => line.Replace($"[{Missing(line)}]", "…", StringComparison.Ordinal));
 
         public TimeSeekersDatasetData Data
         {

@@ -112,6 +112,10 @@ public class TimeSeekers : Component
         _gameplayFsm.Set("CuePointIndex", _gameplayFsm.Get<int>("CuePointIndex") + line.Text.Length + 1);
     }
 
+    /// <summary>As it is read aloud, with "…" for what is missing.</summary>
+    public string SaidLine(int lineNumber) =>
+        SmartText.StripTags(_fillInTheBlankPages[lineNumber].TextWithBlank).Replace(Blank, "…", StringComparison.Ordinal);
+
     /// <summary>Lets one word of each line stand out, and those of earlier passes stand back.</summary>
     public void HighlightWords(Color highlightColor, Color secondaryColor, int numberOfPasses)
     {

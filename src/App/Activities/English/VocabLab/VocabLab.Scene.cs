@@ -23,7 +23,7 @@ static partial class VocabLabScene
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))
             .In([tubes, .. picture.Layers, flask.Of(word), flask.JoinsIn()]);
-        pours.AfterTell(Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning)));
+        pours.Remark = [Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning))];
         return Stage.Play(s, picture.Mascot, pours);
     }, Of(words => words.Select(word =>
     {
