@@ -18,7 +18,7 @@ public partial class ActivityMetaManager : Component
     readonly List<ActivityDetails> _activityDetails = [];
     readonly Dictionary<string, string> _appConfig = [];
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
-    bool _activityCollectionsAvailable;
+    bool _activityCollectionsAvailable, _isUpdated;
 
     public static ActivityMetaManager? Instance => _instance.Value;
 
@@ -80,6 +80,7 @@ public partial class ActivityMetaManager : Component
         using var file = new StreamReader(typeof(ActivityMetaManager).Assembly.GetManifestResourceStream("Version.txt")!);
         var version = file.ReadToEnd().Trim().Replace(" ", "");
         Log.Info("Starting Nuvela Learning client version: " + version);
+        _isUpdated = _preferences.GetString(PreferenceKeys.AppVersion) != version;
         _preferences.SetString(PreferenceKeys.AppVersion, version);
     }
 
@@ -92,7 +93,7 @@ public partial class ActivityMetaManager : Component
     {
         for (var isFirst = true; ; isFirst = false)
         {
-            var isKnown = _preferences.GetString(PreferenceKeys.MediaVersion) != "";
+            var isKnown = !_isUpdated && _preferences.GetString(PreferenceKeys.MediaVersion) != ""; // each program has content of its own
             var asking = Start(AskVersion(isNeeded: !isKnown));
             yield return isKnown ? Start(YieldableHelpers.WaitShortly(() => asking.IsDone)) : asking;
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);

@@ -1,3 +1,4 @@
+using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -30,6 +31,27 @@ public class ActivityListTests
         ActivityMetaManager.SetActivityCollectionProduct(Product.NT);
         Assert.Equal(("Spanish", english + 1),
             (manager.ClientActivitiesSupported.Product, manager.ClientActivitiesSupported.ClientActivitySupport));
+    }
+
+    [Fact]
+    public void An_updated_program_waits_until_it_knows_which_content_is_its_own()
+    {
+        using var content = new ContentFixture(before: _ =>
+        {
+            var preferences = EnginePreferencesProvider.Instance;
+            preferences.SetString(PreferenceKeys.AppVersion, "0.9");
+            preferences.SetString(PreferenceKeys.MediaVersion, "old");
+        });
+        using var connection = new Connection(content.Cloud.Address) { Holds = "v1.0/metaversion" };
+        CloudDeployment.UseLocal(connection.Address);
+        content.Stepped.Patience = TimeSpan.Zero;
+        content.Stepped.Play(5);
+        Assert.DoesNotContain("Using activity meta version: old", content.Log);
+
+        content.Stepped.Patience = TimeSpan.FromMinutes(1);
+        connection.Holds = null;
+        Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 60));
+        Assert.NotEqual("old", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.MediaVersion));
     }
 
     [Theory]
