@@ -326,6 +326,14 @@ public static class Prompts
         return exercise;
     }
 
+    /// <summary>Once the right word is known, its whole sentence is heard, which the questions need as a further text.</summary>
+    public static Exercise ReadBy(this Exercise exercise, Mascot reader, StateMachine play, GappedSentence sentence, Var<string> word)
+    {
+        var whole = play.Text("Whole");
+        exercise.AfterTell(Call(sentence, s => s.With(word), whole), Call(reader, r => r.Say(whole)));
+        return exercise;
+    }
+
     /// <summary>Letters that are as wide as a gap.</summary>
     static string RoomFor(SceneObject gap, float size) =>
         new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Texts.Of("n", size).Get<Label>()!.PreferredSize.X));

@@ -10,8 +10,9 @@ public static partial class Stage
     /// <param name="things">What is tapped, where that isn't the part itself: drawers out of which cards come.</param>
     /// <param name="parts">What is told, and what brings the question's texts there. Their motion for right answers opens them.</param>
     /// <param name="layers">The picture around them, from back to front.</param>
+    /// <param name="about">What the child meets: it is heard first.</param>
     public static IEnumerable<SceneObject> Meet(Rounds rounds, Mascot mascot, Layer asks, string say, string es,
-        WordPicture[]? things, Layer[] parts, Layer[] layers, params State[] then)
+        WordPicture[]? things, Layer[] parts, Layer[] layers, WordPicture[]? about = null, params State[] then)
     {
         var play = rounds.Play;
         var (isAllOpen, asked) = (play.Bool("IsAllOpen"), asks.Thing.Get<AskedQuestion>()!);
@@ -33,7 +34,9 @@ public static partial class Stage
             new("Begin")
             {
                 Call(openings, o => o.Begin()),
-                asks.Show == null ? Voice.SayOnce(play, say, es, isAwaited: false) : Voice.Asks(play, say, es), Then("Touch"),
+                about != null ? Voice.AsksWords(play, about, say, es)
+                    : asks.Show == null ? Voice.SayOnce(play, say, es, isAwaited: false) : Voice.Asks(play, say, es),
+                Then("Touch"),
             },
             new("Touch") { new WaitForInputArray { ClickableGameObjects = new([.. openings._things]) }, Then("Open") },
             new("Open") { Call(openings, o => o.OpenNext()), Then("Look") },

@@ -115,10 +115,14 @@ public static class Voice
     }
 
     /// <summary>Asks for a word of the dataset, whose clip whoever shows it knows.</summary>
-    public static MachineAction[] AsksWord(StateMachine play, WordPicture asks, string say, string es)
+    public static MachineAction[] AsksWord(StateMachine play, WordPicture asks, string say, string es) =>
+        AsksWords(play, [asks], say, es);
+
+    /// <summary>The same for several.</summary>
+    public static MachineAction[] AsksWords(StateMachine play, WordPicture[] asks, string say, string es)
     {
-        var clip = play.Declare<AudioClip?>("WordClip");
-        return [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)];
+        var clips = asks.Select((_, i) => play.Declare<AudioClip?>(i == 0 ? "WordClip" : $"WordClip{i + 1}")).ToArray();
+        return [.. asks.Zip(clips, (word, clip) => Call(word, w => w.Clip, clip)), .. Asks(play, say, es, clips)];
     }
 
     /// <summary>Asks for a word: from the second time on by that word alone.</summary>

@@ -277,12 +277,14 @@ public class ChoiceBoard : Component
     /// <param name="blanks">The word with '_' for each of them: "le__e".</param>
     public void StandOut(string blanks) => _blanks = blanks;
 
-    /// <summary>Writes the word into the gap of the right answer: "Bats are ….".</summary>
-    public void Fill(string word)
+    /// <summary>Writes the word into the gap of the right answer, "Bats are ….", and reads that with it.</summary>
+    public IEnumerator<Wait> Fill(string word)
     {
-        var text = RightCard._word;
         const string Apart = "\u200A"; // keeps a full stop from the dots
-        text.Text = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal).Replace("…", word.InGreen(), StringComparison.Ordinal);
+        var text = RightCard._word;
+        var sentence = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal);
+        text.Text = sentence.Replace("…", word.InGreen(), StringComparison.Ordinal);
+        return SpokenText.Say(sentence.Replace('\u00A0', ' ').Replace("…", word, StringComparison.Ordinal));
     }
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>

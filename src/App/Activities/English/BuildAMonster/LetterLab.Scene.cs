@@ -12,9 +12,8 @@ static class LetterLab
     /// <param name="kind">"monster" or "robot".</param>
     /// <param name="feet">Where it stands, and how large it is.</param>
     /// <param name="prompts">What is said for each part.</param>
-    /// <param name="counts">A skill that all letters count for besides their own.</param>
     public static IEnumerable<SceneObject> Play(StateMachine play, BuildAMonster script, Sketch picture, string kind, float feet,
-        float size, Motion right, AskedQuestion asks, AskedQuestion picks, string[] prompts, string counts = "")
+        float size, Motion right, AskedQuestion asks, AskedQuestion picks, string[] prompts)
     {
         const int Each = 5;
         var slots = _parts.Select(part => Art.Of($"{kind}-{part.Part}-1", part.Height * size).Beside(0, -part.Up * size)).ToArray();
@@ -53,7 +52,6 @@ static class LetterLab
 
         var finds = letters.Ask(rounds, asks, "Find the letter", es: "Busca la letra", skill, name, Call(script, s => s.SetChoices()),
             Call(script, s => s.SkillName, skill), Call(script, s => s.TargetAudioName, name));
-        if (counts != "") finds.Skills = [skill, counts];
         finds.AfterWrong(Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given)));
         finds.AfterTell(Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark));
         finds.Remark = [Call(picture.Mascot, m => m.Say(remark))];

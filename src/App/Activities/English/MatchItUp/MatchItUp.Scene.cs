@@ -37,7 +37,7 @@ static class MatchItUpScene
         Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
         Var<int> question = play.Int("Question"), index = play.Int("Index");
         var (picture, gap) = (new Sketch(), Dragging.GapOnLine(170, 54, 0));
-        var (sentence, whole) = (picture.Sentence("banner", 32, gap), play.Text("Whole"));
+        var sentence = picture.Sentence("banner", 32, gap);
         var balloons = picture.Answers("answer", Motions.TiedTo(637, 467, knot: 26).And(Motions.LeavesItsWord)).Spoken().GoTo(gap, 0.8f);
         var flies = balloons.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index),
@@ -51,7 +51,7 @@ static class MatchItUpScene
             new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false }, flies.Ask[^1], // the words of the balloons
         ];
         flies.Wrong = [Call(s, m => m.Explain(balloons, play.Thing("Picked")!))];
-        flies.AfterTell(Call(sentence, b => b.With(word), whole), Call(picture.Mascot, m => m.Say(whole)));
+        flies.ReadBy(picture.Mascot, play, sentence, word);
         return Stage.Play(rounds, picture.Mascot, flies);
     }
 

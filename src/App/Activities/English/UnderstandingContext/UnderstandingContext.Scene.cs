@@ -15,7 +15,7 @@ static class UnderstandingContextScene
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         Var<string> right = play.Text("Data/Option 1"), wrong = play.Text("Data/Option 2"), secondWrong = play.Text("Data/Option 3"),
-            gapped = play.Text("Gapped"), whole = play.Text("Whole");
+            gapped = play.Text("Gapped");
         play.Text("Data/Sentence 1");
         Var<string>[] context = [play.Text("Data/Sentence 2"), play.Text("Data/Sentence 3")];
         Var<string[]>[] clues = [play.Declare<string[]>("Data/Clue 1", []), play.Declare<string[]>("Data/Clue 2", [])];
@@ -53,7 +53,7 @@ static class UnderstandingContextScene
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
         exercise.Name = "Choose";
         exercise.Helps = [Call(stones[0], s => s.SayWith(stones[1]))];
-        exercise.AfterTell(Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole)));
+        exercise.ReadBy(picture.Mascot, play, sentence, right);
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
         return Stage.Activity(picture.Place, script, play, questions.With(Sentences()),

@@ -90,7 +90,7 @@ static class WordATronScene
             Distracter1 = row["Wrong1"], Distracter2 = row["Wrong2"],
             Correct1AudioFilename = Words.Picture(row["Right1"], SpokenLanguage.English) == null ? row["Right1"] : "n/a",
         };
-    }).ToArray()), first: 0);
+    }).ToArray()), first: 0).With(Table.Beside("words").Select(row => SentenceOf(row["Word"]).Replace("…", row["Word"])));
 
     /// <summary>The table has one where that of the vocabulary is too long for a battery.</summary>
     static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row

@@ -45,9 +45,9 @@ static class StressedSyllables
         var log = Prompts.Thing("log-word", 84, 640, 250);
         var bears = Boards.Signs("bear-log", 400, Motions.Becomes("bear-lifting"), Pulls, layout: Layouts.Spots((286, 603), (994, 603)),
             count: 2).Bring(log, above: -60);
-        var labels = play.Declare<string[]>("BearLabels", []);
+        var (labels, notice) = (play.Declare<string[]>("BearLabels", []), Notice(script));
         var sorts = bears.Ask(script, mascot.Asks(where.Question), where.Say, where.Es, skill, word, new Gather(labels, [label, others]),
-            Call(bears, b => b.DealInOrder(skill, labels, bear))).In(Notice(script), log.Of(written));
+            Call(bears, b => b.DealInOrder(skill, labels, bear))).In(notice, log.Of(written));
 
         return Stage.Play(Rounds.OverAll(script) with
         {
@@ -55,6 +55,7 @@ static class StressedSyllables
             [
                 new("Kind")
                 {
+                    new Hide([.. lifts.Things.Union(sorts.Things).Except([mascot.Object, notice])]),
                     new GetPlayerLanguage { IsEnglishFirstLanguage = isEnglish, DefaultLanguage = taught },
                     Call(script, s => s.Order, order), new Set(label, type), kinds.Select(kind => new If(type, "==", kind.Name, kind.Name)),
                     kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),

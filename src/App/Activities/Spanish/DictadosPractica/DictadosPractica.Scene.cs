@@ -15,7 +15,8 @@ static class DictadosPracticaScene
         var (area, drawing) = (Sheet(), Writing.Drawing(140));
         var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left);
         var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
-        var note = sticker.Of(s.Text(q => q.GrammarRuleTitle));
+        var title = s.Text(q => q.GrammarRuleTitle);
+        var note = sticker.Of(title);
         sticker.Object.Taps("La regla");
         sticker.Object.Get<PressButton>()!.Calls = [Call(asks, a => a.Explain(rule, dictated))];
         SceneObject radio = picture["radio"].Taps("Radio"), rubber = picture["rubber"].Taps("Borrador");
@@ -35,7 +36,7 @@ static class DictadosPracticaScene
                         Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it
                         new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
                     ]);
-                if (i == 0) writes.Before = [[Call(asks, a => a.Tell(rule))]];
+                if (i == 0) writes.Before = [[note.Show!, Call(asks, a => a.Tell(title))], [Call(asks, a => a.Tell(rule))]];
                 writes.Name = $"Sentence {i + 1}";
                 return writes.In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
             })]);

@@ -8,7 +8,7 @@ static class Strategies
 
     public static readonly (string Name, string How, string Icon, string[] Colors)[] All =
     [
-        ("Predecir", "Antes de dar vuelta la página, piensa qué va a pasar.", "page-next", ["#FFC53D", "#FF8A7A"]),
+        ("Predecir", "Antes de dar vuelta a la página, piensa qué va a pasar.", "page-next", ["#FFC53D", "#FF8A7A"]),
         ("Visualizar", "Haz un dibujo en tu mente.", "eye", ["#7FE3C4", "#B9A5FF"]),
         ("Preguntar", "Hazte preguntas mientras lees.", "plus", ["#8FB8FF", "#FFE08A"]),
         ("Resumir", "Di lo más importante con pocas palabras.", "pencil", ["#FF8FB0", "#FFC53D"]),
@@ -23,12 +23,18 @@ static class Strategies
         "La tortuga fue despacio y ganó la carrera.", "Ema perdió un diente. ¡Yo también!", "Lleva botas y paraguas. Está lloviendo.",
     ];
 
-    /// <summary>The pages of the books, one for each dataset: pictures and texts.</summary>
-    public static IEnumerable<ContentBundle> Pages() => Books.Select((book, i) =>
+    /// <summary>The pages of the books, one for each dataset.</summary>
+    /// <param name="areRead">A voice reads them.</param>
+    public static IEnumerable<ContentBundle> Pages(bool areRead = false) => Books.Select((book, i) =>
     {
         var text = BookText.Of(book);
         var pages = English.RestingBooks.Pictures(text, i + 1, 200);
-        foreach (var (page, lines) in text.Pages.Index()) pages.AddText($"page{page + 1}", string.Join(' ', lines.Lines));
+        foreach (var (page, lines) in text.Pages.Index())
+        {
+            var read = string.Join(' ', lines.Lines);
+            pages.AddText($"page{page + 1}", read);
+            if (areRead) pages.AddVoice(read, read, SpokenLanguage.Spanish);
+        }
         return pages;
     });
 

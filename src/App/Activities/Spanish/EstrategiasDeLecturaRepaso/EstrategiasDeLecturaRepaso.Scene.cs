@@ -17,7 +17,7 @@ static class EstrategiasDeLecturaRepasoScene
             magic._shown.Add(sign);
             (magic._sign, magic._titles) = (sign.Get<Sprite>(), [.. Strategies.All.Select(strategy => strategy.Name)]);
             magic._signs = [.. Strategies.All.Select(strategy => (Picture)("icon-" + strategy.Icon))];
-            s._gameplayFSM.States = Strategies.Show(s, mascot, magic, cards, "Turn a card.", "Da vuelta una carta.",
+            s._gameplayFSM.States = Strategies.Show(s, mascot, magic, cards, "Turn a card.", "Voltea una carta.",
                 s.Text(q => q.StrategyTitleDisplay), s.Text(q => q.ExplanationTextDisplay), hides: true);
             return [mascot.Object, cards, magic.Object];
         });

@@ -76,7 +76,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 ],
             }, picture.Mascot, kind, reads, looks, finds);
         });
-        activity.Add(Strategies.Pages());
+        activity.Add(Strategies.Pages(areRead: true));
         return activity;
     }
 

@@ -45,7 +45,7 @@ static class GramaticaPracticaScene
                 wrong1,
                 wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
-                .Fills(sentence, right));
+                .Fills(sentence, right).ReadBy(picture.Mascot, play, sentence, right));
     }, Questions());
 
     static Questionnaire Questions() => Questionnaire.OfDatasets<GramaticaPracticaQuestionData>(
@@ -62,5 +62,6 @@ static class GramaticaPracticaScene
         [.. _actions.Select(action => new GramaticaPracticaQuestionData
             { SkillName = "Gramática", Game = "verb", Target = _does[action[0]], Distractor1 = _does[action[1]],
                 Distractor2 = _does[action[2]] })],
-    ], first: 0).With(_does.Keys);
+    ], first: 0).With(_does.Keys.Concat(_rules.SelectMany(rule => Table.Of("es-grammar").Where(row => row["kind"] == rule))
+        .Select(row => row["sentence"].Replace("___", row["right"]))));
 }

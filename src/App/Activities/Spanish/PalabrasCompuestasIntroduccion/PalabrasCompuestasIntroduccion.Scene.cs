@@ -10,7 +10,7 @@ static class PalabrasCompuestasIntroduccionScene
     static readonly string[] _sets =
     [
         "gira/sol salta/montes abre/latas lava/manos", "rasca/cielos medio/día saca/puntas corre/caminos",
-        "salva/vidas cuenta/cuentos alta/voz porta/lápices", "rompe/cabezas espanta/pájaros auto/pista bien/venida",
+        "salva/vidas cuenta/cuentos alta/voz bien/venida", "rompe/cabezas espanta/pájaros auto/pista porta/lápices",
         "guarda/bosques traba/lenguas quita/nieves mapa/mundi", "casca/nueces pisa/papeles trota/mundos media/noche",
     ];
 
@@ -41,7 +41,7 @@ static class PalabrasCompuestasIntroduccionScene
         zips.CountTiles(play, board, mostMisses: 4); // one for each word
         zips.BeforeJudge(Call(s, s => s.SkillOf(play.Thing("Tile")), skill));
         zips.AfterFound(Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
-            Call(asks, a => a.Tell(whole)), Call(meaning, m => m.Show(whole)));
+            Call(asks, a => a.Explain(whole, "")), Call(meaning, m => m.Show(whole)));
         return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, meaning]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>
         new PalabrasCompuestasIntroduccionQuestionData

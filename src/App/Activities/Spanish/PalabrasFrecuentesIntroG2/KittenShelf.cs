@@ -16,7 +16,7 @@ public class KittenShelf : Component
     /// <summary>Where a kitten is still to be found.</summary>
     public SceneObject? Next => Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))?.Object;
 
-    /// <summary>A kitten looks out, with its word.</summary>
+    /// <summary>A kitten looks out, and its word is heard.</summary>
     public IEnumerator<Wait> Find(SceneObject? place, string word)
     {
         CorrectAnswer.Mark(place, false);
@@ -25,7 +25,7 @@ public class KittenShelf : Component
         place.Get<Animator>()!.Play("right");
         var shown = _found[_count++];
         shown.Object.Parent!.IsActive = true;
-        return shown.Show(word);
+        return shown.Tell(word);
     }
 
     /// <summary>All prints hop where a kitten is still to be found.</summary>

@@ -6,8 +6,6 @@ namespace NV.Baker.Spanish;
 
 static class SuperLaboratorioDeLetrasScene
 {
-    const string Skill = "Letras";
-
     /// <summary>
     /// The child finds the capsule with the letter that it hears, and builds a robot of its own: it learns how letters sound.
     /// </summary>
@@ -21,8 +19,9 @@ static class SuperLaboratorioDeLetrasScene
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>()
             .With([.. prompts, LetterScript.SilentH]), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f,
                 Motions.Becomes("letter-capsule-light"),
-                picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts,
-                Skill).Append(script._crane), skills: Skill);
+                picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts)
+                .Append(script._crane));
+        activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "TargetLetter").Select(LetterScript.SkillOf);
         foreach (var (i, dataset) in rows.Datasets().Index())
         {
             var voices = new ContentBundle($"{i + 1}");

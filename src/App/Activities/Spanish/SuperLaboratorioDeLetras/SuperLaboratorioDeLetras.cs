@@ -21,6 +21,8 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
 
     public override string Remark => IsLetterH() ? SilentH : "";
 
+    internal static string SkillOf(string letter) => letter + "_lettersound";
+
     public override void SetupData(int dataset)
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<superlaboratoriodeletrasQuestionData>(_json.Text, dataset,
@@ -37,7 +39,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
         if (_roundChoices.TryDequeue(out var next)) _passData = next;
         else Log.Warning("All letters have been asked for.");
         _choices = _passData.Choices;
-        _skillName = _choices[0] + "_lettersound";
+        _skillName = SkillOf(_choices[0]);
         return base.SetChoices();
     }
 

@@ -21,7 +21,7 @@ static class VelosilabasScene
         var mascot = Cast.Mascot();
 
         Var<int> dataset = play.Int("Dataset"), total = play.Int("numQuestionSegments"), number = play.Int("QuestionNumber"),
-            misses = play.Int("Misses");
+            misses = play.Int("Misses"), response = play.Int("Response");
         Var<string> syllable = play.Text("Syllable");
         var others = play.Declare<string[]>("Others", []);
         var picked = play.Thing("Picked");
@@ -52,7 +52,8 @@ static class VelosilabasScene
             new("Judge")
             {
                 new ScoringAttempt { SkillName = Skill, GameObject = picked },
-                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number },
+                Call(script, s => s.ResponseOf(picked), response),
+                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response },
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
                 new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },

@@ -23,6 +23,9 @@ public class Velosilabas : Component
     public string CorrectSyllable => _correctSyllable;
     public string[] OtherSyllables => [.. _syllables.Where(syllable => syllable != _correctSyllable)];
 
+    /// <summary>How records number what was caught: 0 for the right syllable, else its place among the others, from 1 on.</summary>
+    public int ResponseOf(SceneObject? flier) => 1 + Array.IndexOf(OtherSyllables, flier.Live?.Get<ChoiceCard>()?.Word);
+
     /// <summary>How many are still to fly past for the present question.</summary>
     public int FliersLeft => _flierSequence.Length - _flier;
 

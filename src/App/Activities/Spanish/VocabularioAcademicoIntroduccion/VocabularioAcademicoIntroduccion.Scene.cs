@@ -29,7 +29,7 @@ static class VocabularioAcademicoIntroduccionScene
         return Stage.Meet(s, picture.Mascot, picture.Mascot.Asks(""), "Open the drawers.", es: "Abre los cajones.", drawers,
             [cards[0].Of(s.Text(q => q.Definition)), cards[1], cards[2]],
             [new(languages.Object.At(966, 94), translate), .. behind, .. picture.Layers.Skip(5), .. heading,
-                .. drawers.Zip(_names, (drawer, name) => drawer.Of(name))]);
+                .. drawers.Zip(_names, (drawer, name) => drawer.Of(name))], about: [word, english]);
     }).Saying(SpokenLanguage.English,
         [.. _questions.SelectMany(row => new[] { row["Example"], row["English"] }), .. AcademicWords.Rows.Select(AcademicWords.InEnglish)]);
 

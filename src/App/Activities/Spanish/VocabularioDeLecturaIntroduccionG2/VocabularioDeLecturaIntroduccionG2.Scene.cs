@@ -38,7 +38,7 @@ static class VocabularioDeLecturaIntroduccionG2Scene
             TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"],
             ClozeSentenceWord = word.Row["word"],
             ClozeSentence1Target = Sentence(word.Row), Clozesentence2Distractor = Sentence(set[(i + 1) % set.Length].Row),
-        }).ToArray()));
+        }).ToArray())).With(StoryWords.All.Select(word => StoryWords.Gapped(word.Row).Replace("…", word.Row["word"])));
 
     /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
     static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);

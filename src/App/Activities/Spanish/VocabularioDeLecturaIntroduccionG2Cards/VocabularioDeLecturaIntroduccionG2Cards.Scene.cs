@@ -25,8 +25,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             _isSilent = true };
         told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -108));
         told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -108));
-        var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false },
-            _isSilent = true };
+        var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false } };
         told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
             new SceneObject("Word") { cover._word } });
         var word = Prompts.Written(935, 76, 332, 70, 54);
@@ -43,7 +42,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
                 told[2].Of(s.Text(q => q.NonExampleSentence))],
             [.. picture.Layers, Paper.Card(360, 86, 28).At(935, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
                 new(first, Call(cover, c => c.Show(s.Text(q => q.TargetWord)))),
-                new(second, new Hide(second))],
+                new(second, new Hide(second))], about: [cover],
             new("Make sentences")
             {
                 new Hide(first), new Show(second), Call(shown, w => w.Show(s.Text(q => q.TargetWord))),

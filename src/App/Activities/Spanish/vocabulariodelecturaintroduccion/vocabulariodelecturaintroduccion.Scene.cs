@@ -18,14 +18,18 @@ static class vocabulariodelecturaintroduccionScene
         foreach (var text in (WordPicture[])[meaning, sentence]) text._word.BoxSize -= Stage.Units(20, 0); // clear of the door's frame
         return Stage.Meet(Rounds.OverAll(s), picture.Mascot, picture.Mascot.Asks("Abre la puerta."), "Open the doors.",
             es: "Abre las puertas.", null,
-            [word.Of(s.Text(q => q.VocabularyWordSpanish)), meaning.Of(s.Text(q => q.DefinitionSpanish)),
+            [word.Of(s.Text(q => q.VocabularyWordSpanish)), meaning.Of(s._gameplayFSM.Text("Meaning")),
                 sentence.Of(s.Text(q => q.Sentencefrombook))],
             [.. picture.Layers, word.Also("name", s.Text(q => q.VocabularyWordwitharticle))]);
     });
 
-    static Questionnaire Questions() => Questionnaire.Of(BookWords.Rows.Select(row => new vocabulariodelecturaintroduccionQuestionData
+    static Questionnaire Questions()
     {
-        VocabularyWordSpanish = row["word"], VocabularyWordwitharticle = $"{row["article"]} {row["word"]}", Useesson = "es",
-        DefinitionSpanish = row["meaning"], Sentencefrombook = row["sentence"],
-    }), BookWords.Each, first: 0);
+        var words = BookWords.Rows.Select(row => new vocabulariodelecturaintroduccionQuestionData
+        {
+            VocabularyWordSpanish = row["word"], VocabularyWordwitharticle = $"{row["article"]} {row["word"]}", Useesson = "es",
+            DefinitionSpanish = row["meaning"], Sentencefrombook = row["sentence"],
+        }).ToList();
+        return Questionnaire.Of(words, BookWords.Each, first: 0).With(words.Select(word => word.Meaning));
+    }
 }

@@ -6,6 +6,12 @@ public class vocabulariodelecturaintroduccion : DatasetScript<vocabulariodelectu
 {
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
+
+    protected override void Carry(vocabulariodelecturaintroduccionQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _gameplayFSM.Set("Meaning", question.Meaning);
+    }
 }
 #pragma warning restore CS8981
 
@@ -16,4 +22,7 @@ public class vocabulariodelecturaintroduccionQuestionData
     /// <summary>"es" or "son": what joins the word to its meaning.</summary>
     public string Useesson = "";
     public string DefinitionSpanish = "", Sentencefrombook = "";
+
+    /// <summary>What follows when somebody has said the word.</summary>
+    internal string Meaning => $"{Useesson} {DefinitionSpanish}".TrimStart();
 }
