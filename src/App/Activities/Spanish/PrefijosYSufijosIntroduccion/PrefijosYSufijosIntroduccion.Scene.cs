@@ -15,7 +15,8 @@ static class PrefijosYSufijosIntroduccionScene
     static Activity PrefijosYSufijosIntroduccion() => Stage.Activity<PrefijosYSufijosIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
-        foreach (var isTrue in (string[])["IsPrefix", "ForceEng"]) play.Bool(isTrue);
+        play.Bool("IsPrefix");
+        var inEnglish = play.Bool("ForceEng"); // some datasets are explained in the child's own language each time
         play.Text("TargetFIX");
         play.Text("Sentence");
         Var<string> before = play.Text("Pre"), after = play.Text("Post"), word = play.Text("Word"), said = play.Text("SaidSentence"),
@@ -45,6 +46,7 @@ static class PrefijosYSufijosIntroduccionScene
         foreach (var exercise in (Exercise[])[find, fill])
         {
             exercise.In(picture);
+            foreach (var says in exercise.Ask.OfType<SayInstruction>()) says.ForceL1 = inEnglish;
             exercise.Meet = [Call(ant, a => a.RunToRight())];
             exercise.BeforeWrong(Call(ant, a => a.TurnRoundAt(picked)));
         }
