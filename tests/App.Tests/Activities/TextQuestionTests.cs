@@ -91,6 +91,34 @@ public sealed class TextQuestionTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Personajes", "yes", "Personajes"), InlineData("Personajes", "no", "Personaje"), InlineData("Lugar", "no", "Lugar")]
+    public void The_map_of_a_story_says_whether_it_is_about_several(string box, string areSeveral, string shown)
+    {
+        var script = Add(new MapaDelCuentoPracticaG2(),
+            $$"""{ "Boxes": "{{box}}", "PluralCharacters": "{{areSeveral}}", "Question": "?" }""");
+        script.SetupDataset(1);
+        script.SetupQuestion(1);
+        Assert.Equal(shown, script.Part);
+    }
+
+    [Fact]
+    public void Words_that_help_are_marked_whole_and_the_gap_stays()
+    {
+        var sentence = new ShownSentence { _word = new("Vimos …. No puede ver ni leer."), _gap = new("Gap") { new BoxCollider(1, 1) }, _room = "nn" };
+        _test.Scene.Add(new SceneObject("Sentence") { sentence, sentence._word, sentence._gap });
+        sentence.Begin();
+        sentence.Point(["ver", "leer", ""]);
+        Assert.Contains("No puede <mark=#FFDF7E padding=\"3,3,2,2\">ver</mark> ni <mark", sentence.Word, StringComparison.Ordinal);
+        sentence.Fill("un león", "#FFFFFF");
+        Assert.Matches("^Vimos <mark=#FFFFFF.*un león.*ver</mark>", sentence.Word);
+    }
+
+    sealed class ShownSentence : GappedSentence
+    {
+        public void Begin() => OnShown();
+    }
+
+    [Theory]
     [InlineData("one two three four", 3, 7, 4)]
     [InlineData("one two", 8, 10, 3)]
     [InlineData("one  two", 1, 4, 3)]

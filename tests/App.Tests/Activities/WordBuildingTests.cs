@@ -182,6 +182,25 @@ public sealed class WordBuildingTests : IDisposable
         Assert.Equal($"Voy a {word}{(after == "." ? "" : " ")}{after}", _play.Get<string>("FullSentence"));
     }
 
+    [Theory]
+    [InlineData("desatar", "des-", "|des|atar"), InlineData("lector", "-or", "lect|or|"), InlineData("cansar", "des-", "cansar")]
+    public void The_part_that_changes_a_word_stands_out_in_it(string word, string affix, string shown)
+    {
+        Texts("skillName", "targetAffix", "sentenceCompleteWithBlank", "sentenceCompleteNoBlank");
+        Numbers("questionNumber", "totalQuestions");
+        Switches("affixesArePrefixes");
+        _play.Declare<string[]>("options", []);
+        var script = Add(new NV.Activities.PrefijosYSufijosPractica.PrefijosYSufijosPractica
+        {
+            _gameplayFSM = _play, _json = Datasets($$"""
+                { "PartOfSpeech": "x", "TargetPrefixSuffix1": "{{affix}}", "Target": "{{word}}", "SentenceBeforeBreak": "Voy a" }
+                """),
+        });
+        script.SetupDataset(1);
+        script.SetupQuestion(1);
+        Assert.Equal(shown.Split('|') is [var before, var part, var after] ? before + part.InGreen() + after : shown, script.Marked);
+    }
+
     [Fact]
     public void Robots_take_turns_and_the_review_knows_the_endings()
     {
