@@ -46,7 +46,7 @@ static class WordCupScene
         var (model, shots) = (Ask(), Ask());
         model.Name = "Model";
         model.Next = "Next";
-        shots.Return =
+        shots.Helps = // so that the voice has the other sentence, too
         [
             new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)),
             Call(script, s => s.SpokenSentence, sentence), Call(asks, a => a.Show(sentence)),
