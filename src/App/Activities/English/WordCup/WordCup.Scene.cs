@@ -15,7 +15,7 @@ static class WordCupScene
     {
         StateMachine play = new("Gameplay"), intro = new("Intro");
         intro.Int("dataset");
-        Var<string> sentence = play.Text("Sentence"), skill = play.Text("skillName");
+        Var<string> sentence = play.Text("Sentence"), skill = play.Text("skillName"), scored = play.Text("Scored");
         Var<int> question = play.Int("Question"), attempt = play.Int("Attempt"), next = play.Int("NextAttempt");
         var picture = new Sketch();
         var gap = Dragging.GapOnLine(226, 46, 0);
@@ -25,7 +25,7 @@ static class WordCupScene
         var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
         board.Add(asks);
         var holes = Boards.Labels(184, 52, (400, 363), (640, 399), (880, 363))
-            .Bring(picture.Thing("ball"), to: () => Dragging.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap);
+            .Bring(picture.Thing("ball"), to: () => Dragging.Target(114, 114).Beside(0, -89), seconds: 0.6f);
         holes._isMixed = true;
         foreach (var (i, hole) in holes.Writable().Index()) hole.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         SmartText[] words = [.. holes._cards.Select(card => card._word.Get<SmartText>()!)];
@@ -59,6 +59,7 @@ static class WordCupScene
             var asked = holes.Ask(rounds, asks, "Shoot the missing word!", es: "¡Tira a la palabra que falta!", skill, sentence,
                 Call(script, s => s.SpokenSentence, sentence), Call(holes, h => h.DealMarked())).In(things);
             asked.Skills = [skill, Skill];
+            asked.AfterTell(Call(holes, h => h.Right, scored), Call(asks, a => a.Fill(scored)));
             return asked;
         }
     }

@@ -6,6 +6,17 @@ public class WordCupSentence : WordPicture
     internal WordCup _script = null!;
     internal SceneObject _gap = null!;
 
-    protected override void OnShown() =>
+    /// <summary>Writes the missing word into the sentence.</summary>
+    public void Fill(string word)
+    {
+        _gap.IsActive = false;
+        _script.SentenceText.SetText(_script.SpokenSentence.Replace("…",
+            $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>", StringComparison.Ordinal), true);
+    }
+
+    protected override void OnShown()
+    {
+        _gap.IsActive = true;
         _gap.Position = _script.SentenceText.Object.ToWorld(_script.GetBlankPosition()) with { Z = _gap.Position.Z };
+    }
 }
