@@ -1,16 +1,16 @@
 namespace NV.Engine;
 
 /// <summary>
-/// Working components in tree order: parents first, lasting objects before scenes. A list is gathered anew only after the
-/// tree has changed, and never changes in anybody's hands.
+/// Working components in tree order: parents first, lasting objects before scenes. Lists are gathered anew only after the
+/// tree has changed, and never change in anybody's hands.
 /// </summary>
 static class TreeOrder
 {
     sealed class State
     {
-        public int Version = 1;
-        public readonly Dictionary<Type, (int Version, Array List)> ByType = [];
-        public readonly Dictionary<HookKinds, (int Version, Component[] List)> ByHook = [];
+        public int Version = 1, GatheredAt;
+        public readonly Dictionary<Type, Array> ByType = [];
+        public readonly Dictionary<HookKinds, Component[]> ByHook = [];
     }
 
     static readonly PerRun<State> _state = new(() => new());
@@ -23,27 +23,35 @@ static class TreeOrder
     /// <summary>All that work now and are of the given type.</summary>
     public static T[] Of<T>() where T : class
     {
-        var state = _state.Value;
-        if (state.ByType.TryGetValue(typeof(T), out var known) && known.Version == state.Version) return (T[])known.List;
-        var version = state.Version;
-        var found = new List<T>();
-        foreach (var root in Scenes.AllRoots()) Visit(root, found, ~default(HookKinds));
-        var list = found.ToArray();
-        state.ByType[typeof(T)] = (version, list);
-        return list;
+        var lists = Current().ByType;
+        if (!lists.TryGetValue(typeof(T), out var list)) lists[typeof(T)] = list = Gather<T>(~default(HookKinds));
+        return (T[])list;
     }
 
     /// <summary>All that work now and have the hook.</summary>
     public static Component[] With(HookKinds hook)
     {
-        var state = _state.Value;
-        if (state.ByHook.TryGetValue(hook, out var known) && known.Version == state.Version) return known.List;
-        var version = state.Version;
-        var found = new List<Component>();
-        foreach (var root in Scenes.AllRoots()) Visit(root, found, hook);
-        var list = found.ToArray();
-        state.ByHook[hook] = (version, list);
+        var lists = Current().ByHook;
+        if (!lists.TryGetValue(hook, out var list)) lists[hook] = list = Gather<Component>(hook);
         return list;
+    }
+
+    /// <summary>Old lists go all at once: one that is seldom asked for would keep a whole scene in memory.</summary>
+    static State Current()
+    {
+        var state = _state.Value;
+        if (state.GatheredAt == state.Version) return state;
+        state.GatheredAt = state.Version;
+        state.ByType.Clear();
+        state.ByHook.Clear();
+        return state;
+    }
+
+    static T[] Gather<T>(HookKinds hooks) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in Scenes.AllRoots()) Visit(root, found, hooks);
+        return [.. found];
     }
 
     static void Visit<T>(SceneObject target, List<T> found, HookKinds hooks) where T : class

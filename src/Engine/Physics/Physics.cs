@@ -41,7 +41,11 @@ public static class Physics
         if (_state.Value == null && weights.Length == 0) return;
         var state = _state.Value ??= new();
         if (!ReferenceEquals(weights, state.Weights)) Gather(state, weights);
-        if (weights.Length == 0) return;
+        if (weights.Length == 0)
+        {
+            _state.Value = null; // the world would remember the last ones
+            return;
+        }
         foreach (var weight in weights) weight.BeforeStep();
         state.World.Step(Clock.FixedDelta);
         foreach (var weight in weights) weight.Show(1);

@@ -51,6 +51,7 @@ static class Overlaps
                 if (a.Touches(b) || (a.Passed(b, LongestWay, state.Way) && !state.Before.Contains(pair))) state.Touching.Add(pair);
             }
         Tell(state);
+        state.Before.Clear(); // what has gone stays in no memory
     }
 
     static void Gather(State state)

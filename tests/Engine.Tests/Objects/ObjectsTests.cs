@@ -204,4 +204,26 @@ public sealed class ObjectsTests : IDisposable
             Assert.Equal(frames, heard.Count(line => line == "a update"));
         }
     }
+
+    /// <summary>Neither what has touched or moved in it, nor lists that are seldom asked for, hold a scene that has gone.</summary>
+    [Fact]
+    public void A_scene_that_has_gone_stays_in_no_memory()
+    {
+        var gone = PlayAndUnload();
+        _run.Play(0.1);
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        WeakReference PlayAndUnload()
+        {
+            var scene = Scenes.Create("Goes");
+            var thing = scene.Add(new("Thing") { new BoxCollider(1, 1), new Body(), new Weight(), new Sprite() });
+            scene.Add(new("Other") { new BoxCollider(1, 1) });
+            _run.Play(0.1);
+            Assert.Single(TreeOrder.Of<Sprite>());
+            Scenes.Unload(scene);
+            return new(thing);
+        }
+    }
 }

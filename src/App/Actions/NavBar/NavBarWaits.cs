@@ -47,6 +47,11 @@ public class NavBarPulsateButton : MachineAction
         if (button == null || !Wait.Value) Finish();
     }
 
+    protected override void Exit()
+    {
+        if (Machine!.Object.Scene is { IsLoaded: false }) Button.Find()?.Unsubscribe(Press, EndPulse); // who would hold all of it
+    }
+
     void EndPulse(object? sender, PointerEventArgs e)
     {
         var button = (Clickable)sender!;

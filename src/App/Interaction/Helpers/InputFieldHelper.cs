@@ -62,6 +62,12 @@ public class InputFieldHelper : ScrollButtons
         NormalizedPosition = 0;
     }
 
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (_current.Value == this) _current.Value = null; // or its whole scene would stay in memory
+    }
+
     void OnFocusTaken(object? sender, EventArgs e) => _current.Value = this;
 
     /// <summary>Whoever writes is there.</summary>
