@@ -44,20 +44,20 @@ static class ActivityMeasures
         Begin(run, application);
         var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos()
             .FindAll(entry => entry.CompletedDatasets.Length > 0);
-        var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();
-        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => names.ConvertAll(name => Take(run, name))).Skip(1).ToList();
+        var some = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).ToList();
+        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => some.ConvertAll(entry => Take(run, entry))).Skip(1).ToList();
         return new(Slowest(change => change.Time), Slowest(change => change.LongestFrame));
 
-        double Slowest(Func<Change, double> part) => Enumerable.Range(0, names.Count).Max(i => rounds.Min(round => part(round[i])));
+        double Slowest(Func<Change, double> part) => Enumerable.Range(0, some.Count).Max(i => rounds.Min(round => part(round[i])));
     }
 
-    internal static Change Take(Run run, string activity)
+    internal static Change Take(Run run, ActivityDetails activity)
     {
         var hub = GlobalEventManager.Instance!;
         var isThere = false;
         void Loaded(object? sender, EventArgs e) => isThere = true;
         hub.OnSceneLoaded += Loaded;
-        hub.ChangeActivity(activity, 1, 0, Common.Language.None, null);
+        hub.ChangeActivity(activity.ActivityName, activity.CompletedDatasets[0], 0, Common.Language.None, null);
         var change = Play(run, () => isThere, 5);
         hub.OnSceneLoaded -= Loaded;
         return change;

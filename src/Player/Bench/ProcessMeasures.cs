@@ -41,8 +41,7 @@ static class ProcessMeasures
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
         ActivityMeasures.Begin(run, application);
-        var names = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos()
-            .FindAll(entry => entry.CompletedDatasets.Length > 0).ConvertAll(entry => entry.ActivityName);
+        var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos().FindAll(entry => entry.CompletedDatasets.Length > 0);
         var before = 0.0;
         for (var i = 0; i < Activities; i++)
         {
@@ -55,7 +54,7 @@ static class ProcessMeasures
 
         void Play(int number)
         {
-            ActivityMeasures.Take(run, names[number % names.Count]);
+            ActivityMeasures.Take(run, all[number % all.Count]);
             for (var frames = 0; frames < 60; frames++) run.Frame(SteppedRun.FrameTime);
         }
 
