@@ -31,6 +31,10 @@ public static class Voice
         English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
     };
 
+    /// <summary>What helps after a wrong answer, for <see cref="Exercise.Helps"/>: it is only heard.</summary>
+    public static MachineAction[] Hint(string text, string es) =>
+        [new SayInstruction { English = Say(text), Spanish = Di(es), WaitForCompletion = true }];
+
     /// <summary>
     /// The same for what nobody has to hear out again who has played the activity before: then it is only shown, and said when the child
     /// asks for it.

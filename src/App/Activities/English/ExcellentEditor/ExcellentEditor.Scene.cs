@@ -46,6 +46,7 @@ static class ExcellentEditorScene
             Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps));
         find.HasCoin = false; // each mistake has one
+        find.Helps = Voice.Hint("Read each word slowly. Which one looks wrong?", es: "Lee despacio cada palabra. ¿Cuál se ve mal?");
 
         var rounds = new Rounds
         {

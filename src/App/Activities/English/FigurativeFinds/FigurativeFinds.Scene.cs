@@ -42,12 +42,15 @@ static class FigurativeFindsScene
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
+            SimileInstructAudio = Hint("Look for “like” or “as”."),
+            MetaphorInstructAudio = Hint("Look for something that is called another thing."),
         };
 
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.BeforeShow(Call(linked, l => l.HtmlEncodedText, text));
+        find.Helps = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>("hintFigAudio") }];
         find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
             Call(page.Guide, g => g.Say(compared))]);
         var choose = Passage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
@@ -93,5 +96,8 @@ static class FigurativeFindsScene
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<FigurativePassage>().In(2),
             things.Concat([new(outro.Name) { outro },
             linked.Object]));
+
+        // the seventh of its instructions
+        static AudioClip?[] Hint(string text) => [null, null, null, null, null, null, Voice.Say(text)];
     }
 }

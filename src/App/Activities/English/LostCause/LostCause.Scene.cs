@@ -48,6 +48,7 @@ static class LostCauseScene
 
         var signal = Passage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
+        signal.Helps = Voice.Hint("They stand between what happened and why.", es: "Están entre lo que pasó y por qué pasó.");
         signal.BeforeShow(new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right));
         signal.AfterShow(Call(script, s => s.SetupAutomation(page.Text.Object, 2)));
         signal.AfterShow(new Show(boxes));
@@ -95,6 +96,8 @@ static class LostCauseScene
                     Call(script, s => s.Phrases, offered), .. Exercises.Record(given, offered, answer)],
                 Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
                     Call(box.Parent!.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
+                Helps = isEffect ? Voice.Hint("The effect is what happened.", es: "El efecto es lo que pasó.")
+                    : Voice.Hint("The cause tells why it happened.", es: "La causa dice por qué pasó."),
                 Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
                     Call(verdict, v => v.ShowRight()), .. isEffect ? (MachineAction[])[] : [Call(run, r => r.Play("runs"))]],
             };

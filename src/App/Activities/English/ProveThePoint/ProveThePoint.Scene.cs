@@ -26,6 +26,7 @@ static class ProveThePointScene
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Passage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
+        find.Helps = Voice.Hint("It is what the writer thinks should happen.", es: "Es lo que el autor cree que debería pasar.");
         const string ask = "Which reason proves it?", askInSpanish = "¿Qué razón lo demuestra?";
         var prove = Passage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
             play.Text("distractor2"), play.Text("distractor3"));

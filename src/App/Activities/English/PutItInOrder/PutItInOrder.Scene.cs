@@ -67,6 +67,7 @@ static class PutItInOrderScene
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
                     Call(script, s => s.RightPages(shown), right), .. Exercises.Record(given, story.Offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
+                Helps = Voice.Hint("What happened first? Begin with that.", es: "¿Qué pasó primero? Empieza con eso."),
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
             };

@@ -38,6 +38,8 @@ static class SolveItScene
             "Ahora toca las oraciones que dicen cómo se resolvió.",
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
         finding.BeforeShow(Call(patches, p => p.Begin(0)));
+        finding.Helps = Voice.Hint("A problem is what goes wrong.", es: "Un problema es lo que sale mal.");
+        solving.Helps = Voice.Hint("What did somebody do about the problem?", es: "¿Qué hizo alguien para resolver el problema?");
         solving.AfterTell(fish.Select(one => Call(one, f => f.Play("right"))));
         var things = Passage.Search(new()
         {

@@ -64,14 +64,19 @@ static class TextExpertScene
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
 
-        Exercise Find(string kind, int stop) =>
-            Circle(stop, kind == "heading" ? "Circle a heading." : $"Circle the {kind}.", $"Encierra en un círculo {InSpanish(kind)}.",
-                kind, 1);
+        Exercise Find(string kind, int stop)
+        {
+            var exercise = Circle(stop, kind == "heading" ? "Circle a heading." : $"Circle the {kind}.",
+                $"Encierra en un círculo {InSpanish(kind)}.", kind, 1);
+            exercise.Helps = HintFor(kind);
+            return exercise;
+        }
 
         Exercise InContents(int stop)
         {
             var exercise = Circle(stop, "Circle its number.", "Encierra en un círculo el número de su página.", number, 0, sectionClip);
-            exercise.AfterShow(Call(title, t => t.Show(section)), Call(title, t => t.Clip, sectionClip));
+            exercise.AfterShow(Call(title, t => t.Show(section)));
+            exercise.Ask = [Call(title, t => t.Clip, sectionClip), .. exercise.Ask];
             exercise.Things = [.. exercise.Things, title.Object];
             exercise.AfterTell(Call(script, s => s.DisableClickablePageNumbers()));
             return exercise;
@@ -101,6 +106,16 @@ static class TextExpertScene
             return exercise;
         }
     }
+
+    static MachineAction[] HintFor(string kind) => kind switch
+    {
+        "title" => Voice.Hint("The title stands above all the rest.", es: "El título está encima de todo lo demás."),
+        "heading" => Voice.Hint("A heading stands above its part of the text.", es: "El subtítulo está encima de su parte del texto."),
+        "caption" => Voice.Hint("A caption tells what the picture shows.", es: "El pie de foto dice lo que muestra la ilustración."),
+        "bold word" => Voice.Hint("Its letters are thicker than the others.", es: "Sus letras son más gruesas que las demás."),
+        "page number" => Voice.Hint("It stands alone, at the edge of the page.", es: "Está solo, en el borde de la página."),
+        _ => Voice.Hint("It is no text at all.", es: "No es ningún texto."),
+    };
 
     static string InSpanish(string kind) => kind switch
     {
