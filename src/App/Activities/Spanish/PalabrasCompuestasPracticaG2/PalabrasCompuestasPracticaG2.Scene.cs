@@ -58,13 +58,16 @@ static class PalabrasCompuestasPracticaG2Scene
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
         explains.Name = "Explain";
-        var graphic = Prompts.Pictured(132); // comes once the meaning is known
+        var graphic = Prompts.Pictured(132); // helps after a mistake, and comes with the right answer
         explains.In(graphic.Object.At(452, 226));
         explains.AfterShow(new Hide(graphic.Object));
-        explains.AfterTell(new Show(graphic.Object), Call(graphic, g => g.Show(word)),
-            Call(graphic, g => g.Describe(play.Text("TargetWordGraphicDescription"))));
+        explains.AfterHelps(Shown());
+        explains.AfterTell(Shown());
         Layer[] things = [.. picture.Layers, cane.Object, bubble, heard.Object, said.Object];
         return Stage.Play(s, picture.Mascot, finds.In(things), breaks.In(things), explains);
+
+        MachineAction[] Shown() => [new Show(graphic.Object), Call(graphic, g => g.Show(word)),
+            Call(graphic, g => g.Describe(play.Text("TargetWordGraphicDescription")))];
     });
 
     /// <summary>A whole cane, with room for the longest word.</summary>

@@ -21,7 +21,8 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
     }
 
     protected override bool MayLack(string field) =>
-        field is nameof(PalabrasCompuestasPracticaG2QuestionData.IsTargetWordPlural) or "BaseWord1Shift" or "BaseWord2Shift";
+        field is nameof(PalabrasCompuestasPracticaG2QuestionData.IsTargetWordPlural) or "BaseWord1Shift" or "BaseWord2Shift"
+            or "TargetGraphicDescription";
 }
 
 public class PalabrasCompuestasPracticaG2QuestionData
