@@ -24,6 +24,7 @@ public static class Focus
     {
         public SceneObject? Current, Container;
         public bool IsShown;
+        public Key? Pressed;
         public Action? Changed;
     }
 
@@ -100,8 +101,18 @@ public static class Focus
         if (nearest is not null) Set(nearest);
     }
 
+    /// <summary>Whatever happens just now comes from this key.</summary>
+    public static Key? Pressed => _state.Value.Pressed;
+
     /// <summary>Hands a key to the focused element, then to what lies around it; what nobody used is the application's.</summary>
     public static void Send(KeyEvent e)
+    {
+        _state.Value.Pressed = e.Key;
+        try { Take(e); }
+        finally { _state.Value.Pressed = null; }
+    }
+
+    static void Take(KeyEvent e)
     {
         for (var target = Current; target is not null && !e.IsUsed; target = target.Parent)
             for (var i = 0; i < target.Components.Count && !e.IsUsed; i++)

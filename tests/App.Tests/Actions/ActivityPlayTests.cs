@@ -143,7 +143,7 @@ public class ActivityPlayTests
         play.Spoken.Clear();
         for (var i = 0; i < 4; i++)
         {
-            Focus.Step();
+            Focus.Send(new(Key.Tab));
             play.Stepped.Play(0.2);
         }
         Assert.Equal(["page-a1", "page-a2", "page-a3"], play.Spoken.Order());

@@ -116,9 +116,15 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Equal(2, _voice.Said.Count); // whoever has chosen it knows it
         Ask();
         Play(0.2f);
-        AudioManager.Instance!.Pause(); // in the menu it is heard at once
+        Focus.Send(new(Key.Tab));
+        Assert.Equal("mat", _voice.Said[^1]); // a key is answered at once
+        Assert.True(AudioManager.Instance!.Voice!.Paused);
+        _voice.IsSpeaking = false;
+        Play(0.2f);
+        Assert.False(AudioManager.Instance.Voice!.Paused); // and the question goes on
+        AudioManager.Instance.Pause(); // in the menu it is heard at once
         Play(0.4f);
-        Assert.Equal("mat", Walk(1));
+        Assert.Equal("cat", Walk(1));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public enum ScreenReaderLanguages { English, Spanish }
 /// <summary>
 /// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
 /// to is said. It gives way to the activity's own voice: what there is to say meanwhile waits, and the latest of it is said afterwards.
+/// Only keys that lead on are answered at once: the activity's voice stops for so long.
 /// </summary>
 public static partial class ScreenReader
 {
@@ -22,7 +23,7 @@ public static partial class ScreenReader
     sealed class State
     {
         public Speech? Speech;
-        public SoundYieldable? OwnClip;
+        public SoundYieldable? OwnClip, Held;
         public double QuietUntil;
         public bool IsOn, IsPaused, IsActivating;
         public int SpeechRate = 50;
@@ -101,6 +102,7 @@ public static partial class ScreenReader
     internal static void TakeTurn(SoundYieldable? voice)
     {
         var state = _state.Value;
+        if (state.Held != null && !Voice.IsSpeaking && state.Speech is not { HasBegun: false }) GoOn();
         if (voice is { IsOver: false, Paused: false } && voice != state.OwnClip) GiveWay();
         if (state.Speech is not { } speech) return;
         if (speech.HasBegun && !Voice.IsSpeaking) state.Speech = null;
@@ -150,6 +152,7 @@ public static partial class ScreenReader
     {
         Voice.Stop();
         _state.Value.Speech = null;
+        GoOn();
     }
 
     static void Begin(SceneObject? about, Action say)
@@ -158,8 +161,23 @@ public static partial class ScreenReader
         var state = _state.Value;
         if (state.OwnClip is { IsOver: false } clip) clip.Interupt(true);
         state.Speech = new(about, say);
+        if (Focus.Pressed is Key.Tab or Key.LeftArrow or Key.RightArrow or Key.UpArrow or Key.DownArrow) Hold();
         if (MustWait) Voice.Stop();
         else Begin(state.Speech);
+    }
+
+    /// <summary>Whoever presses a key wants to know where that led, however long the question is.</summary>
+    static void Hold()
+    {
+        var state = _state.Value;
+        if (AudioManager.Instance?.Voice is not { IsOver: false, Paused: false } voice || !voice.Pause(false)) return;
+        (state.Held, state.QuietUntil) = (voice, 0);
+    }
+
+    static void GoOn()
+    {
+        _state.Value.Held?.Resume(false);
+        _state.Value.Held = null;
     }
 
     static void Begin(Speech speech)
