@@ -233,7 +233,15 @@ public static partial class Controls
     {
         var languages = Choice(280, "Español", "English");
         languages.Add(new TranslationSwitch());
-        return languages.Get<TranslationSwitch>()!;
+        return languages.ReadInTheirOwn().Get<TranslationSwitch>()!;
+    }
+
+    /// <summary>The screen reader says the names of languages as those who speak them do.</summary>
+    internal static SceneObject ReadInTheirOwn(this SceneObject languages)
+    {
+        foreach (var (name, language) in new[] { ("English", ScreenReaderLanguages.English), ("Español", ScreenReaderLanguages.Spanish) })
+            languages.Child(name)!.Add(new ScreenReaderElement { OverridesVoice = true, Language = language });
+        return languages;
     }
 
     /// <summary>Lets a thing of the place be tapped, with keys, too.</summary>

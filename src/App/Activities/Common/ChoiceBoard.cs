@@ -261,6 +261,12 @@ public class ChoiceBoard : Component
     /// <summary>Tells those who can't see the picture of an answer what it shows, without its word.</summary>
     public void Describe(string answer, string text) => _descriptions[answer] = text;
 
+    /// <summary>The screen reader says all answers in that language, whichever the activity teaches.</summary>
+    public void ReadIn(ScreenReaderLanguages language)
+    {
+        foreach (var card in _cards) card.ReadIn(language);
+    }
+
     /// <summary>Answers that are parts of one whole are no longer marked wrong once that is solved.</summary>
     public void ForgetWrong()
     {

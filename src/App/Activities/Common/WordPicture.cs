@@ -136,6 +136,13 @@ public class WordPicture : Component
     /// <summary>Tells those who can't see the picture what it shows.</summary>
     public void Describe(string text) => Object.GetOrAdd<ScreenReaderElement>().Text = text;
 
+    /// <summary>The screen reader says it in that language, whichever the activity teaches.</summary>
+    public void ReadIn(ScreenReaderLanguages language)
+    {
+        var element = Object.GetOrAdd<ScreenReaderElement>();
+        (element.OverridesVoice, element.Language) = (true, language);
+    }
+
     /// <summary>Leaves what it shows unseen, until <see cref="Reveal"/>.</summary>
     public void Hide() => ShowParts(false);
 

@@ -14,12 +14,10 @@ static class RootScene
         var notice = Notice(adapter);
         (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
 
-        var languages = Controls.Choice(280, "English", "Español").At(940, 78);
+        var languages = Controls.Choice(280, "English", "Español").ReadInTheirOwn().At(940, 78);
         languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
         foreach (var language in languages.Children) language.Get<PressButton>()!.Calls = [Call(adapter, a => a.FocusFirstEmpty())];
-        languages.Child("English")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.English });
-        languages.Child("Español")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish });
 
         adapter._mascot = Cast.Mascot(140);
         var signIn = Stage.Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,

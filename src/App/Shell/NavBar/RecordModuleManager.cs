@@ -41,6 +41,7 @@ public class RecordModuleManager : Component
         set
         {
             field = value;
+            if (value == null) _slide?.Finish(); // on its way down it would be seen now
             foreach (var part in _paper) part.IsActive = value == null;
             if (value != null) return;
             _recordButton.Live?.Object.LocalPosition = _recordPlace;

@@ -17,6 +17,7 @@ static class CognadosIntroduccionScene
             english = play.Declare<string[]>("English", []);
         var pairs = new CognatePairs { _atOnce = AtOnce };
         var partners = picture.Things("partner");
+        foreach (var wing in partners) wing.ReadIn(ScreenReaderLanguages.English);
         var wings = picture.Answers("answer", GrowsBody).PutInto([.. partners.Select(wing => wing.Object)]).Beside(-188);
         wings._isToldElsewhere = true;
 

@@ -40,7 +40,7 @@ static class CognadosPracticaScene
                 others = play.Declare<string[]>("Data/DistractorWords", []), wrong = play.Declare<string[]>("Wrong", []);
             var skills = play.Declare<string[]>("Data/SkillNames", []);
             Var<string> right = play.Text("Right"), shared = play.Text("Shared"), skill = play.Text("Skill");
-            var question = play.Int("Question");
+            var (question, language) = (play.Int("Question"), play.Declare<ScreenReaderLanguages>("AnswerLanguage"));
             var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), given);
             var picture = new Sketch();
             var cases = picture.Answers("answer", Motions.Becomes("suitcase-open"));
@@ -62,6 +62,7 @@ static class CognadosPracticaScene
                     "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", skill, rounds.Item,
                     new Pick(skills, question, skill), new Pick(targets, question, right),
                     Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
+                    Call(s, s => s.LanguageOf(question), language), Call(cases, c => c.ReadIn(language)),
                     Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(skill, right, wrong)))
                 .In(picture, clue.Of(rounds.Item), clue.Also("", rounds.Item, isSilent: true),
                     new(packed, Call(luggage, l => l.Unpack()), Call(luggage, l =>

@@ -5,6 +5,8 @@ namespace NV.Activities.CognadosPractica;
 /// <summary>Words with what is written alike in the other language, and means the same.</summary>
 public class CognadosPractica : DatasetScript<QuestionData>
 {
+    const string InSpanish = "yes";
+
     /// <summary>Shows all pairs in the end.</summary>
     internal StateMachine _outroFSM = null!;
 
@@ -24,6 +26,10 @@ public class CognadosPractica : DatasetScript<QuestionData>
     public string[] DistractorsOf(int question) =>
         [_datasetData[question].Distractor1, _datasetData[question].Distractor2, _datasetData[question].Distractor3];
 
+    /// <summary>In which the matching word is.</summary>
+    public ScreenReaderLanguages LanguageOf(int question) =>
+        _datasetData[question].GivenWordSpanish == InSpanish ? ScreenReaderLanguages.English : ScreenReaderLanguages.Spanish;
+
     /// <summary>The matching word with '_' for the letters with which both begin.</summary>
     public string Shared(int question)
     {
@@ -39,7 +45,7 @@ public class CognadosPractica : DatasetScript<QuestionData>
 
     /// <summary>Both of each pair, the Spanish one first.</summary>
     IEnumerable<T> InSpanishFirst<T>(T[] given, T[] matching) => _datasetData.Zip(given, matching)
-        .SelectMany(pair => pair.First.GivenWordSpanish == "yes" ? new[] { pair.Second, pair.Third } : [pair.Third, pair.Second]);
+        .SelectMany(pair => pair.First.GivenWordSpanish == InSpanish ? new[] { pair.Second, pair.Third } : [pair.Third, pair.Second]);
 }
 
 public class QuestionData

@@ -23,6 +23,9 @@ public class TranslatedCards : Component
     IEnumerator<Wait> Write()
     {
         foreach (var (card, text) in _cards.Zip(_texts))
+        {
+            card.ReadIn(_languages.IsSpanish ? ScreenReaderLanguages.Spanish : ScreenReaderLanguages.English);
             yield return card.Start(card.Show(_languages.IsSpanish ? text.Spanish : text.English));
+        }
     }
 }

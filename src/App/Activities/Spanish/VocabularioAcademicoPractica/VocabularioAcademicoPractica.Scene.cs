@@ -11,8 +11,9 @@ static class VocabularioAcademicoPracticaScene
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
         var card = picture.Thing("card", right: SlidesIn, size: 29);
         card._word.BoxSize -= Stage.Units(12, 0); // clear of its edge
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("card-drawer-open")).Standing()
-            .Bring(card, above: 146)
+        var drawers = picture.Answers("answer", Motions.Becomes("card-drawer-open")).Standing();
+        drawers.ReadIn(ScreenReaderLanguages.English);
+        return Stage.Play(s, picture.Mascot, drawers.Bring(card, above: 146)
             .Ask(s, picture.Mascot.Asks("¿Cómo se dice en inglés?", BubbleAt.Above, 250, above: 90), "How do you say it in English?",
                 es: "¿Cómo se dice en inglés?", s.Text(q => q.SkillName), word, right: s.Text(q => q.Translation),
                 s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))

@@ -46,7 +46,8 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         SceneObject[] page = [card.At(364, 314), connection.Object, explanation.Object];
         var speaks = Recordings.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
             es: "Escucha. Luego toca el micrófono y contesta.", question, called: word);
-        speaks.BeforeShow(Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
+        speaks.BeforeShow(new Hide(pipes), Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))),
+            Call(picture, p => p.Describe(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
             Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)),
             Call(connection, c => c.Show(s.Text(q => q.SynonymConnection))),
             Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))));
@@ -70,6 +71,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
             Judge = Exercises.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
             Things = [.. page, machine, asks.Object],
         };
+        drops.BeforeShow(new Show(pipes)); // nobody comes to them with keys before
         SceneObject microphone = Art.Of("studio-microphone", 380).At(860, 330),
             veil = Paper.Panel(488, 528, 24, ((Color)"#FFE3EA").WithAlpha(0.88f)).At(860, 318);
         microphone.Records();
@@ -77,7 +79,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
     });
 
     static WordPicture Shown(float size, float width = 340, float height = 0) =>
-        new() { _word = Texts.Fitting(size, width, height).Get<Label>()! };
+        new() { _word = Texts.Fitting(size, width, height).Reads().Get<Label>()! };
 
     static SceneObject Tube(int x, int i)
     {
