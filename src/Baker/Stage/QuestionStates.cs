@@ -110,7 +110,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     State Judge() => !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
         : new(At("Judge"))
         {
-            HasParts ? [] : [new Add(_attempt, 1)], exercise.Judge,
+            HasParts ? [] : [new Add(_attempt, 1)], new Set(_response, 0), exercise.Judge,
             Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = _isRight }
                 : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = _isRight }),
             HasParts ? [] : Saves(_isRight),

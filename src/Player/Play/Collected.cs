@@ -102,8 +102,11 @@ sealed class Collected
             throw new PlayFault($"Nothing was answered for the skill {skill}");
         if (score["Mastered"] is { } mastered) Expect(skill, known.Right == known.Answers, (bool)mastered);
         else Expect(skill, (known.Right, known.Answers), ((int)score["NumCorrect"]!, (int)score["NumPossible"]!));
-        Expect($"answers for {skill}", known.Responses, string.Join(' ', score["QuestionResponses"]!.AsArray()
+        var responses = score["QuestionResponses"]!.AsArray();
+        Expect($"answers for {skill}", known.Responses, string.Join(' ', responses
             .Select(response => $"{response!["QuestionNumber"]}:{response["ResponseNumber"]}:{response["AttemptNumber"]}")));
+        if (responses.Count(response => (int)response!["AttemptNumber"]! <= 1 && (int)response["ResponseNumber"]! == 0) > known.Right)
+            throw new PlayFault($"The report says of a wrong answer for {skill} that the right one was chosen");
     }
 
     static (int, int, string) Look(string skill)

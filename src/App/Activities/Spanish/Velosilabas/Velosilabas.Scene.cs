@@ -53,7 +53,8 @@ static class VelosilabasScene
             {
                 new ScoringAttempt { SkillName = Skill, GameObject = picked },
                 Call(script, s => s.ResponseOf(picked), response),
-                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response },
+                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response,
+                    AttemptNumber = 1 },
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
                 new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },
