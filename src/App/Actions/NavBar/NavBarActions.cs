@@ -8,14 +8,6 @@ public class SetNavBarNextButtonDisplay : OneShotAction
     protected override void Act() => NavBarManager.Instance.Live?.ChangeCenterButtonSprite(CenterButtonStyle);
 }
 
-/// <summary>Whether a light behind the next button says that it matters most.</summary>
-public class SetNavBarNextGlow : OneShotAction
-{
-    public bool IsOn = true;
-
-    protected override void Act() => NavBarManager.Instance.Live?.NextGlows = IsOn;
-}
-
 public class SelectNavBarView : OneShotAction
 {
     public NavBarManager.NavBarView View;

@@ -22,16 +22,6 @@ public abstract class ModuleTestOption : Component
     public abstract void Give(ModuleUnitTest module);
 }
 
-public abstract class ModuleTestToggleOption : ModuleTestOption
-{
-    internal Toggle _toggle;
-}
-
-public abstract class ModuleTestFieldOption : ModuleTestOption
-{
-    internal TextField _inputField;
-}
-
 public class ModuleTestBoolOption : ModuleTestToggleOption
 {
     public bool BoolValue { get => _toggle.IsChecked; set => _toggle.IsChecked = value; }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace NV.Activities.SyllableStory;
 
 /// <summary>Stories with a new word: the child chooses how to go about reading it, and taps its vowels.</summary>
-public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
+public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionData>
 {
     /// <summary>What stands in the answer boxes, by their names.</summary>
     internal static readonly Dictionary<string, string> Strategies = new()
@@ -85,16 +85,16 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
     public string InPieces(string word) => $"<mspace=1.525em>{word}</mspace>";
 
     static string NameOf(string letter, int occurrence) => letter + occurrence.ToString(CultureInfo.InvariantCulture);
-}
 
-public class SyllableStoryQuestionData
-{
-    public string SkillName1 = "", SkillName2 = "";
+    public class SyllableStoryQuestionData
+    {
+        public string SkillName1 = "", SkillName2 = "";
 
-    /// <summary>A part of a story that has the word, and its picture.</summary>
-    public string Story = "", Picture = "";
-    public string TargetWord = "", Vowel1 = "", Vowel2 = "";
+        /// <summary>A part of a story that has the word, and its picture.</summary>
+        public string Story = "", Picture = "";
+        public string TargetWord = "", Vowel1 = "", Vowel2 = "";
 
-    /// <summary>With '_' between them.</summary>
-    public string Syllables = "";
+        /// <summary>With '_' between them.</summary>
+        public string Syllables = "";
+    }
 }
