@@ -6,7 +6,6 @@ global using NV.Logging;
 global using NV.Managers;
 global using Environment = NV.Common.Environment;
 global using Log = NV.Engine.Log;
-global using Timer = NV.Common.Timer;
 global using TestSection = NV.Network.Cloud.Tests.TestSection.TestSection;
 global using TestSectionInstance = NV.Network.Cloud.Tests.TestInstance.TestSectionInstance;
 

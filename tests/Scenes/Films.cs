@@ -1,6 +1,5 @@
 using NV.Actions.DebugActions;
 using NV.Scripts.Video;
-using NVEAutomation;
 
 namespace NV.Baker.Tests;
 

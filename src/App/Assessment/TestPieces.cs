@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Activities.TestFramework;
 using NV.Input;
 
 namespace NV.Activities;

@@ -1,7 +1,5 @@
 using NV.Recording;
 
-namespace NVEAutomation;
-
 /// <summary>Tells the remote log what works on this device.</summary>
 public class DeviceCheck : Component
 {

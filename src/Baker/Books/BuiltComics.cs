@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
-using NV.Books;
 
 namespace NV.Baker;
 

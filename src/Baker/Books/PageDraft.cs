@@ -1,5 +1,3 @@
-using NV.Books;
-
 namespace NV.Baker;
 
 /// <summary>

@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using NV.Activities;
 using NV.Activities.JungleHabitat;
-using NV.Activities.SortCourt;
 using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
 using NV.Rewards.Cannon;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Activities.VocabDash;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using NV.Activities;
-using NV.Activities.LostCause;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

@@ -2,7 +2,6 @@ using NV.Activities.BouncyBlends;
 using NV.Activities.DividiendoSilabasIntroduccion;
 using NV.Activities.IdentifyRhymingWords;
 using NV.Activities.QuitandoSonidosPractica;
-using NV.Activities.SoundChase;
 using NV.Activities.VowelDrop;
 using NV.Engine;
 using Xunit;

@@ -1,6 +1,5 @@
 using NV.Actions.Automation;
 using NV.Actions.Data;
-using NV.Actions.NavBar;
 using NV.Actions.Session;
 using NV.Actions.Timers;
 using NV.Common;

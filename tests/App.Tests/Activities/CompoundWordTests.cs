@@ -1,9 +1,5 @@
 using System.Numerics;
-using NV.Activities.PalabrasCompuestasIntroduccion;
-using NV.Activities.PalabrasCompuestasPrueba;
-using NV.Activities.TextoYContextoPractica;
 using NV.Activities.TiposDeTexto;
-using NV.Activities.VocabularioComico;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,4 +1,3 @@
-using NV.Activities.PutItInOrder;
 using NV.Engine;
 using NV.Input;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using NV.Activities;
-using NV.Activities.PutItThere;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;

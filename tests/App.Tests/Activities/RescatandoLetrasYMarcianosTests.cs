@@ -1,4 +1,3 @@
-using NV.Activities.RescatandoLetrasYMarcianos;
 using NV.Engine;
 using Xunit;
 

@@ -1,4 +1,3 @@
-using NV.Activities.SilabasPractica;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

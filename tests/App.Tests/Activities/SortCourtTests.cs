@@ -1,7 +1,5 @@
 using System.Numerics;
 using NV.Activities;
-using NV.Activities.AClasificarPractica;
-using NV.Activities.SortCourt;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using NV.Activities;
-using NV.Activities.SpellBall;
 using NV.Activities.SpellBallShowdown;
 using NV.Common;
 using NV.Effects;

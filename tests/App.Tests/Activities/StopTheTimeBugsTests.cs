@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
-using NV.Activities.StopTheTimeBugs;
 using NV.Engine;
 using Xunit;
 

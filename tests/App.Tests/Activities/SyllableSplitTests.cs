@@ -1,4 +1,3 @@
-using NV.Activities.SyllableSplit;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

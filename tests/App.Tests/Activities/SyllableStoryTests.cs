@@ -1,4 +1,3 @@
-using NV.Activities.SyllableStory;
 using Xunit;
 
 namespace NV.App.Tests;

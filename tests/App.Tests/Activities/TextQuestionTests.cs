@@ -4,7 +4,6 @@ using NV.Activities.ReadAlongComprehension;
 using NV.Activities.RelatarUnTextoIntroduccion;
 using NV.Activities.RelatarUnTextoPractica;
 using NV.Activities.TemaPrincipalPractica;
-using NV.Activities.UnderstandingContext;
 using NV.Activities.comprensiondelecturag3to5;
 using NV.Common;
 using NV.Engine;

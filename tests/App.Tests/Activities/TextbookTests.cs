@@ -1,7 +1,5 @@
 using System.Numerics;
 using NV.Activities.CaracteristicasdelTextoPractica;
-using NV.Activities.TextExpert;
-using NV.Activities.TextExplorer;
 using NV.Engine;
 using NV.Input;
 using NV.Player;

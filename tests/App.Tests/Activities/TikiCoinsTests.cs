@@ -1,4 +1,3 @@
-using NV.Activities.VocabDash;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

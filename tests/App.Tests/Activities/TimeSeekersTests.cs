@@ -2,8 +2,6 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using AssetBundles;
 using Manager;
-using NV.Activities.TimeSeekers;
-using NV.Activities.TimeSeekers2;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

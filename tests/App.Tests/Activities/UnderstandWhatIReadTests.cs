@@ -1,6 +1,5 @@
 using NV.Activities;
 using NV.Activities.DecodableBooks;
-using NV.Activities.UnderstandWhatIRead;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using NV.Activities.VocabDash;
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

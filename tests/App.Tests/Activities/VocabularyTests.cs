@@ -1,9 +1,7 @@
 using System.Numerics;
 using NV.Activities.ContextClues;
-using NV.Activities.NameThatWord;
 using NV.Activities.RaicesCulturales;
 using NV.Activities.SemillasCulturales;
-using NV.Activities.VocrabIsland;
 using NV.Common;
 using NV.Engine;
 using NV.Input;

@@ -1,4 +1,3 @@
-using NV.Activities.VowelExplorer;
 using NV.Engine;
 using Xunit;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using NV.Activities.AffixAction;
 using NV.Activities.Fireball;
 using NV.Activities.PrefijosYSufijosIntroduccion;
-using NV.Activities.WordMaze;
 using NV.Activities.WordSurvivor;
 using NV.Activities.WordVideos;
 using NV.Common;

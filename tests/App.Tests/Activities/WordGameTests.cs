@@ -1,12 +1,7 @@
 using System.Numerics;
 using NV.Activities.AnimatedEverydayWordsScript;
 using NV.Activities.MatchItUp;
-using NV.Activities.RockNRecord;
 using NV.Activities.ShadesOfMeaningPractice;
-using NV.Activities.ShowWhatYouKnow;
-using NV.Activities.SillyAnimals;
-using NV.Activities.WordAlert;
-using NV.Activities.WordATron;
 using NV.Activities.WordWarehouse;
 using NV.Common;
 using NV.Engine;

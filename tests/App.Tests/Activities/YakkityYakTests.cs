@@ -1,4 +1,3 @@
-using NV.Activities.YakkityYak;
 using NV.Common;
 using NV.Engine;
 using NV.Network.Cloud.Session;

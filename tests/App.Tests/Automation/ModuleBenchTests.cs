@@ -1,5 +1,4 @@
 using NV.Common;
-using NV.DebugTools;
 using NV.Engine;
 using Xunit;
 

@@ -1,7 +1,6 @@
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
-using NV.Managers;
 using NV.Network.MediaSet;
 using NV.Settings;
 using Xunit;

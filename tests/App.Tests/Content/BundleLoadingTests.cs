@@ -1,7 +1,6 @@
 using AssetBundles;
 using NV.Common;
 using NV.Engine;
-using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 using Xunit;

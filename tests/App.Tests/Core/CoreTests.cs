@@ -2,7 +2,6 @@ using NV.Common;
 using NV.Engine;
 using NV.Settings;
 using Xunit;
-using Timer = NV.Common.Timer;
 
 namespace NV.App.Tests;
 

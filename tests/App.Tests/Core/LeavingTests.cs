@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using NV.Actions.NavBar;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;

@@ -1,5 +1,3 @@
-using NV.Actions.Input;
-using NV.Actions.NavBar;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using NV.Actions.Input;
 using NV.Actions.ToggleListActions;
-using NV.Activities.ReadingAce;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;

@@ -1,7 +1,6 @@
+using NV.Actions.Input;
 using NV.Input;
 using NVEAutomation;
-
-namespace NV.Actions.Input;
 
 /// <summary>Waits until something is typed.</summary>
 public class DesktopKeyPress : KeyWait

@@ -1,4 +1,4 @@
-namespace NV.Actions.Modules;
+using NV.Actions.Modules;
 
 /// <summary>Lets a module go on that <see cref="WaitForModuleEvent"/> holds.</summary>
 public class ResumeModule : ModuleAction

@@ -1,4 +1,4 @@
-namespace NV.Actions.Modules;
+using NV.Actions.Modules;
 
 /// <summary>Tells whoever drives this module that something has happened.</summary>
 public class SendModuleEvent : ModuleAction

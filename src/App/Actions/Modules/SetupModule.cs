@@ -1,4 +1,4 @@
-namespace NV.Actions.Modules;
+using NV.Actions.Modules;
 
 /// <summary>Gives a module its inputs and starts it.</summary>
 public class SetupModule : ModuleAction

@@ -1,4 +1,4 @@
-namespace NV.Actions.Modules;
+using NV.Actions.Modules;
 
 /// <summary>Waits until a module tells something, and takes over the values that it tells along.</summary>
 public class WaitForModuleEvent : ModuleAction

@@ -2,8 +2,6 @@ using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
-namespace NV.Actions.NavBar;
-
 /// <summary>Ends the activity: it is reported and rewarded, and the next button leads on.</summary>
 public class ActivityComplete : OneShotAction
 {

@@ -1,5 +1,3 @@
-namespace NV.Actions.NavBar;
-
 /// <summary>What the next button shows.</summary>
 public class SetNavBarNextButtonDisplay : OneShotAction
 {

@@ -1,7 +1,6 @@
 using NV.Actions.Input;
+using NV.Actions.NavBar;
 using NV.Input;
-
-namespace NV.Actions.NavBar;
 
 public class SetNavBarNextButtonEnabled : NavBarButtonAction
 {

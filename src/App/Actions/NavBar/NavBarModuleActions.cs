@@ -1,4 +1,4 @@
-namespace NV.Actions.NavBar;
+using NV.Actions.NavBar;
 
 public class OpenStudentRatingModule : ModuleAction
 {

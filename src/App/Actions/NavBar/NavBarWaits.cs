@@ -1,8 +1,6 @@
 using NV.Actions.Input;
 using NV.Input;
 
-namespace NV.Actions.NavBar;
-
 /// <summary>Waits for a click on a button of the navigation bar.</summary>
 public class SetNavbarButtonEvent : PointerWait
 {

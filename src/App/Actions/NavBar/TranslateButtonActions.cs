@@ -1,8 +1,6 @@
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
-namespace NV.Actions.NavBar;
-
 /// <summary>Lets the student ask for a translation from the start, as long as the activity is new to them.</summary>
 public class ResetTranslateInstructionButton : OneShotAction
 {

@@ -1,8 +1,6 @@
 using NV.Actions.Input;
 using NV.Input;
 
-namespace NV.Actions.NavBar;
-
 /// <summary>Waits for a key of the drawn keyboard; its object's name says which.</summary>
 public class WaitForKeyboardInput : PointerWait
 {

@@ -1,7 +1,5 @@
 using NV.Actions.NavBar;
 
-namespace NV.FSMActions;
-
 public class OpenRecordModule : ModuleAction
 {
     protected override void Move(NavBarManager bar, Action moved) => bar.RecordModuleManager.OpenRecordingModule(moved);

@@ -1,4 +1,4 @@
-namespace NV.DebugTools;
+using NV.DebugTools;
 
 /// <summary>One source of sound with its clip and all settings, so that developers see why something isn't heard.</summary>
 public class AudioDebugPanel : AudioPanel

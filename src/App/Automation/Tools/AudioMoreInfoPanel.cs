@@ -1,6 +1,5 @@
+using NV.DebugTools;
 using NV.Recording;
-
-namespace NV.DebugTools;
 
 /// <summary>All sources of sound, what plays and waits, and the microphone, which can be tried.</summary>
 public class AudioMoreInfoPanel : AudioPanel

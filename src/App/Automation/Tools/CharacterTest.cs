@@ -1,4 +1,4 @@
-namespace NV.DebugTools;
+using NV.DebugTools;
 
 /// <summary>The test bench for characters: one is chosen and does what its buttons say; those with a mouth also speak.</summary>
 public class CharacterTest : Component

@@ -1,4 +1,4 @@
-namespace NV.DebugTools;
+using NV.DebugTools;
 
 public class CharacterTestTrigger : CharacterTestOption
 {

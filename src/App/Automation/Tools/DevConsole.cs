@@ -1,6 +1,5 @@
 using System.Globalization;
-
-namespace NV.DebugTools;
+using NV.DebugTools;
 
 /// <summary>
 /// Shows the log to developers. However many lines there are, only those in sight have a row: scrolling moves the rows on to other lines.

@@ -4,8 +4,6 @@ using NV.Network.Cloud.Session;
 using NV.Settings;
 using NVEAutomation;
 
-namespace NV.DebugTools;
-
 /// <summary>
 /// The developers' menu at the edge of the window: it skips, ends and interrupts, switches the auto-player, and leads to the other tools.
 /// Developer mode is on while this component is. <see cref="PasswordBox"/> guards the way to it.

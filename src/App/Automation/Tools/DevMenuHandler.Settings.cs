@@ -2,8 +2,6 @@ using System.Globalization;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
-namespace NV.DebugTools;
-
 public partial class DevMenuHandler
 {
     internal DropDown _environmentDropDown, _languageSupport, _consoleLogs, _remoteLogs;

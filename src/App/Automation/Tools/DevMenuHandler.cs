@@ -5,8 +5,6 @@ using NV.Network.MediaSet;
 using NV.Settings;
 using NVEAutomation;
 
-namespace NV.DebugTools;
-
 /// <summary>
 /// The page of the developers' menu that jumps into any activity, and changes what the client keeps on this machine and the student's
 /// booster bits. This file holds the jump, the other one the settings.

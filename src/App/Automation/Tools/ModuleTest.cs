@@ -1,5 +1,3 @@
-namespace NV.DebugTools;
-
 /// <summary>The test bench for modules: one is chosen, its options changed, and it runs until its driving machine ends that.</summary>
 public class ModuleTest : Component
 {

@@ -1,6 +1,5 @@
 using System.Globalization;
-
-namespace NV.DebugTools;
+using NV.DebugTools;
 
 /// <summary>Changes a variable of the module that is tried; there is one for each kind of variable.</summary>
 public abstract class ModuleTestOption : Component

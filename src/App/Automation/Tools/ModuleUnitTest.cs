@@ -1,5 +1,3 @@
-namespace NV.DebugTools;
-
 /// <summary>A module that can be tried on its own, with a machine that drives it as an activity would.</summary>
 public class ModuleUnitTest : Component
 {

@@ -1,8 +1,7 @@
 using System.Globalization;
 using NV.Cloud;
+using NV.DebugTools;
 using NV.Settings;
-
-namespace NV.DebugTools;
 
 /// <summary>
 /// The lock before the developers' tools. The deployment's <c>cloud.json</c> has the password's hash; without one nothing opens. Who has

@@ -1,5 +1,3 @@
-namespace NV.Books;
-
 /// <summary>Words of a built book that are bold, or that stand for others when they are clicked.</summary>
 public class BoldWordPOCO
 {

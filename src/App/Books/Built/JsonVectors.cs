@@ -1,5 +1,3 @@
-namespace NV.Books;
-
 /// <summary>Two numbers of a book's document.</summary>
 public class JsonVector2
 {

@@ -1,5 +1,3 @@
-namespace NV.Books;
-
 /// <summary>The document of a built book.</summary>
 public class LotBPOCO
 {

@@ -1,5 +1,3 @@
-namespace NV.Books;
-
 /// <summary>A text or a picture on a page of a built book.</summary>
 public class VorAPageElement : IAfterDeserialize
 {

@@ -1,5 +1,3 @@
-namespace NV.Activities.DecodableBooks;
-
 /// <summary>A place on the page of a book, with y down.</summary>
 public class DecodableBookJSONPoint
 {

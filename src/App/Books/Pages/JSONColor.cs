@@ -1,5 +1,3 @@
-namespace NV.Activities.DecodableBooks;
-
 /// <summary>A colour whose parts go from 0 to 255.</summary>
 public class JSONColor
 {

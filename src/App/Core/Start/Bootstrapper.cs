@@ -1,8 +1,6 @@
 using NV.Network.Cloud;
 using NV.Settings;
 
-namespace NV.Managers;
-
 /// <summary>
 /// Starts the application, in whatever scene: makes the managers and the navigation bar, which last for the whole run. Where they are
 /// already, it only applies the environment.

@@ -1,7 +1,5 @@
 using NV.Network.Request;
 
-namespace NV.Managers;
-
 /// <summary>
 /// Turns trouble into signals for the screens: something is being retried, something failed for good, all is forgotten. A hard failure
 /// ends the activity.

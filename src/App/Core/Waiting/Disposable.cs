@@ -1,5 +1,3 @@
-namespace NV.Common;
-
 /// <summary>
 /// Releases something exactly once: when disposed of, or else after nobody holds it any more. Both happen on the main thread.
 /// </summary>

@@ -1,5 +1,3 @@
-namespace NV.Common;
-
 /// <summary>
 /// A countdown that its owner ticks each frame. It fires once and then stays paused until it is restarted. Dispose of it:
 /// <see cref="PauseAll"/> reaches every timer that has not been.

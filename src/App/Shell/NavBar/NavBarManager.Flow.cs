@@ -1,5 +1,4 @@
 using NV.Cloud.DTO;
-using NV.DebugTools;
 using NV.Effects;
 using NV.Input;
 using NV.Network.Cloud.Session;

@@ -1,4 +1,3 @@
-using NV.DebugTools;
 using NV.Input;
 
 namespace NV.Managers;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.DebugTools;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Settings;

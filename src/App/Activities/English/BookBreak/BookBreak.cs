@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using AssetBundles;
-using NV.Books;
 
 namespace NV.Activities.BookBreak;
 

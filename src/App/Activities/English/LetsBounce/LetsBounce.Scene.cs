@@ -1,5 +1,3 @@
-using NV.Activities.LetsBounce;
-
 namespace NV.Baker.English;
 
 static class LetsBounceScene

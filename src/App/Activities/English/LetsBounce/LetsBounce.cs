@@ -1,7 +1,6 @@
 using System.Reflection;
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.LetsBounce;
 
 /// <summary>The sounds of words, each on something that bounces. Its records are single sounds; the first of each word names it.</summary>
 public class LetsBounce : DatasetScript<LetsBounceQuestion>

@@ -1,4 +1,4 @@
-namespace NV.Activities.LetsBounce;
+namespace NV.Activities;
 
 /// <summary>Balls that lie on a wall in their order, and roll down side by side once none is missing.</summary>
 public class RollingBalls : Component

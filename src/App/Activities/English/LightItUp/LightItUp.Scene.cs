@@ -1,5 +1,3 @@
-using NV.Activities.LightItUp;
-
 namespace NV.Baker.English;
 
 static class LightItUpScene

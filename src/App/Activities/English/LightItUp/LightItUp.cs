@@ -1,8 +1,6 @@
 using AssetBundles;
 using NV.Input;
 
-namespace NV.Activities.LightItUp;
-
 /// <summary>A reason, and three points on cards of which one goes with it. Each card says its point.</summary>
 public class LightItUp : Component
 {

@@ -1,5 +1,4 @@
-using NV.Activities.ListeningWithaPurpose;
-using Question = NV.Activities.ListeningWithaPurpose.ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
+using Question = ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
 
 namespace NV.Baker.English;
 

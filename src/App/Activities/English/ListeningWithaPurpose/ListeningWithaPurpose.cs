@@ -1,8 +1,6 @@
 using System.Globalization;
 using NV.Input;
 
-namespace NV.Activities.ListeningWithaPurpose;
-
 /// <summary>Questions about texts that are only heard, with four answers by letter. One of them is also looked at word by word.</summary>
 public class ListeningWithaPurpose : Component
 {

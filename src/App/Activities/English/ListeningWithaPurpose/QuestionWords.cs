@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities.ListeningWithaPurpose;
+namespace NV.Activities;
 
 /// <summary>A question in its words, on a thing each.</summary>
 public class QuestionWords : Component

@@ -1,5 +1,3 @@
-using NV.Activities.LostCause;
-
 namespace NV.Baker.English;
 
 static class LostCauseScene

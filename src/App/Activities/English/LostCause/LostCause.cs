@@ -3,8 +3,6 @@ using NV.Effects;
 using NV.Input;
 using NVEAutomation;
 
-namespace NV.Activities.LostCause;
-
 /// <summary>
 /// Passages with causes and their effects: the student drags phrases into boxes for either, and then finds the words that tell that one
 /// follows from the other.

@@ -1,7 +1,7 @@
 using NV.Input;
 using NVEAutomation;
 
-namespace NV.Activities.LostCause;
+namespace NV.Activities;
 
 /// <summary>
 /// Where a phrase waits that has been tapped in the passage, until the student drags it into a box. It can also be dragged there at once.

@@ -1,5 +1,3 @@
-using NV.Activities.MakingMusic;
-
 namespace NV.Baker.English;
 
 static class MakingMusicScene

@@ -1,4 +1,4 @@
-namespace NV.Activities.MakingMusic;
+using NV.Activities;
 
 /// <summary>Sounds, each with a picture whose word has it and two whose words don't.</summary>
 public class MakingMusic : DatasetScript<MakingMusic.MakingMusicData>

@@ -1,4 +1,4 @@
-namespace NV.Activities.MegaNibbits;
+namespace NV.Activities;
 
 /// <summary>Short advertisements that fill the screen for a moment.</summary>
 public class Commercials : Component

@@ -1,4 +1,4 @@
-namespace NV.Activities.MegaNibbits;
+namespace NV.Activities;
 
 /// <summary>
 /// A cookie that breaks into the parts of a word: each bite opens it further, and fills somebody's cheeks. Then it closes, and makes room.

@@ -1,6 +1,3 @@
-using NV.Activities.MegaNibbits;
-
-
 namespace NV.Baker.English;
 
 /// <summary>Words that are read syllable by syllable.</summary>

@@ -1,4 +1,4 @@
-namespace NV.Activities.MegaNibbits;
+namespace NV.Activities;
 
 /// <summary>Answers that turn around with what they show.</summary>
 public class Lollipops : ChoiceBoard

@@ -1,5 +1,3 @@
-using NV.Activities.MegaNibbits;
-
 namespace NV.Baker.English;
 
 static class MegaNibbitsScene

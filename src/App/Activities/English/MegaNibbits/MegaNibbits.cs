@@ -1,4 +1,4 @@
-namespace NV.Activities.MegaNibbits;
+using NV.Activities;
 
 public class MegaNibbits : SyllableDecoder<MegaNibbits.megaNibbitsData>
 {

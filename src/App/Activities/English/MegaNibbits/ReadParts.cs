@@ -1,4 +1,4 @@
-namespace NV.Activities.MegaNibbits;
+namespace NV.Activities;
 
 /// <summary>The parts of a word on a thing each, which come one after the other and are heard.</summary>
 public abstract class ReadParts : Component

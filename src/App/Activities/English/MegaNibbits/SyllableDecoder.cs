@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace NV.Activities.MegaNibbits;
+namespace NV.Activities;
 
 /// <summary>
 /// Words that are read syllable by syllable, each with a colour of its own. The data writes them as "tur-tle", and silent parts as

@@ -1,5 +1,3 @@
-using NV.Activities.MonsterBlend;
-
 namespace NV.Baker.English;
 
 static class MonsterBlendScene

@@ -1,7 +1,5 @@
 using System.Globalization;
 
-namespace NV.Activities.MonsterBlend;
-
 /// <summary>Words in single sounds, each on a rock; the rocks of every question have their own place in the scene.</summary>
 public class MonsterBlend : Component
 {

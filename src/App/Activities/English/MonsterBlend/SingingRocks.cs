@@ -1,4 +1,4 @@
-namespace NV.Activities.MonsterBlend;
+namespace NV.Activities;
 
 /// <summary>Rocks that open their mouths for the sounds on them, while somebody beats time.</summary>
 public class SingingRocks : SpokenParts

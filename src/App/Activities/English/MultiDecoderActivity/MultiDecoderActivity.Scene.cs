@@ -1,4 +1,4 @@
-using NV.Activities.MultiDecoderActivity;
+using Script = MultiDecoderActivity;
 
 namespace NV.Baker.English;
 
@@ -12,7 +12,7 @@ static class MultiDecoderActivityScene
     {
         var activity = Stage.Activity<MultiDecoderActivity>(Play);
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "Syllables")
-            .Select(NV.Activities.MultiDecoderActivity.MultiDecoderActivity.GetSkillName);
+            .Select(Script.GetSkillName);
         return activity;
     }
 

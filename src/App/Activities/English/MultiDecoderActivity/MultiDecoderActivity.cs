@@ -1,6 +1,4 @@
-using NV.Activities.MegaNibbits;
-
-namespace NV.Activities.MultiDecoderActivity;
+using NV.Activities;
 
 public class MultiDecoderActivity : SyllableDecoder<MultiDecoderActivity.MultiDecoderActivityData>
 {

@@ -1,6 +1,4 @@
-using NV.Activities.MegaNibbits;
-
-namespace NV.Activities.MultiDecoderActivity;
+namespace NV.Activities;
 
 /// <summary>The parts of a word on slices of bread, each of which jumps up out of its toaster.</summary>
 public class ToastedParts : ReadParts

@@ -1,4 +1,4 @@
-using NV.Activities.MyKindOfArt;
+using Script = MyKindOfArt;
 
 namespace NV.Baker.English;
 
@@ -82,7 +82,7 @@ static class MyKindOfArtScene
             new("Close stories") { new Hide(reading), new Show([.. sorting]), Then("Next") },
         ];
         var told = _pairs.Select(Record).ToList();
-        var questions = Questionnaire.OfList(told).In(told.Count).With(told.SelectMany(NV.Activities.MyKindOfArt.MyKindOfArt.PagesOf));
+        var questions = Questionnaire.OfList(told).In(told.Count).With(told.SelectMany(Script.PagesOf));
         var activity = Stage.Activity("stage", script, play, questions,
             [.. Stage.Play(asking with { Introduction = stories }, mascot, exercise), reading, parts.Reading], skills: "Story details");
         foreach (var (i, pair) in _pairs.Index()) activity.Add(Pictures(pair.First, pair.Second, i + 1));

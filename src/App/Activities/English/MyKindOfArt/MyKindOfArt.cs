@@ -1,7 +1,5 @@
 using System.Globalization;
 
-namespace NV.Activities.MyKindOfArt;
-
 /// <summary>Two illustrated stories with their new words, and details that belong to one of them or to both.</summary>
 public class MyKindOfArt : Component
 {

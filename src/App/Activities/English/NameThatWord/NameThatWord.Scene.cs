@@ -1,5 +1,3 @@
-using NV.Activities.NameThatWord;
-
 namespace NV.Baker.English;
 
 static class NameThatWordScene

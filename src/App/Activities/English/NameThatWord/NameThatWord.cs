@@ -1,6 +1,5 @@
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.NameThatWord;
 
 /// <summary>Words that are found from clues: one is heard, one may be seen in a film, and one in a picture.</summary>
 public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>

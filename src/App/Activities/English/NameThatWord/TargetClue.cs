@@ -1,4 +1,4 @@
-namespace NV.Activities.NameThatWord;
+namespace NV.Activities;
 
 /// <summary>The picture of the word, and what all but names it, also in the child's own language.</summary>
 public class TargetClue : WordPicture

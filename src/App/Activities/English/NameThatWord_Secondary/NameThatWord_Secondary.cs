@@ -29,5 +29,5 @@ public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namet
 
     List<int> GetWordAudioIndices(List<string> wordMedia) => wordMedia.ConvertAll(media => Array.IndexOf(Slots, media));
 
-    public class namethatword_secondaryQuestionData : NameThatWord.NameThatWord.namethatwordQuestionData;
+    public class namethatword_secondaryQuestionData : NameThatWord.namethatwordQuestionData;
 }

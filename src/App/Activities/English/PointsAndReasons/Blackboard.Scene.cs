@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using NV.Activities.PointsAndReasons;
 using SkiaSharp;
 
 namespace NV.Baker.English;

@@ -1,4 +1,4 @@
-namespace NV.Activities.PointsAndReasons;
+namespace NV.Activities;
 
 /// <summary>A part of a picture on the blackboard that is drawn line by line, and then stands there as it was painted.</summary>
 public class ChalkPart : Component

@@ -1,4 +1,4 @@
-namespace NV.Activities.PointsAndReasons;
+namespace NV.Activities;
 
 /// <summary>Pictures on the blackboard, each for a point: with each reason one more part of it is drawn.</summary>
 public class ChalkPictures : Component

@@ -1,5 +1,3 @@
-using NV.Activities.PointsAndReasons;
-
 namespace NV.Baker.English;
 
 static class PointsAndReasonsScene

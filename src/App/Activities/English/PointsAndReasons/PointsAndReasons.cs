@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
 
-namespace NV.Activities.PointsAndReasons;
-
 /// <summary>Points with reasons for them, among others that are none, and a paragraph made of both.</summary>
 public class PointsAndReasons : Component
 {

@@ -1,5 +1,4 @@
 using System.Linq.Expressions;
-using NV.Activities.TestFramework;
 
 namespace NV.Baker.English;
 

@@ -1,5 +1,3 @@
-using NV.Activities.PresentingVowels;
-
 namespace NV.Baker.English;
 
 static class PresentingVowelsScene

@@ -1,6 +1,5 @@
 using System.Reflection;
-
-namespace NV.Activities.PresentingVowels;
+using NV.Activities;
 
 /// <summary>Three pictures at a time with their words, whose vowels stand out.</summary>
 public class PresentingVowels : DatasetScript<PresentingVowelsQuestionData>

@@ -1,5 +1,3 @@
-using NV.Activities.ProveThePoint;
-
 namespace NV.Baker.English;
 
 static class ProveThePointScene

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 
-namespace NV.Activities.ProveThePoint;
-
 /// <summary>Passages in which one of several linked phrases makes a point, and reasons of which one proves it.</summary>
 public class ProveThePoint : Component
 {

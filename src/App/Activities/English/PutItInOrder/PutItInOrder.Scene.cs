@@ -1,5 +1,3 @@
-using NV.Activities.PutItInOrder;
-
 namespace NV.Baker.English;
 
 static class PutItInOrderScene

@@ -1,7 +1,5 @@
 using NV.Input;
 
-namespace NV.Activities.PutItInOrder;
-
 /// <summary>
 /// Pages of a story are put in order. There are two arrangements, named after how the pages lie at first: last, first, next (LFN) and
 /// next, last, first (NLF).

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
-using NV.Activities.PutItThere;
-using Data = NV.Activities.PutItThere.PutItThere.PutItThereDatasetData;
+using Data = PutItThere.PutItThereDatasetData;
 
 namespace NV.Baker.English;
 

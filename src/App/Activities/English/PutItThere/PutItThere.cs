@@ -1,8 +1,7 @@
 using System.Text.Json.Nodes;
+using NV.Activities;
 using NV.Effects;
 using NV.Input;
-
-namespace NV.Activities.PutItThere;
 
 /// <summary>A thing is dragged to the place that a preposition names.</summary>
 public class PutItThere : Component

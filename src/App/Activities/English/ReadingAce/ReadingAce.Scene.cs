@@ -1,5 +1,3 @@
-using NV.Activities.ReadingAce;
-
 namespace NV.Baker.English;
 
 static class ReadingAceScene

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
+using NV.Activities;
 using NV.FSMActions.Gameplay;
-
-namespace NV.Activities.ReadingAce;
 
 /// <summary>Questions of five kinds about a passage, group by group.</summary>
 public partial class ReadingAce : AnswerSheet

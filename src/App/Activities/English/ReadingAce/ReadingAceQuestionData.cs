@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
 
-namespace NV.Activities.ReadingAce;
-
 public partial class ReadingAce
 {
     /// <summary>One question. What it is answered with stands in one text, whose form depends on its kind.</summary>

@@ -1,5 +1,3 @@
-using NV.Activities.RecognizeLettersScript;
-
 namespace NV.Baker.English;
 
 static class RecognizeLettersScene

@@ -1,8 +1,6 @@
 using System.Globalization;
 using NV.Input;
 
-namespace NV.Activities.RecognizeLettersScript;
-
 /// <summary>Twelve letters at a time, among which one letter is to be found wherever it is.</summary>
 public class RecognizeLettersScript : Component
 {

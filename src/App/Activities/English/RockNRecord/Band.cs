@@ -1,6 +1,6 @@
 using NV.Recording;
 
-namespace NV.Activities.RockNRecord;
+namespace NV.Activities;
 
 /// <summary>
 /// Has a phrase with its picture, and plays while the child says it, as far as one can see: nobody would hear the child otherwise.

@@ -1,5 +1,4 @@
-using NV.Activities.RockNRecord;
-using Script = NV.Activities.RockNRecord.RockNRecord;
+using Script = RockNRecord;
 
 namespace NV.Baker.English;
 

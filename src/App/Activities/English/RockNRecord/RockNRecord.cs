@@ -1,5 +1,3 @@
-namespace NV.Activities.RockNRecord;
-
 /// <summary>Finds the picture of each phrase that is to be recorded.</summary>
 public class RockNRecord : Component
 {

@@ -1,4 +1,4 @@
-using Script = NV.Activities.ShowWhatYouKnow.ShowWhatYouKnow;
+using Script = ShowWhatYouKnow;
 
 namespace NV.Baker.English;
 

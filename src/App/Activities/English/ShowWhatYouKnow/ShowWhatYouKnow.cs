@@ -1,8 +1,6 @@
 using System.Globalization;
 using NV.Input;
 
-namespace NV.Activities.ShowWhatYouKnow;
-
 /// <summary>
 /// Deals three answers for the word that a film leaves out, each with a loudspeaker, and tells in the end how many words are known.
 /// </summary>

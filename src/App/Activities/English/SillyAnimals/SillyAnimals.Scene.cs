@@ -1,5 +1,3 @@
-using NV.Activities.SillyAnimals;
-
 namespace NV.Baker.English;
 
 static class SillyAnimalsScene

@@ -1,7 +1,4 @@
-using NV.Actions.NavBar;
 using NV.Network.Cloud.Session;
-
-namespace NV.Activities.SillyAnimals;
 
 /// <summary>Three words, each of which an animal does.</summary>
 public class SillyAnimals : Component

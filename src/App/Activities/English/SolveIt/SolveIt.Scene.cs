@@ -1,5 +1,3 @@
-using NV.Activities.SolveIt;
-
 namespace NV.Baker.English;
 
 static class SolveItScene

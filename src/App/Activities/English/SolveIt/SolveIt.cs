@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 
-namespace NV.Activities.SolveIt;
-
 /// <summary>A passage with a problem and up to three solutions, each also in simple words.</summary>
 public class SolveIt : Component
 {

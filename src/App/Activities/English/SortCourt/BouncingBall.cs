@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities.SortCourt;
+namespace NV.Activities;
 
 /// <summary>How a ball moves: it hops to and fro in its own rhythm, unless somebody holds it.</summary>
 public class BouncingBall : Component

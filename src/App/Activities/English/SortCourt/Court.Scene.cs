@@ -1,5 +1,3 @@
-using NV.Activities.SortCourt;
-
 namespace NV.Baker.English;
 
 /// <summary>Balls that hop about, and two rings in which they belong.</summary>

@@ -1,7 +1,7 @@
 using NV.Input;
 using NV.Network.Cloud.Session;
 
-namespace NV.Activities.SortCourt;
+namespace NV.Activities;
 
 /// <summary>Brings balls into play, a few at once, and lets them lie in the rings where they belong.</summary>
 public class Court : Component

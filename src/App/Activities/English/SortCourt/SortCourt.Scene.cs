@@ -1,5 +1,3 @@
-using NV.Activities.SortCourt;
-
 namespace NV.Baker.English;
 
 static class SortCourtScene

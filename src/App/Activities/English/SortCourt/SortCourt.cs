@@ -1,6 +1,5 @@
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.SortCourt;
 
 /// <summary>
 /// Balls with words or pictures, each of which belongs in one of two rings. It makes them and judges where they are dropped; the machine

@@ -1,4 +1,4 @@
-namespace NV.Activities.SoundChase;
+namespace NV.Activities;
 
 /// <summary>
 /// Answers that stand about and come into a line, one after the other: each walks to its end, and whoever stood there makes room.

@@ -1,5 +1,3 @@
-using NV.Activities.SoundChase;
-
 namespace NV.Baker.English;
 
 static class SoundChaseScene

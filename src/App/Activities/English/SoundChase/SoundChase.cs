@@ -1,4 +1,4 @@
-namespace NV.Activities.SoundChase;
+using NV.Activities;
 
 /// <summary>Words with their sounds.</summary>
 public class SoundChase : DatasetScript<SoundChase.SoundChaseWordData>

@@ -1,5 +1,3 @@
-using NV.Activities.SoundCheckScript;
-
 namespace NV.Baker.English;
 
 static class SoundCheckScene

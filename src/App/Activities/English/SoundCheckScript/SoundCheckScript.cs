@@ -1,7 +1,5 @@
 using NV.Activities.SoundPlay;
 
-namespace NV.Activities.SoundCheckScript;
-
 public class SoundCheckScript : Component
 {
     public TextAsset Json = null!;

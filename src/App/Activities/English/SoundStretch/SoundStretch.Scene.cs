@@ -1,5 +1,3 @@
-using NV.Activities.SoundStretch;
-
 namespace NV.Baker.English;
 
 static class SoundStretchScene

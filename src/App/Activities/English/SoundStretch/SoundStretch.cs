@@ -1,5 +1,3 @@
-namespace NV.Activities.SoundStretch;
-
 public class SoundStretch : Component
 {
     internal TextAsset _json = null!;

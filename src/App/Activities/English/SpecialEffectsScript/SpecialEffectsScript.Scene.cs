@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
-using NV.Activities.SpecialEffectsScript;
-using Script = NV.Activities.SpecialEffectsScript.SpecialEffectsScript;
+using Script = SpecialEffectsScript;
 
 namespace NV.Baker.English;
 

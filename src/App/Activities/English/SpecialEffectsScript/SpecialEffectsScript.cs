@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
-namespace NV.Activities.SpecialEffectsScript;
-
 /// <summary>Sentences whose signal words are missing, and two passages with causes and effects.</summary>
 public class SpecialEffectsScript : Component
 {

@@ -1,4 +1,4 @@
-namespace NV.Activities.SpecialEffectsScript;
+namespace NV.Activities;
 
 /// <summary>Kicks the ball with the missing word to its place in a sentence, where the word stays.</summary>
 public class WordKick : Component

@@ -1,4 +1,3 @@
-using NV.Activities.SpellBall;
 using NV.Effects;
 
 namespace NV.Baker.English;

@@ -1,7 +1,7 @@
 using NV.Effects;
 using NV.Input;
 
-namespace NV.Activities.SpellBall;
+namespace NV.Activities;
 
 /// <summary>
 /// A word that is heard is spelled with balls on dashes. Ball number i belongs on dash i, as the board beside this judges it; those beyond

@@ -1,5 +1,3 @@
-using NV.Activities.SpellBall;
-
 namespace NV.Baker.English;
 
 static class SpellBallScene

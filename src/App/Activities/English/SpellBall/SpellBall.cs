@@ -1,6 +1,5 @@
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.SpellBall;
 
 /// <summary>Words are spelled with balls. Before the first one, the child is shown how.</summary>
 public class SpellBall : BallSpelling

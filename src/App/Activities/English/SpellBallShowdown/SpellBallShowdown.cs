@@ -1,5 +1,3 @@
-using NV.Activities.SpellBall;
-
 namespace NV.Activities.SpellBallShowdown;
 
 /// <summary>Words are spelled with balls. After a mistake, one letter after the other is pointed out.</summary>

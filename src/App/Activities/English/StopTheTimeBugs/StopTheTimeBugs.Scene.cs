@@ -1,5 +1,3 @@
-using NV.Activities.StopTheTimeBugs;
-
 namespace NV.Baker.English;
 
 static class StopTheTimeBugsScene

@@ -1,8 +1,6 @@
 using System.Globalization;
 using AssetBundles;
 
-namespace NV.Activities.StopTheTimeBugs;
-
 /// <summary>Questions with two answers each, over a famous place that time bugs make fade.</summary>
 public class StopTheTimeBugs : Component
 {

@@ -1,4 +1,4 @@
-namespace NV.Activities.StopTheTimeBugs;
+namespace NV.Activities;
 
 /// <summary>Bugs around a landmark, which fades while they are there.</summary>
 public class TimeBugs : Component

@@ -1,5 +1,3 @@
-using NV.Activities.SyllableSplit;
-
 namespace NV.Baker.English;
 
 static class SyllableSplitScene

@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using NV.Activities;
 using NVEAutomation;
-
-namespace NV.Activities.SyllableSplit;
 
 /// <summary>Words of two syllables: each is split, and then found for a sentence.</summary>
 public class SyllableSplit : Component

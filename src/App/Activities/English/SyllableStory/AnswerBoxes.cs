@@ -1,4 +1,4 @@
-namespace NV.Activities.SyllableStory;
+namespace NV.Activities;
 
 /// <summary>The answers of <see cref="SyllableStory"/>. They change places and keep their names.</summary>
 public class AnswerBoxes : ChoiceBoard

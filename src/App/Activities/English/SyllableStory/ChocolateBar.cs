@@ -1,4 +1,4 @@
-namespace NV.Activities.SyllableStory;
+namespace NV.Activities;
 
 /// <summary>A word on a bar of chocolate, a letter on each piece. Vowels turn to gold, then it breaks into syllables.</summary>
 public class ChocolateBar : Component

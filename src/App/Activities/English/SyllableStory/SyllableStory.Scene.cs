@@ -1,5 +1,3 @@
-using NV.Activities.SyllableStory;
-
 namespace NV.Baker.English;
 
 static class SyllableStoryScene

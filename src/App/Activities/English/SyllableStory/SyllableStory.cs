@@ -1,6 +1,5 @@
 using System.Globalization;
-
-namespace NV.Activities.SyllableStory;
+using NV.Activities;
 
 /// <summary>Stories with a new word: the child chooses how to go about reading it, and taps its vowels.</summary>
 public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionData>

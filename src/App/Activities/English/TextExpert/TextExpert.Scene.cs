@@ -1,6 +1,3 @@
-using NV.Activities.TextExpert;
-using NV.Activities.TextExplorer;
-
 namespace NV.Baker.English;
 
 static class TextExpertScene

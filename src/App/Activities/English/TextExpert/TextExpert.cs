@@ -1,7 +1,4 @@
 using NV.Input;
-using Explorer = NV.Activities.TextExplorer.TextExplorer;
-
-namespace NV.Activities.TextExpert;
 
 /// <summary>Finds the clips of a glossary for the machines that ask for the parts of a textbook, and closes its contents.</summary>
 public class TextExpert : Component
@@ -29,9 +26,9 @@ public class TextExpert : Component
 
     /// <param name="l1">In the student's own language.</param>
     public AudioClip? GetGlossaryWordAudioClip(SceneObject? clicked, bool l1) =>
-        (l1 ? _glossaryWordL1Audios : _glossaryWordAudios).ElementAtOrDefault(Explorer.PlaceInGlossary(_openBookFsm, clicked) - 1);
+        (l1 ? _glossaryWordL1Audios : _glossaryWordAudios).ElementAtOrDefault(TextExplorer.PlaceInGlossary(_openBookFsm, clicked) - 1);
 
     public AudioClip? GetGlossaryDefAudioClip(SceneObject? clicked) =>
-        Explorer.PlaceInGlossary(_openBookFsm, clicked) is > 0 and var place
-            ? Explorer.Find(_glossaryWordDefinitions, Explorer.Numbered("glossarydef", place)) : null;
+        TextExplorer.PlaceInGlossary(_openBookFsm, clicked) is > 0 and var place
+            ? TextExplorer.Find(_glossaryWordDefinitions, TextExplorer.Numbered("glossarydef", place)) : null;
 }

@@ -1,4 +1,4 @@
-namespace NV.Activities.TextExplorer;
+namespace NV.Activities;
 
 /// <summary>Tags with the names of parts. A string joins each to the part that was found.</summary>
 public class NameTags : Component

@@ -1,4 +1,4 @@
-namespace NV.Activities.TextExplorer;
+namespace NV.Activities;
 
 /// <summary>What is seen of a sticky note: it hangs over the edge of the page, beside the part that is meant.</summary>
 public class PointingNote : Component

@@ -1,5 +1,3 @@
-using NV.Activities.TextExplorer;
-
 namespace NV.Baker.English;
 
 static class TextExplorerScene

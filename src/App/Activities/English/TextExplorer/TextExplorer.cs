@@ -2,8 +2,6 @@ using System.Globalization;
 using NV.Input;
 using NVEAutomation;
 
-namespace NV.Activities.TextExplorer;
-
 /// <summary>
 /// Helps the machines that open a textbook and ask for its parts: finds their clips, lets the title and the headings be dragged to their
 /// names, closes what is done, and places the notes.

@@ -1,4 +1,4 @@
-namespace NV.Activities.TimeSeekers;
+namespace NV.Activities;
 
 /// <summary>Its sand runs as the child gets on. Turned over, it begins anew.</summary>
 public class Hourglass : Component

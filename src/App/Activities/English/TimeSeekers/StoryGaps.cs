@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using NV.Input;
 
-namespace NV.Activities.TimeSeekers;
+namespace NV.Activities;
 
 /// <summary>Lines of a story with gaps, and the tiles with the words that go there. A tile can be used again.</summary>
 public partial class StoryGaps : Component

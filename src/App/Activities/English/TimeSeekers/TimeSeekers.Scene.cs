@@ -1,5 +1,3 @@
-using NV.Activities.TimeSeekers;
-
 namespace NV.Baker.English;
 
 static class TimeSeekersScene

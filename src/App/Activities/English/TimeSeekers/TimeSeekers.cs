@@ -3,8 +3,6 @@ using AssetBundles;
 using NV.Actions.Input;
 using NV.Input;
 
-namespace NV.Activities.TimeSeekers;
-
 /// <summary>A story from another time, told page by page. Some of its lines lack words, which the child puts in.</summary>
 public class TimeSeekers : Component
 {

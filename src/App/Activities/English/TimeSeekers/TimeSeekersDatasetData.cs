@@ -1,5 +1,3 @@
-namespace NV.Activities.TimeSeekers;
-
 public class TimeSeekersDatasetData
 {
     /// <summary>Where the journey goes, and how it ends.</summary>

@@ -1,4 +1,4 @@
-namespace NV.Activities.TimeSeekers;
+namespace NV.Activities;
 
 /// <summary>A journey through time: the hourglass turns over, and words of the story fly out of it.</summary>
 public class TimeTravel : Component

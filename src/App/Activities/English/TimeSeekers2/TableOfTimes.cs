@@ -1,4 +1,4 @@
-namespace NV.Activities.TimeSeekers2;
+namespace NV.Activities;
 
 /// <summary>A table whose cells have a text, and perhaps a picture. One of them is missing until the child has found it.</summary>
 public class TableOfTimes : Component

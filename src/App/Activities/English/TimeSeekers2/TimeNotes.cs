@@ -1,4 +1,4 @@
-namespace NV.Activities.TimeSeekers2;
+namespace NV.Activities;
 
 /// <summary>Sentences on papers, read one after another, with what matters in each of them marked.</summary>
 public class TimeNotes : Component

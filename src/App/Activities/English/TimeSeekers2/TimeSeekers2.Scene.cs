@@ -1,5 +1,3 @@
-using NV.Activities.TimeSeekers2;
-
 namespace NV.Baker.English;
 
 static class TimeSeekers2Scene

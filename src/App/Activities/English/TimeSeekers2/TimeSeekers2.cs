@@ -1,5 +1,3 @@
-namespace NV.Activities.TimeSeekers2;
-
 /// <summary>A table of two columns that lacks something, and what is to be known before and remembered after.</summary>
 public class TimeSeekers2 : Component
 {

@@ -1,5 +1,3 @@
-namespace NV.Activities.TimeSeekers2;
-
 public class TimeSeekers2DatasetData
 {
     public TimeSeekers2BackgroundKnowledge[] BackgroundKnowledgeWords = [];

@@ -1,5 +1,3 @@
-using NV.Activities.TuneIn;
-
 namespace NV.Baker.English;
 
 static class TuneInScene

@@ -1,5 +1,3 @@
-namespace NV.Activities.TuneIn;
-
 /// <summary>Questions that are heard, with four answers. Texts come from the data, clips from the scene: an entry for each
 /// question.</summary>
 public class TuneIn : Component

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using static NV.Activities.UnderstandWhatIRead.UnderstandWhatIRead;
+using static UnderstandWhatIRead;
 
 namespace NV.Baker.English;
 

@@ -1,5 +1,3 @@
-namespace NV.Activities.UnderstandWhatIRead;
-
 public partial class UnderstandWhatIRead
 {
     public class UWIRDatasetData

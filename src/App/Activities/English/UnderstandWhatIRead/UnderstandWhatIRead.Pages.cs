@@ -2,8 +2,6 @@ using System.Globalization;
 using NV.Effects;
 using NV.Input;
 
-namespace NV.Activities.UnderstandWhatIRead;
-
 // The numbers of the book's pages. Arrows bring those for which there is no room.
 public partial class UnderstandWhatIRead
 {

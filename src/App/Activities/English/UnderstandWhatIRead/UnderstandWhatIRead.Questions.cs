@@ -1,7 +1,6 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.UnderstandWhatIRead;
 
 // What is asked, and how a wrong answer leads back into the book.
 public partial class UnderstandWhatIRead

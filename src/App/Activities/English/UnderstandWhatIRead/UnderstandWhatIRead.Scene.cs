@@ -1,5 +1,4 @@
-using NV.Activities.UnderstandWhatIRead;
-using static NV.Activities.UnderstandWhatIRead.UnderstandWhatIRead;
+using static UnderstandWhatIRead;
 
 namespace NV.Baker.English;
 

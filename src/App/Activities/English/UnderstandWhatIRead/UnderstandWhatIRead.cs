@@ -1,11 +1,10 @@
 using System.Globalization;
 using AssetBundles;
+using NV.Activities;
 using NV.Activities.DecodableBooks;
 using NV.Common.Yieldables;
 using NV.Input;
 using NV.Network.Cloud.Session;
-
-namespace NV.Activities.UnderstandWhatIRead;
 
 /// <summary>
 /// Questions about a book of pages, which is read on a tablet beside them: before, while or after it is read. A wrong answer leads back to

@@ -1,4 +1,4 @@
-namespace NV.Activities.UnderstandingContext;
+namespace NV.Activities;
 
 /// <summary>A sentence on a stone. Once its torch burns, the words that help can be seen.</summary>
 public class ContextStone : WordPicture

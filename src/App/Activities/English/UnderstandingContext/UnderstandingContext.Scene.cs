@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
-using NV.Activities.UnderstandingContext;
-using Script = NV.Activities.UnderstandingContext.UnderstandingContext;
+using Script = UnderstandingContext;
 
 namespace NV.Baker.English;
 

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
-namespace NV.Activities.UnderstandingContext;
-
 /// <summary>Sentences with a blank, and beside each two others whose words tell what is missing.</summary>
 public partial class UnderstandingContext : Component
 {

@@ -1,5 +1,3 @@
-using NV.Activities.VocabDash;
-
 namespace NV.Baker.English;
 
 /// <summary>

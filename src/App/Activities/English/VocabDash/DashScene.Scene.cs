@@ -1,5 +1,3 @@
-using NV.Activities.VocabDash;
-
 namespace NV.Baker.English;
 
 /// <summary>A run with all that lies over its course: the question, its answers on the gate, and what has been gathered.</summary>

@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities.VocabDash;
+namespace NV.Activities;
 
 /// <summary>
 /// Lets the child steer the runner, by touch or with the arrows: to the lane at its left or right, and up over what lies in its way.

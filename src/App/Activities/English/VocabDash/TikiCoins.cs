@@ -1,7 +1,5 @@
 using NV.Input;
 
-namespace NV.Activities.VocabDash;
-
 /// <summary>Turns the fruit of a run into coins, three at a time; they become the bonus of the activity.</summary>
 public class TikiCoins : Component
 {

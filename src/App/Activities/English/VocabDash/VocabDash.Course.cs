@@ -1,5 +1,3 @@
-namespace NV.Activities.VocabDash;
-
 // The course: segments of rows with three lanes, filled by a walk that is the same for the same seed.
 public partial class VocabDash
 {

@@ -1,8 +1,6 @@
 using System.Globalization;
 using NVEAutomation;
 
-namespace NV.Activities.VocabDash;
-
 // What happens on the way, and at the gates.
 public partial class VocabDash
 {

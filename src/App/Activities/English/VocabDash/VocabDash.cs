@@ -1,7 +1,5 @@
 using NV.Input;
 
-namespace NV.Activities.VocabDash;
-
 /// <summary>
 /// A run along three lanes: fruit and words are gathered, rocks and logs jumped over or avoided, and a gate at the end of each segment
 /// asks a question. The fewer tries it takes, the longer is the next segment. Other products bring questions of their own.

@@ -1,5 +1,3 @@
-namespace NV.Activities.VocabDash;
-
 /// <summary>A question at a gate.</summary>
 public class VocabDashData
 {

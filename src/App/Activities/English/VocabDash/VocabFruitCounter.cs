@@ -1,7 +1,5 @@
 using System.Globalization;
 
-namespace NV.Activities.VocabDash;
-
 /// <summary>A number on a badge. Both pulse as it changes, and it never falls below 0.</summary>
 public class VocabFruitCounter : Component
 {

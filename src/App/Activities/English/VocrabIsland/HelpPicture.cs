@@ -1,6 +1,6 @@
 using AssetBundles;
 
-namespace NV.Activities.VocrabIsland;
+namespace NV.Activities;
 
 /// <summary>A picture of a word, for whoever doesn't know it; not all words have one.</summary>
 public class HelpPicture : Component

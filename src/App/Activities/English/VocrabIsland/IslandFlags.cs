@@ -1,4 +1,4 @@
-namespace NV.Activities.VocrabIsland;
+namespace NV.Activities;
 
 /// <summary>The words of an island, each on a flag: the present one stands higher, and those that are done are green.</summary>
 public class IslandFlags : Component

@@ -1,4 +1,4 @@
-using NV.Activities.VocrabIsland;
+using Script = VocrabIsland;
 
 namespace NV.Baker.English;
 
@@ -77,7 +77,7 @@ static class VocrabIslandScene
         var questions = Questionnaire.Beside<VocrabIsland.VocrabPOCO>();
         var activity = Stage.Activity(picture.Place, script, play, questions, things);
         activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
-            .Select(NV.Activities.VocrabIsland.VocrabIsland.IdOf);
+            .Select(Script.IdOf);
         return activity;
     }
 

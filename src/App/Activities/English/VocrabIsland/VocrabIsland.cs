@@ -2,8 +2,6 @@ using System.Globalization;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
-namespace NV.Activities.VocrabIsland;
-
 /// <summary>
 /// Four words, whose meanings are chosen and which are then found in a sentence. Whoever was interrupted goes on with the next one.
 /// </summary>

@@ -1,5 +1,3 @@
-using NV.Activities.VowelExplorer;
-
 namespace NV.Baker.English;
 
 static class VowelExplorerScene

@@ -1,6 +1,5 @@
 using System.Reflection;
-
-namespace NV.Activities.VowelExplorer;
+using NV.Activities;
 
 /// <summary>Pictures of words, of which one has the vowel that is asked for.</summary>
 public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>

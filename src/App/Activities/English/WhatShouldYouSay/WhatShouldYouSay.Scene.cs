@@ -1,5 +1,3 @@
-using NV.Activities.WhatShouldYouSay;
-
 namespace NV.Baker.English;
 
 static class WhatShouldYouSayScene

@@ -1,7 +1,5 @@
 using NV.Network.Cloud.Session;
 
-namespace NV.Activities.WhatShouldYouSay;
-
 /// <summary>Situations, each with three films of which one answers politely.</summary>
 public class WhatShouldYouSay : Component
 {

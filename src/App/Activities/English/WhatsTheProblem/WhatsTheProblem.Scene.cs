@@ -1,5 +1,3 @@
-using NV.Activities.WhatsTheProblem;
-
 namespace NV.Baker.English;
 
 static class WhatsTheProblemScene

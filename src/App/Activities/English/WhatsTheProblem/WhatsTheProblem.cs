@@ -1,5 +1,3 @@
-namespace NV.Activities.WhatsTheProblem;
-
 /// <summary>A passage in which somebody has a problem, and what helps.</summary>
 public class WhatsTheProblem : Component
 {

@@ -1,5 +1,3 @@
-using NV.Activities.WordATron;
-
 namespace NV.Baker.English;
 
 static class WordATronScene

@@ -1,5 +1,3 @@
-namespace NV.Activities.WordATron;
-
 /// <summary>
 /// Words with their meanings, sentences that use them right and wrong, and things that do and don't go with them: each in a list of the
 /// machine, under names that the scene chooses.

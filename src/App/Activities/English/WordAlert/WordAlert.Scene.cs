@@ -1,5 +1,3 @@
-using NV.Activities.WordAlert;
-
 namespace NV.Baker.English;
 
 static class WordAlertScene

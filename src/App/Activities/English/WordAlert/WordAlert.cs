@@ -1,4 +1,4 @@
-namespace NV.Activities.WordAlert;
+using NV.Activities;
 
 /// <summary>Two words with their meanings and parts of speech.</summary>
 public class WordAlert : DatasetScript<WordAlert.WordAlertData>

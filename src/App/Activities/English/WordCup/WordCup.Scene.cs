@@ -1,5 +1,3 @@
-using NV.Activities.WordCup;
-
 namespace NV.Baker.English;
 
 static class WordCupScene

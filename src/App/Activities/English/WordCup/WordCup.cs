@@ -1,5 +1,3 @@
-namespace NV.Activities.WordCup;
-
 /// <summary>
 /// Sentences that lack one of three words. The first one of a dataset is a model, and after a mistake a sentence comes in other words.
 /// </summary>

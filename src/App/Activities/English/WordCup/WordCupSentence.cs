@@ -1,4 +1,4 @@
-namespace NV.Activities.WordCup;
+namespace NV.Activities;
 
 /// <summary>Says the sentence of a word cup, and lays a place over its blank.</summary>
 public class WordCupSentence : WordPicture

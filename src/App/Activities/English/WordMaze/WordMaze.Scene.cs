@@ -1,5 +1,3 @@
-using NV.Activities.WordMaze;
-
 namespace NV.Baker.English;
 
 static class WordMazeScene

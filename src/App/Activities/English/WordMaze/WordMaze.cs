@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using NV.Input;
 
-namespace NV.Activities.WordMaze;
-
 /// <summary>Three words to choose from: first alone, then for a sentence that lacks one of them.</summary>
 public class WordMaze : Component
 {

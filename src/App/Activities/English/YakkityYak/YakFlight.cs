@@ -1,4 +1,4 @@
-namespace NV.Activities.YakkityYak;
+namespace NV.Activities;
 
 /// <summary>After each answer the horns go to their ledge, and the yaks float down among stars.</summary>
 public class YakFlight : Component

@@ -1,5 +1,3 @@
-using NV.Activities.YakkityYak;
-
 namespace NV.Baker.English;
 
 static class YakkityYakScene

@@ -1,8 +1,6 @@
 using NV.Input;
 using NV.Network.Cloud.Session;
 
-namespace NV.Activities.YakkityYak;
-
 /// <summary>
 /// Asks for the sound of a letter, and after each answer lets the student steer two yaks on their parachutes to stars. The most stars ever
 /// are kept.

@@ -1,11 +1,10 @@
+using NV.Activities;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
-namespace NV.Activities.AClasificarPractica;
-
 /// <summary>Nouns that belong to one of two articles.</summary>
-public class AClasificarPractica : SortCourt.SortCourt
+public class AClasificarPractica : SortCourt
 {
     public class AClasificarData
     {

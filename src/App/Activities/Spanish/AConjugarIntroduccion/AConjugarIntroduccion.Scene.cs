@@ -1,5 +1,4 @@
-using NV.Activities.AConjugarIntroduccion;
-using Script = NV.Activities.AConjugarIntroduccion.AConjugarIntroduccion;
+using Script = AConjugarIntroduccion;
 
 namespace NV.Baker.Spanish;
 

@@ -1,7 +1,5 @@
 using NVEAutomation;
 
-namespace NV.Activities.AConjugarIntroduccion;
-
 /// <summary>Two forms of a verb, each as a pronoun, a stem and an ending.</summary>
 public class AConjugarIntroduccion : Component
 {

@@ -1,5 +1,3 @@
-using NV.Activities.AEscribirPractica;
-
 namespace NV.Baker.Spanish;
 
 static class AEscribirPracticaScene

@@ -1,4 +1,4 @@
-namespace NV.Activities.AEscribirPractica;
+using NV.Activities;
 
 /// <summary>
 /// With each word that the child writes, a doodle walks on along a path that is painted before it, and picks up coins.

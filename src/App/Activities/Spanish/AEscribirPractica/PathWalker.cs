@@ -1,4 +1,4 @@
-namespace NV.Activities.AEscribirPractica;
+namespace NV.Activities;
 
 /// <summary>Goes along a path for as long as it plays.</summary>
 public class PathWalker : Component

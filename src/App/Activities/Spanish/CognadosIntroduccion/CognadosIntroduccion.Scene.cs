@@ -1,5 +1,3 @@
-using NV.Activities.CognadosIntroduccion;
-
 namespace NV.Baker.Spanish;
 
 static class CognadosIntroduccionScene

@@ -1,5 +1,3 @@
-namespace NV.Activities.CognadosIntroduccion;
-
 /// <summary>Spanish and English words that are almost the same.</summary>
 public class CognadosIntroduccion : Component
 {

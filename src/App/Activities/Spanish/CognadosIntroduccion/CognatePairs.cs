@@ -1,4 +1,4 @@
-namespace NV.Activities.CognadosIntroduccion;
+namespace NV.Activities;
 
 /// <summary>Deals pairs out of a list of cards, a few at a time, and says both words of a pair that was joined.</summary>
 public class CognatePairs : Component

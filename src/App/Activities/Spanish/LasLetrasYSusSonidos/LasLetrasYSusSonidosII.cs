@@ -1,5 +1,3 @@
-namespace NV.Activities;
-
 /// <summary>Lets labels read the tags of their texts again.</summary>
 public class LasLetrasYSusSonidosII : Component
 {

@@ -1,4 +1,3 @@
-using NV.Activities.NewsbreakEsp;
 using NV.Baker.English;
 
 namespace NV.Baker.Spanish;

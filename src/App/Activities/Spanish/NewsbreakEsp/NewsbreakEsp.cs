@@ -1,5 +1,3 @@
 using NV.Activities.Newsbreak;
 
-namespace NV.Activities.NewsbreakEsp;
-
 public class NewsbreakEsp : NewsArticle;

@@ -1,5 +1,3 @@
-using NV.Activities.PalabrasCompuestasIntroduccion;
-
 namespace NV.Baker.Spanish;
 
 static class PalabrasCompuestasIntroduccionScene

@@ -1,6 +1,5 @@
+using NV.Activities;
 using NV.Network.Cloud.Session;
-
-namespace NV.Activities.PalabrasCompuestasIntroduccion;
 
 /// <summary>Halves of compound words on boards, of which one is dropped on the other.</summary>
 public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIntroduccionQuestionData>

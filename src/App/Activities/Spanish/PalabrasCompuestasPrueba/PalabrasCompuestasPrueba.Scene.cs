@@ -1,5 +1,3 @@
-using NV.Activities.PalabrasCompuestasPrueba;
-
 namespace NV.Baker.Spanish;
 
 static class PalabrasCompuestasPruebaScene

@@ -1,7 +1,6 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Input;
-
-namespace NV.Activities.PalabrasCompuestasPrueba;
 
 /// <summary>Halves of compound words on boards whose names end in their number, and a picture for each whole word.</summary>
 public class PalabrasCompuestasPrueba : DatasetScript<PalabrasCompuestasPrueba.PalabrasCompuestasIntroduccionQuestionData>

@@ -1,4 +1,3 @@
-using NV.Activities.RescatandoLetrasYMarcianos;
 using NV.Baker.English;
 
 namespace NV.Baker.Spanish;

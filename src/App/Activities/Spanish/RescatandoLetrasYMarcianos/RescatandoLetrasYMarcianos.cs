@@ -1,7 +1,5 @@
 using NV.Activities.FreeTheAliens;
 
-namespace NV.Activities.RescatandoLetrasYMarcianos;
-
 /// <summary>Free the aliens that carry a Spanish letter, among two to four others.</summary>
 public class RescatandoLetrasYMarcianos : AlienGame
 {

@@ -1,9 +1,8 @@
+using NV.Activities.AlphabetBlackout;
 using NV.FSMActions.Gameplay;
 
-namespace NV.Activities.SilabasPractica;
-
 /// <summary>The same game with syllables, each of which counts as known if it was never missed.</summary>
-public class SilabasPractica : AlphabetBlackout.AlphabetBlackout
+public class SilabasPractica : AlphabetBlackout
 {
     public const string Skill = "Sílabas";
 

@@ -1,7 +1,6 @@
+using NV.Activities.TestFramework;
 using NV.Input;
 using NVEAutomation;
-
-namespace NV.Activities.TestFramework;
 
 /// <summary>
 /// A word is built from its parts, which are dragged to their places. Whatever stands there can be handed in, right or not.

@@ -1,5 +1,4 @@
-using NV.Activities.TextoYContextoPractica;
-using Script = NV.Activities.TextoYContextoPractica.TextoYContextoPractica;
+using Script = TextoYContextoPractica;
 
 namespace NV.Baker.Spanish;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
-
-namespace NV.Activities.TextoYContextoPractica;
+using NV.Activities;
 
 /// <summary>A sentence that lacks a word which any of three could be, until more of the text is known.</summary>
 public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuestionData>

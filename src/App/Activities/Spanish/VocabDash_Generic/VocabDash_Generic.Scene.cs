@@ -1,4 +1,3 @@
-using NV.Activities.VocabDash_Generic;
 using NV.Baker.English;
 
 namespace NV.Baker.Spanish;

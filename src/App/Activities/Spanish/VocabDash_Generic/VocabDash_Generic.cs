@@ -1,11 +1,8 @@
 using NV.Actions.Input;
-using NV.Activities.VocabDash;
 using NV.Input;
 
-namespace NV.Activities.VocabDash_Generic;
-
 /// <summary>The run whose words are also heard, and whose questions come with a picture of what is meant.</summary>
-public class VocabDash_Generic : VocabDash.VocabDash
+public class VocabDash_Generic : VocabDash
 {
     /// <summary>Shows what the word of the question is.</summary>
     internal Sprite _TargetIconRenderer = null!;

@@ -1,5 +1,3 @@
-using NV.Activities.VocabularioAcademicoPracticaG2;
-
 namespace NV.Baker.Spanish;
 
 static class VocabularioAcademicoPracticaG2Scene

@@ -1,4 +1,4 @@
-namespace NV.Activities.VocabularioAcademicoPracticaG2;
+using NV.Activities;
 
 /// <summary>Words that are heard, and looked for among three others.</summary>
 public class VocabularioAcademicoPracticaG2 : DatasetScript<VocabularioAcademicoPracticaG2.QuestionData>

@@ -1,6 +1,6 @@
 using NV.Input;
 
-namespace NV.Activities.VocabularioComico;
+namespace NV.Activities;
 
 /// <summary>Opens the panels of a comic one after another, each with a thing to be found.</summary>
 public class ComicSearch : Component

@@ -1,6 +1,4 @@
-using NV.Input;
-
-namespace NV.Activities.VocabularioComico;
+namespace NV.Activities;
 
 /// <summary>A round glass that follows the pointer over a picture, and shows it larger.</summary>
 public class Magnifier : Component

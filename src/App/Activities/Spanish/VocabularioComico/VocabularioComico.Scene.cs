@@ -1,5 +1,3 @@
-using NV.Activities.VocabularioComico;
-
 namespace NV.Baker.Spanish;
 
 static class VocabularioComicoScene

@@ -1,5 +1,3 @@
-namespace NV.Activities.VocabularioComico;
-
 /// <summary>The panels of a comic, laid out in rows.</summary>
 public class VocabularioComico : Component
 {

@@ -3,7 +3,7 @@ using NV.Input;
 namespace NV.Activities.VocabularioDeLecturaPractica;
 
 /// <summary>The run that asks for the picture of a word and its meaning.</summary>
-public class VocabularioDeLecturaPractica : VocabDash.VocabDash
+public class VocabularioDeLecturaPractica : VocabDash
 {
     internal SmartText _descriptionText = null!;
 
