@@ -55,9 +55,15 @@ sealed class SteppedApplication : IDisposable
     }
 
     /// <summary>Keeps what the screen shows, as a PNG file.</summary>
-    public static void SavePicture(string file)
+    /// <param name="marks">What is drawn over it.</param>
+    public static void SavePicture(string file, Action<SKCanvas>? marks = null)
     {
         using var picture = Display.Picture();
+        if (marks != null)
+        {
+            using var canvas = new SKCanvas(picture);
+            marks(canvas);
+        }
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
     }

@@ -171,7 +171,8 @@ public static partial class Boards
         var focus = Art.Shaped("Focus", Paper.FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
         SceneObject[] paper = place.NeedsPaper ? [Paper.Panel(width, height, radius)] : [];
-        var outcomes = Paper.Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, HasLines(shown.Y) ? shown.Y * 0.85f
+        var isSmall = height < (width == height ? 90 : 60); // a letter fills a round place
+        var outcomes = Paper.Outcomes(width, height, radius, 6, isSmall ? 40 : 52, HasLines(shown.Y) ? shown.Y * 0.85f
             : size * Paper.Capitals);
         var sign = Stage.Group("Sign", [.. paper, .. outcomes, hovered, focus]).Beside(middle.X, middle.Y);
         if (below == null) sign.Add(word);

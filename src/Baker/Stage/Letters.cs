@@ -52,8 +52,9 @@ public static class Letters
         var (width, high) = (place.Width * moving.Scale, place.Height * moving.Scale);
         var (middle, radius) = (place.MiddleIn(moving.Size, moving.Scale), width == high ? high / 2 : Math.Min(16, high / 3));
         SceneObject[] paper = place.NeedsPaper ? [Paper.Panel(width, high, radius)] : [];
-        var letter = Texts.Fitting(Math.Min(high * Boards.WordPart, Boards.MostWord), width - 6);
-        var wrong = Paper.Outcomes(width, high, radius, 5, 36)[1];
+        var size = Math.Min(high * Boards.WordPart, Boards.MostWord);
+        var letter = Texts.Fitting(size, width - 6);
+        var wrong = Paper.Outcomes(width, high, radius, 5, 36, size * Paper.Capitals)[1];
         var sign = Stage.Group("Sign", [.. paper, wrong, letter]).Beside(middle.X, middle.Y);
         moving.Body.Add(sign);
         var origin = isAround ? middle : default;

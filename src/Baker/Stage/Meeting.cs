@@ -18,9 +18,10 @@ public static class Meeting
     }
 
     /// <summary>The green frame alone shows that an answer is right.</summary>
-    public static void WithoutChecks(this ChoiceBoard board)
+    public static ChoiceBoard WithoutChecks(this ChoiceBoard board)
     {
         foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
+        return board;
     }
 
     /// <summary>The right answer goes to its place, or is dragged there.</summary>

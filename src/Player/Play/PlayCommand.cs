@@ -69,11 +69,11 @@ static class PlayCommand
                 $"{(result.Fault == null ? "  " : "! ")}{result.Activity,-40} {result.Way,-6} {result.Reports.Count,3} times {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
             if (result.Fault != null) Console.WriteLine("    " + result.Fault);
             if (result.SmallText != null) small.Add($"  {result.Activity}: {result.SmallText[WordPicture.SmallText.Length..]}");
-            texts.UnionWith(result.Texts.Select(text => $"  {result.Activity}: {text}"));
+            texts.UnionWith(result.Texts.Select(text => $"  {result.Activity}: {text.Fault}  [{text.Picture}]"));
         }
         if (small.Count > 0) Console.WriteLine("Hard to read:");
         foreach (var text in small) Console.WriteLine(text);
-        if (texts.Count > 0) Console.WriteLine("Texts that others cover, or the edge of the screen:");
+        if (texts.Count > 0) Console.WriteLine($"Texts that others cover, or the edge of the screen (pictures in {TextCheck.Pictures}):");
         foreach (var text in texts) Console.WriteLine(text);
         Console.WriteLine($"{passed} passed, {failed} failed");
         return failed == 0 ? 0 : 1;

@@ -10,9 +10,9 @@ namespace NV.Player;
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
 /// <param name="SmallText">The smallest one, if that is hard to read.</param>
-/// <param name="Texts">What is wrong with the places of others.</param>
+/// <param name="Texts">What is wrong with the places of others, and its picture.</param>
 sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
-    string? Fault, string? SmallText, IReadOnlyCollection<string> Texts);
+    string? Fault, string? SmallText, IReadOnlyCollection<(string Fault, string Picture)> Texts);
 
 /// <summary>The ways in which an activity is played.</summary>
 static class Playthrough

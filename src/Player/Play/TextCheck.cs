@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using NV.Activities;
@@ -5,6 +6,7 @@ using NV.Books;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using SkiaSharp;
 
 namespace NV.Player;
 
@@ -19,21 +21,29 @@ sealed class TextCheck
     /// </summary>
     const float Edge = 12, Touch = 3, Frame = 14;
 
+    /// <summary>So many in a row find a fault.</summary>
+    const int Looks = 3;
+
     /// <summary>How much of a line's height lies above its letters, and below them.</summary>
     const float Air = 0.22f;
 
     readonly List<OnScreen> _shown = [];
-    readonly Dictionary<string, (float Pixels, string Thing)> _worst = [];
-    readonly Dictionary<(Visual, Rect, Rect), Rect> _hidden = [];
-    HashSet<(string, string, Rect)> _last = [], _now = [];
+    readonly Dictionary<string, (float Pixels, string Thing, string Picture)> _worst = [];
+    readonly Dictionary<(Visual, Rect, Rect), Hidden?> _hidden = [];
 
-    /// <summary>The worst of each kind.</summary>
-    public IEnumerable<string> Found => _worst.Select(entry => string.Create(CultureInfo.InvariantCulture,
-        $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"));
+    /// <summary>What was found, and how often in a row.</summary>
+    Dictionary<(string, string, Rect), int> _last = [], _now = [];
+
+    /// <summary>Where the moments of what was found are kept, each with a frame around the text.</summary>
+    public static string Pictures => Path.Combine(AppContext.BaseDirectory, "texts");
+
+    /// <summary>The worst of each kind, and its picture.</summary>
+    public IEnumerable<(string Fault, string Picture)> Found => _worst.Select(entry => (string.Create(CultureInfo.InvariantCulture,
+        $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"), entry.Value.Picture));
 
     static Rect Whole => new(0, 0, Screen.Width, Screen.Height);
 
-    /// <summary>What is on its way is anywhere for a moment: only what is found twice in a row counts.</summary>
+    /// <summary>What is on its way, or comes and goes, is anywhere for a moment: only what stays that way counts.</summary>
     public void Look()
     {
         (_last, _now) = (_now, _last);
@@ -57,7 +67,7 @@ sealed class TextCheck
         {
             var largest = compared.MaxBy(word => word.Size)!;
             foreach (var word in compared)
-                Note($"is {{0:0}} % smaller than '{NameOf(largest)}', with which it is compared", NameOf(word), Display.AreaOf(word.Object),
+                Note("is {0:0} % smaller than others with which it is compared", NameOf(word), Display.AreaOf(word.Object),
                     100 - 100 * word.Size / largest.Size, most: 4);
         }
         foreach (var answer in Scenes.FindAll<Clickable>().Where(IsAnswer))
@@ -71,8 +81,22 @@ sealed class TextCheck
     void Note(string fault, string thing, Rect place, float pixels, float most = Touch)
     {
         if (pixels <= most) return;
-        _now.Add((fault, thing, place));
-        if (_last.Contains((fault, thing, place)) && pixels > _worst.GetValueOrDefault(fault).Pixels) _worst[fault] = (pixels, thing);
+        var times = _now[(fault, thing, place)] = _last.GetValueOrDefault((fault, thing, place)) + 1;
+        if (times < Looks || pixels <= _worst.GetValueOrDefault(fault).Pixels) return;
+        var picture = _worst.TryGetValue(fault, out var known) ? known.Picture
+            : $"{Scenes.Active.Name}-{Screen.Width}-{_worst.Count + 1}.png";
+        _worst[fault] = (pixels, thing, picture);
+        Keep(picture, place);
+    }
+
+    static void Keep(string picture, Rect place)
+    {
+        Directory.CreateDirectory(Pictures);
+        SteppedApplication.SavePicture(Path.Combine(Pictures, picture), canvas =>
+        {
+            using var frame = new SKPaint { Color = SKColors.Red, Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
+            canvas.DrawRect(place.Left - 3, Screen.Height - place.Top - 3, place.Width + 6, place.Height + 6, frame);
+        });
     }
 
     static bool IsRead(OnScreen shown) =>
@@ -90,8 +114,12 @@ sealed class TextCheck
     static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
         .Where(word => word is { IsWorking: true, AutoSize: true } && word.Layout.Text.Any(char.IsLetter)).MaxBy(word => word.Size);
 
-    /// <summary>Answers that lie together are compared.</summary>
-    static SceneObject? SetOf(Label word) => word.Object.GetAbove<Clickable>()!.Object.Parent;
+    /// <summary>What stands at the same place of answers that lie together is compared.</summary>
+    static (SceneObject?, float) SetOf(Label word)
+    {
+        var answer = word.Object.GetAbove<Clickable>()!.Object;
+        return (answer.Parent, MathF.Round(answer.ToLocal(word.Object.Position).Y));
+    }
 
     static Rect LettersOf(OnScreen shown)
     {
@@ -110,29 +138,57 @@ sealed class TextCheck
         return null;
     }
 
-    /// <summary>What hides a part of a text, and how much of it. What is hidden as a whole isn't meant to be read now.</summary>
-    (string Picture, Rect Hidden)? PictureOver(int rank, Rect text)
+    /// <summary>
+    /// What hides the most letters of a text, and where. What is hidden as a whole, also by several things together, isn't meant to be
+    /// read now.
+    /// </summary>
+    (string Picture, Rect Letters)? PictureOver(int rank, Rect text)
     {
         var most = Touch;
         (string, Rect)? worst = null;
+        Hidden? all = null;
         foreach (var over in _shown.Skip(rank + 1))
         {
             if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: Sprite { MaskInteraction: MaskInteraction.None } picture }
                 || picture.Object.Scene != Scenes.Active || IsMeant(picture)
                 || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
-            {
-                hidden = over.Paints(text);
-                if (!IsWhole(hidden)) hidden = _shown[rank].Paints(hidden); // only letters count: what fills a gap may lie there
-                _hidden[(picture, over.Place, text)] = hidden;
-            }
-            if (IsWhole(hidden)) return null;
-            if (Math.Min(hidden.Width, hidden.Height) <= most) continue;
-            (most, worst) = (Math.Min(hidden.Width, hidden.Height), (picture.Picture!.Name, hidden));
+                _hidden[(picture, over.Place, text)] = hidden = Hidden.Of(_shown[rank], over, text);
+            if (hidden == null) continue;
+            all = all == null ? hidden : all with { Pixels = new BitArray(all.Pixels).Or(hidden.Pixels) };
+            if (all.IsWhole) return null;
+            if (Math.Min(hidden.Place.Width, hidden.Place.Height) <= most) continue;
+            (most, worst) = (Math.Min(hidden.Place.Width, hidden.Place.Height), (picture.Picture!.Name, hidden.Place));
         }
         return worst;
+    }
 
-        bool IsWhole(Rect hidden) => hidden.Width > text.Width - Touch && hidden.Height > text.Height - Touch;
+    /// <summary>Pixels of letters that something else covers.</summary>
+    /// <param name="Letters">How many pixels they have in all.</param>
+    sealed record Hidden(BitArray Pixels, int Letters, Rect Place)
+    {
+        public bool IsWhole => Count(Pixels) > 0.9f * Letters;
+
+        public static Hidden? Of(OnScreen text, OnScreen over, Rect place)
+        {
+            var pixels = text.Paints(place);
+            var letters = Count(pixels);
+            pixels.And(over.Paints(place));
+            if (!pixels.HasAnySet()) return null;
+            var (width, left, right, top, bottom) = ((int)place.Width, place.Width, 0f, place.Height, 0f);
+            for (var i = 0; i < pixels.Length; i++)
+                if (pixels[i])
+                    (left, right, top, bottom) = (Math.Min(left, i % width), Math.Max(right, i % width + 1), Math.Min(top, i / width),
+                        Math.Max(bottom, i / width + 1));
+            return new(pixels, letters, Rect.FromEdges(place.Left + left, place.Top - bottom, place.Left + right, place.Top - top));
+        }
+
+        static int Count(BitArray pixels)
+        {
+            var words = new int[(pixels.Length + 31) / 32];
+            pixels.CopyTo(words, 0);
+            return words.Sum(word => BitOperations.PopCount((uint)word));
+        }
     }
 
     /// <summary>A picture in the gap of its question, or a hand that shows how something is done.</summary>

@@ -33,7 +33,7 @@ public partial class TextCheckTests
 
         Assert.Equal(["'below' lies … pixels under 'above'", "'cut off' is … pixels too near to the edge",
             "'half hidden' lies … pixels under the picture ''", "'much too long for its card' reaches … pixels beyond what it stands on"],
-            check.Found.Select(fault => Number().Replace(fault, "…")).Order(StringComparer.Ordinal));
+            check.Found.Select(fault => Number().Replace(fault.Fault, "…")).Order(StringComparer.Ordinal));
     }
 
     [GeneratedRegex("\\d+")]

@@ -131,6 +131,7 @@ public class PagesWithParts : Component
     {
         if (_chosen.Live is not { } part) yield break;
         if (!part.IsFound) yield return Start(Visit(part, _wrongColor));
+        if (!_isAside) GoHome(); // it would hide what is read
         AudioManager.Instance.Live?.PlayAudioOnChannel(_wrongSound, AudioChannel.MultiSound);
         part.Object.Shake();
         yield return Wait.Seconds(WrongTime);
@@ -145,7 +146,7 @@ public class PagesWithParts : Component
         _chosen = part;
         yield return Start(Visit(part, _rightColor));
         part.Keep();
-        if (_drawTime > 0) GoHome();
+        if (!_isAside) GoHome();
         AudioManager.Instance.Live?.PlayAudioOnChannel(_rightSound, AudioChannel.MultiSound);
         _visitor.Live?.Get<Animator>()?.Play("right");
         ProgressManager.Instance.Live?.BringCoinFrom(part.Object);

@@ -25,6 +25,16 @@ public class TilePlace : Component
     /// <summary>A gap is.</summary>
     public bool IsForOne => _spots.Length == 1;
 
+    /// <summary>Where the next tile will lie.</summary>
+    public Vector3 NextSpot
+    {
+        get
+        {
+            var more = new Vector2(0.15f, -0.15f) * Math.Max(0, _count - _spots.Length + 1); // they lie on top of each other
+            return Object.ToWorld(new(_spots[Math.Min(_count, _spots.Length - 1)] + more, 0));
+        }
+    }
+
     public void Open(string name)
     {
         _count = 0;
@@ -36,9 +46,8 @@ public class TilePlace : Component
     /// <summary>Takes a tile for good.</summary>
     public void Take(DragTile tile)
     {
-        var more = new Vector2(0.15f, -0.15f) * Math.Max(0, _count - _spots.Length + 1); // they lie on top of each other
-        var spot = _spots[Math.Min(_count++, _spots.Length - 1)] + more;
-        tile.Settle(Object.ToWorld(new(spot, 0)) with { Z = tile.Object.Position.Z });
+        tile.Settle(NextSpot with { Z = tile.Object.Position.Z });
+        _count++;
     }
 
     public void Refuse() => _game.Live?.Play("wrong");

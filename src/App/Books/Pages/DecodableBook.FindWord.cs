@@ -143,8 +143,12 @@ public partial class DecodableBook
         ForgetClickPoints(smartText);
         if (_check.Live is { } check)
         {
-            var found = smartText.WordRect(word, occurrence);
-            check.Position = new(found.Right + 0.05f, found.Top + 0.12f, check.Position.Z); // not over its letters
+            const float Aside = 0.32f; // from the end of the line: it hides no letters
+            var (text, found) = (smartText.TextComponent, smartText.WordRect(word, occurrence));
+            var place = text.Object.ToLocal(new(found.Center, 0));
+            var line = text.Layout.Lines[Math.Max(0, text.Layout.LineAt(new(place.X, place.Y)))];
+            check.Position = text.Object.ToWorld(new(line.Box.Right, line.Box.Center.Y, 0)) with { Z = check.Position.Z }
+                + new Vector3(Aside, 0, 0);
             check.IsActive = true;
         }
         _lastFindWordIndex++;

@@ -32,7 +32,7 @@ static class FindTheWordScene
         var acorns = new FallingAcorns
         {
             _text = text, _rightSound = "right", _wrongSound = "wrong",
-            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Prompts.Thing("acorn-word-found", 118, place.Item1,
+            _acorns = [.. new[] { (848, 562), (974, 568), (911, 488) }.Select(place => Prompts.Thing("acorn-word-found", 118, place.Item1,
                 place.Item2))],
         };
         var heap = Stage.Group("Acorns", acorns._acorns.Select(acorn => acorn.Object));

@@ -44,7 +44,8 @@ public class JoinedNotes : Component
         const float Part = 0.95f;
         yield return Wait.Frame; // by then they have been dropped
         Tweens.Grab(Object);
-        var (room, size) = (gap.Get<BoxCollider>()!.Bounds, Get<BoxCollider>()!.Size);
+        var (room, note, others) = (gap.Get<BoxCollider>()!.Bounds, _notes[0].Get<Sprite>()!.Size, _notes.Count(note => note.IsActive) - 1);
+        var size = note + new Vector2(others * _step, others * Lower);
         Tween.Move(Object, gap.Position with { Z = Object.Position.Z }, MoveTime / 2);
         yield return Tween.Scale(Object, Part * Math.Min(1, Math.Min(room.Size.X / size.X, room.Size.Y / size.Y)), MoveTime / 2);
     }

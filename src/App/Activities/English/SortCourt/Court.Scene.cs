@@ -20,7 +20,7 @@ static class CourtScene
         Var<int> toClick = play.Int("numOptionsToClick"), toSubmit = play.Int("numOptionsToSubmit");
         (script._json, script._gameplayFSM) = ("questions", play);
         (script._optionTemplate, script._textTemplate, script._letterTemplate) =
-            (Ball("ball#!band", Shows.Picture), Ball("ball", Shows.Word), Ball("ball#!band", Shows.Word));
+            (Ball("ball#!band", Shows.Picture), Ball("ball", Shows.Word, 148), Ball("ball#!band", Shows.Word));
         script._optionsParent = new("Balls");
         SceneObject[] rings = [Ring(349, names), Ring(933, names)], panels = [Panel(400), Panel(754)];
         (script._dropZoneParent, script._outroParent) = (Stage.Group("Rings", rings), Stage.Group("Panels", panels));
@@ -95,10 +95,9 @@ static class CourtScene
     }
 
     /// <summary>One that waits to be copied.</summary>
-    static SceneObject Ball(string art, Shows shows)
+    static SceneObject Ball(string art, Shows shows, float size = 122)
     {
-        const float Size = 122;
-        var card = Boards.Signs(art, Size, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1, shows: shows)._cards[0];
+        var card = Boards.Signs(art, size, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1, shows: shows)._cards[0];
         var thing = card.Object;
         var shadow = Art.Picture("ground-shadow", 16);
         var look = new BouncingBall { _body = card._body!, _bodies = card._bodies, _shadow = shadow };
@@ -141,7 +140,7 @@ static class CourtScene
         ring.Add(new TilePlace
         {
             _above = above.Get<Sprite>()!,
-            _spots = [.. new Vector2[] { new(-66, 34), new(68, 30), new(-62, 128), new(70, 124),
+            _spots = [.. new Vector2[] { new(-74, 34), new(74, 30), new(-70, 128), new(76, 124),
                 new(2, 215) }.Select(spot => spot / Stage.PixelsPerUnit)],
         });
         ring.Add(new SortRing

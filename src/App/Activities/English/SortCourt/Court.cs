@@ -18,6 +18,7 @@ public class Court : Component
     internal SceneObject _way = null!;
 
     SceneObject? _last;
+    TilePlace? _lastRing;
     int _sorted;
 
     /// <summary>Those that can be sorted now.</summary>
@@ -29,8 +30,10 @@ public class Court : Component
         .Select(ball => ball.Get<BouncingBall>()!);
 
     /// <summary>Lays all balls out to be heard.</summary>
-    public void Lay(SceneObject?[] examples)
+    public IEnumerator<Wait> Lay(SceneObject?[] examples)
     {
+        while (ToSort.Any(ball => ball.Get<DragTile>()!.Word == "")) yield return Wait.Frame;
+        MakeEqual();
         foreach (var example in examples) example!.Get<Clickable>()!.Enabled = false;
         foreach (var ball in ToSort) ball.Get<StateMachine>()!.Send("Lie");
     }
@@ -83,6 +86,7 @@ public class Court : Component
     /// <summary>Some are in play at once; the others wait.</summary>
     public void Fill()
     {
+        MakeEqual();
         var inPlay = ToSort.Where(IsInPlay).Select(ball => ball.Lane).ToList();
         foreach (var (lane, ball) in _lanes.Except(inPlay).Zip(ToSort.Where(ball => !ball.IsThere).ToList())) ball.Enter(lane);
         foreach (var ball in ToSort) ball.Get<Clickable>()!.Enabled = IsInPlay(ball);
@@ -101,7 +105,7 @@ public class Court : Component
     public bool Drop(SceneObject? ball, SceneObject? ring)
     {
         if (ball.Live is not { } dropped || ring.Live is not { } target) return false;
-        _last = dropped;
+        (_last, _lastRing) = (dropped, target.Get<TilePlace>());
         if (TrackingManager.Instance is { } tracking)
         {
             tracking.QuestionChoice = [$"{WordOn(dropped)} > {NameOf(target)}"];
@@ -118,6 +122,7 @@ public class Court : Component
         if (_last.Live is not { } ball) yield break;
         var tile = ball.Get<DragTile>()!;
         tile.Refuse();
+        if (_lastRing.Live is { } ring) Tween.Move(ball, ring.NextSpot with { Z = ball.Position.Z }, 0.15f); // not before its name
         tile.Start(tile.Say());
         yield return Wait.Seconds(Seen);
         _script.GiveBack(ball);
@@ -158,6 +163,8 @@ public class Court : Component
         yield return Start(_script.SayWhere(ball, ring));
         look.Shine(false);
     }
+
+    void MakeEqual() => WordPicture.MakeEqual(_script._optionsParent.Children.Select(ball => ball.Get<DragTile>()!));
 
     static bool IsInPlay(BouncingBall ball) => ball.IsThere && !ball.Get<DragTile>()!.IsPlaced;
     TilePlace RingOf(SceneObject ball) => _rings.First(ring => ring.Name == ball.Get<DragTile>()!.Belongs);

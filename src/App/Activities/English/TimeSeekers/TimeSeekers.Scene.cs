@@ -33,7 +33,7 @@ static class TimeSeekersScene
         var row = Stage.Group("Words", buttons).At(640, 542);
         var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Boards.FloatingVerdict(),
             _step = (TileWidth + 22) / Stage.PixelsPerUnit };
-        gap.Children[0].Add(board._verdict.Object.Beside(TileWidth / 2 + 8, -TileHeight / 2)); // beside the word
+        gap.Children[0].Add(board._verdict.Object.Scaled(0.62f).Beside(TileWidth / 2 - 4, 12 - TileHeight / 2)); // not over the line above
         var gaps = Stage.Group("Gaps", paper, gap, row);
         gaps.Add(board);
         gaps.IsActive = gap.IsActive = false;

@@ -38,7 +38,8 @@ static class SilabasPracticaAvanzadaScene
         var gap = Dragging.GapOnLine(130, 66, 0);
         var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnn" };
         Stage.Group("Sentence", words, gap).At(640, 195).Reads().Add(sentence);
-        var syllables = Boards.Labels(124, 70, (422, 297), (566, 297), (710, 297), (854, 297)).GoTo(gap);
+        var syllables = Boards.Labels(124, 70, (422, 297), (566, 297), (710, 297), (854, 297)).GoTo(gap)
+            .WithoutChecks(); // they would hide letters
         var asks = mascot.Asks("¿Qué sílaba falta?", BubbleAt.Left);
         var exercise = syllables.Ask(s, asks, "Which syllable is missing?", es: "¿Qué sílaba falta?", s.Text(q => q.SkillName),
             s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
