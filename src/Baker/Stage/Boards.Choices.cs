@@ -64,8 +64,11 @@ public static partial class Boards
             places.Select(place => Phrase(width, height, hasLines: height > 100, isShort: true)
             .At(place.X, place.Y))));
         board._saysAll = true;
-        if (size > 0)
-            foreach (var card in board._cards) card._word.MaxSize = size / Stage.PixelsPerFontSize;
+        foreach (var card in board._cards)
+        {
+            card._word.BoxSize = Stage.Units(width - 24, height > 100 ? height : 0); // it gets no mark
+            if (size > 0) card._word.MaxSize = size / Stage.PixelsPerFontSize;
+        }
         return board;
     }
 

@@ -46,7 +46,7 @@ sealed class PlayedStudent : IDisposable
         {
             _log.Enqueue($"{Clock.RealNow:0.00} {line.Message}");
             if (_log.Count > LinesToKeep) _log.TryDequeue(out _);
-            if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) SmallTexts.Add(line.Message);
+            if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) Texts.NoteSmall(line.Message);
             if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)) KeyFaults.Add(line.Message);
             else if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };
@@ -71,9 +71,6 @@ sealed class PlayedStudent : IDisposable
 
     /// <summary>What had been answered when the activity was complete; none until then.</summary>
     public Collected? Answered { get; private set; }
-
-    /// <summary>What was hard to read.</summary>
-    public SortedSet<string> SmallTexts { get; } = new(StringComparer.Ordinal);
 
     /// <summary>What keys couldn't do.</summary>
     public SortedSet<string> KeyFaults { get; } = new(StringComparer.Ordinal);

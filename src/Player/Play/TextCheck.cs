@@ -37,15 +37,21 @@ sealed class TextCheck
     /// <summary>Where the moments of what was found are kept, each with a frame around the text.</summary>
     public static string Pictures => Path.Combine(AppContext.BaseDirectory, "texts");
 
-    /// <summary>The worst of each kind, and its picture.</summary>
+    /// <summary>The smallest of the texts that are hard to read, if there are any, as the log told of it.</summary>
+    public (string Fault, string Picture)? Smallest { get; private set; }
+
+    /// <summary>The worst of each other kind, and its picture.</summary>
     public IEnumerable<(string Fault, string Picture)> Found => _worst.Select(entry => (string.Create(CultureInfo.InvariantCulture,
         $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"), entry.Value.Picture));
+
+    int _untilSeen;
 
     static Rect Whole => new(0, 0, Screen.Width, Screen.Height);
 
     /// <summary>What is on its way, or comes and goes, is anywhere for a moment: only what stays that way counts.</summary>
     public void Look()
     {
+        if (_untilSeen > 0 && --_untilSeen == 0) Keep(Smallest!.Value.Picture, null);
         (_last, _now) = (_now, _last);
         _now.Clear();
         Display.Survey(_shown);
@@ -78,6 +84,13 @@ sealed class TextCheck
         }
     }
 
+    /// <summary>Something is hard to read that will be seen soon.</summary>
+    public void NoteSmall(string fault)
+    {
+        if (Smallest is { } known && string.CompareOrdinal(known.Fault, fault) <= 0) return;
+        (Smallest, _untilSeen) = ((fault, $"{Scenes.Active.Name}-{Screen.Width}-small.png"), Looks);
+    }
+
     void Note(string fault, string thing, Rect place, float pixels, float most = Touch)
     {
         if (pixels <= most) return;
@@ -89,11 +102,12 @@ sealed class TextCheck
         Keep(picture, place);
     }
 
-    static void Keep(string picture, Rect place)
+    static void Keep(string picture, Rect? framed)
     {
         Directory.CreateDirectory(Pictures);
         SteppedApplication.SavePicture(Path.Combine(Pictures, picture), canvas =>
         {
+            if (framed is not { } place) return;
             using var frame = new SKPaint { Color = SKColors.Red, Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
             canvas.DrawRect(place.Left - 3, Screen.Height - place.Top - 3, place.Width + 6, place.Height + 6, frame);
         });

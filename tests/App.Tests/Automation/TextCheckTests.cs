@@ -28,6 +28,7 @@ public partial class TextCheckTests
         var check = new TextCheck();
 
         check.Look();
+        check.Look();
         Assert.Empty(check.Found); // all may still be on their way
         check.Look();
 

@@ -39,7 +39,7 @@ static class ListeningWithaPurposeScene
         var logs = picture.Answers("answer").Spoken().GoTo(Dragging.Target(300, 300).At(640, 322));
         var answers = logs.Writable();
         foreach (var answer in answers) answer.Add(new InteractiveAudio());
-        var words = Boards.Labels(172, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
+        var words = Boards.Labels(178, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
         var looks = new QuestionWords { _things = words.Writable() };
         SmartText shownQuestion = Texts.Passage(""), shownTitle = Texts.Passage("");
         ShortText[] all = [.. _datasets.SelectMany(set => set.Titles).Select(Of)];
