@@ -15,8 +15,8 @@ static class AventurasDeVocabularioScene
             ["una colmena", "la cima con nieve", "el esqueleto de un pez"]),
         ("regar cavar soplar oler", "Los verbos", "Dicen lo que alguien hace.",
             ["regar las plantas", "cavar un hoyo", "soplar las velas"]),
-        ("puntual sabio nocturno diminuto", "Los adjetivos", "Cambian con el sustantivo.",
-            ["un búho nocturno", "una abuela sabia", "unos zapatos diminutos"]),
+        ("puntual sabio terco diminuto", "Los adjetivos", "Cambian con el sustantivo.",
+            ["un burro terco", "una abuela sabia", "unos zapatos diminutos"]),
     ];
 
     /// <summary>

@@ -14,7 +14,8 @@ static class CognadosPracticaScene
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity CognadosPractica()
     {
-        var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row)).Take(Each * Datasets)
+        var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row) && FitsInLabel(row))
+            .Take(Each * Datasets)
             .OrderBy(row => Words.Picture(InSpanish(row), SpokenLanguage.Spanish) == null).ToList();
         var pictures = new ContentBundle(""); // words of the product's language bring theirs; a pair shares what one of them has
         foreach (var row in pairs)
@@ -88,6 +89,7 @@ static class CognadosPracticaScene
     }).ToArray()));
 
     static bool Alike(TableRow row) => InSpanish(row) == row["english"];
+    static bool FitsInLabel(TableRow row) => Math.Max(InSpanish(row).Length, row["english"].Length) <= 10;
 
     /// <summary>Without its article.</summary>
     static string InSpanish(TableRow row) => row["spanish"][(row["spanish"].IndexOf(' ') + 1)..];

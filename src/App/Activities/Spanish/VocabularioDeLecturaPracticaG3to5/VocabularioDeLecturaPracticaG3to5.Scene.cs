@@ -12,8 +12,12 @@ static class VocabularioDeLecturaPracticaG3to5Scene
         var picture = new Sketch();
         var train = picture["train"];
         var doors = picture.Answers("answer", _ => [], Metro.Shuts, Shows.Picture).Standing();
-        var rounds = (Rounds)s with { Review = Metro.ComesBack(picture.Mascot.Object, train, doors.Object) };
         var meaning = Prompts.Shown(800, 130, 38);
+        var rounds = (Rounds)s with
+        {
+            Review = [new("Clear") { new Hide(meaning.Object), Then("Turn") },
+                .. Metro.ComesBack(picture.Mascot.Object, train, doors.Object)],
+        };
         var catches = doors.Bring(picture.Mascot, above: -86)
             .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
                 right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))

@@ -23,10 +23,13 @@ static class VocalesPracticaScene
         var vowels = s._gameplayFSM.Declare("Vowels", _words.Select(entry => entry.Vowel).ToArray());
         var answers = picture.Answers("answer", Motions.Becomes("star-pinata-burst#!letter").And(IsHit), Motions.Swing).Standing();
         var (card, asked) = Card(answers);
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, answers
+        var breaks = answers
             .Ask(s, asked, "Which vowel is missing?", es: "¿Qué vocal falta?", skill, word, Call(asked, a => a.LeaveOut(vowel)),
                 Call(answers, a => a.DealListed(skill, vowel, vowels)))
-            .In([.. picture.Layers, new(card, Tell: Call(asked, a => a.TakeIn()))]));
+            .In([.. picture.Layers, new(card, Tell: Call(asked, a => a.TakeIn()))]);
+        var heard = s._gameplayFSM.Declare<string[]>("Heard", []);
+        breaks.AfterTell(new Gather(heard, vowel, word), Call(picture.Mascot, m => m.Say(heard)));
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, breaks);
     });
 
     static IEnumerable<ClipKeys> IsHit(Moving pinata)
