@@ -71,7 +71,8 @@ static class GalacticGoalScene
         var scored = play.Text("Scored");
         var shoots = goals.Ask(rounds, bubble, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, sentence,
             Call(script, s => s.LoadNextSentence()), Call(script, s => s.SaidSentence, sentence), Call(goals, g => g.DealMarked()))
-            .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored);
+            .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored)
+            .ReadBy(picture.Mascot, play, bubble, scored);
         shoots.BeforeTell(Call(goals, g => g.Right, scored));
 
         var heard = Prompts.Heard();

@@ -23,12 +23,15 @@ static partial class GoForTheGoldScene
         var (mascot, exercise) = Asks(s, "lantern", "lantern-light", "mole", s.Text(q => q.SkillName), s.Text(q => q.Target),
             s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
         var isTold = play.Bool("Knows the gold");
-        exercise.AfterTell(new SayInstruction
+        exercise.Remark =
+        [
+            new SayInstruction
             {
                 English = Voice.Say("Now hold your finger on the gold until the mole is there!"),
                 Spanish = Voice.Di("¡Ahora deja el dedo sobre el oro hasta que llegue el topo!"), OnlyWords = isTold, WaitForCompletion = false,
             },
-            new Set(isTold, true), Call(s, s => s.Walk()));
+            new Set(isTold, true), Call(s, s => s.Walk()),
+        ];
 
         s._player = new("Player") { Art.Of("mole", 76), new CircleCollider(0.2f), new Body() };
         s._gold = [.. Enumerable.Range(0, 14).Select(_ => Art.Of("gold-nugget", 55))];
@@ -108,7 +111,8 @@ static partial class GoForTheGoldScene
         var lanterns = Boards.Signs(light, 210, Motions.Becomes(lit), Motions.Swing,
             Layouts.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
-            .Fills(sentence, right).Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
+            .Fills(sentence, right).ReadBy(mascot, rounds.Play, sentence, right)
+            .Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
     }
 
     static bool IsCorner(int column, int row) => column is 0 or Columns - 1 && row is 0 or Rows - 1;
@@ -156,7 +160,7 @@ static partial class GoForTheGoldScene
         .Select(word => new GoForTheGold.GoForTheGoldQuestionData
         {
             SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],
-        }), each: 8, first: 0).With(VocabularyWord.English.Select(word => word.Gapped));
+        }), each: 8, first: 0).With(VocabularyWord.English.SelectMany(word => new[] { word.Gapped, word.Gapped.Replace("…", word.Text) }));
 
     [GeneratedRegex("id=\"walls\" d=\"([^\"]*)\"")]
     private static partial Regex Walls();

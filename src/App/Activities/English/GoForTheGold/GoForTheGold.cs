@@ -157,8 +157,6 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     /// <summary>The student walks until enough gold has been found for this word, or for as long as that should take.</summary>
     public IEnumerator<Wait> Walk()
     {
-        const float seen = 1.4f;
-        yield return Wait.Seconds(seen); // so that the word can be read
         (_question.IsActive, _mine.IsActive, _found) = (false, true, 0);
         if (!_maps.Any(map => map.IsActive)) ShowMap();
         StartGame();
