@@ -16,6 +16,7 @@ public class Helps : Component
     int _lit;
     float _waited;
     bool _isOpen, _isRead;
+    Routine? _reading;
 
     /// <summary>A new question has come, and its clues are on their things.</summary>
     public void Begin()
@@ -32,12 +33,18 @@ public class Helps : Component
     /// <summary>From now on the child may wait too long. What is lit already is read after the question.</summary>
     public void Open()
     {
-        if (!_isRead) Start(Read(_clues[.._lit]));
+        if (!_isRead) _reading = Start(Read(_clues[.._atFirst]));
         (_isOpen, _isRead, _waited) = (true, true, 0);
     }
 
-    /// <summary>The question has been answered.</summary>
-    public void Close() => _isOpen = false;
+    /// <summary>The question has been answered. What wasn't read by then is read when it is asked again.</summary>
+    public void Close()
+    {
+        _isOpen = false;
+        if (_reading is not { IsDone: false }) return;
+        _reading.Stop();
+        _isRead = false;
+    }
 
     /// <summary>Lights the next clue, if there is one, and reads it.</summary>
     public IEnumerator<Wait> Next()

@@ -52,7 +52,8 @@ static class NameThatWordScene
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
-        names.AfterTell(Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence)));
+        names.AfterAsk(Call(s, s => s.FocusOption()));
+        names.Remark = [Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence))];
         var things = Stage.Play(s, picture.Mascot, names);
         play.States[0].Add(new PopulateMediaSet());
         return things;

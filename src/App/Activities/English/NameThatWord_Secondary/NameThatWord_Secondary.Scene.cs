@@ -49,7 +49,7 @@ static class NameThatWord_SecondaryScene
                 .In(picture).Helped(1, print.Of(clue), second.Plays(film, 410))
                 .Knowing(clue, target, clues)
                 .Knowing(sentence, target, clues.Select(known => (known.Item1, Clue(known.Item1, "sentence"))));
-            names.AfterTell(Call(print, p => p.Tell(sentence)));
+            names.Remark = [Call(print, p => p.Tell(sentence))];
             var things = Stage.Play(s, picture.Mascot, names);
             play.States[0].Add(new PopulateMediaSet());
             return things;

@@ -23,7 +23,7 @@ static class WhatsTheStoryScene
             rightCues = play.Declare<TextAsset?>("currentRightPageAudioJson");
         Var<string> leftText = play.Text("currentPageLeftText"), rightText = play.Text("currentPageRightText"),
             word = play.Text("glossaryWord"), kind = play.Text("glossaryPartofSpeach"), definition = play.Text("glossaryDefinition"),
-            tapped = play.Text("TappedWord");
+            tapped = play.Text("TappedWord"), name = play.Text("title");
         Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
         var page = play.Int("Page");
 
@@ -54,18 +54,20 @@ static class WhatsTheStoryScene
             Review =
             [
                 new("Whole story") { Call(answers, a => a.Clear()), Voice.Say("This is the whole story.", es: "Esta es toda la historia."),
-                    Then("Tell it") },
+                    Then("Name it") },
+                new("Name it") { TellTitle(), Then("Tell it") },
                 new("Tell it") { Call(board, b => b.TellAll()), Then("End") },
             ],
         }, mascot, exercises, false,
             new("Book")
             {
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                Call(script, s => s.LoadBook()), Then("First page"),
+                Call(script, s => s.LoadBook()), Then("Name"),
             },
+            new("Name") { ShowPage(), TellTitle(), Then("First page") },
             new("First page")
             {
-                ShowPage(), Voice.Introduce("Read along! If a word is bold, you can tap it.",
+                Voice.Introduce("Read along! If a word is bold, you can tap it.",
                     "¡Lee conmigo! Si una palabra está en negrita, puedes tocarla."), Then("Page"),
             },
             new("Page")
@@ -108,6 +110,8 @@ static class WhatsTheStoryScene
         activity.Add(spanish);
         return activity;
 
+        MachineAction[] TellTitle() => [Call(asks._bubble, b => b.Show(name)), Call(mascot, m => m.Say(name))];
+
         MachineAction[] ShowPage() => [Call(script, s => s.SetupPageData(page)), Call(left, t => t.SetText(leftText, true)),
             Call(right, t => t.SetText(rightText, true))];
 
@@ -118,7 +122,7 @@ static class WhatsTheStoryScene
             var asked = Exercises.Choice(play, answers, [skill],
                 [
                     Call(script, s => s.SetupQuestions(part.ToLowerInvariant())), Call(asks._bubble, b => b.Show(question)),
-                    Call(board, b => b.Ask(number, play.Text("title"))),
+                    Call(board, b => b.Ask(number, name)),
                     new CallMethod(answers, nameof(ChoiceBoard.Deal), [skill, play.Text("correct"), play.Text("distractor1"),
                         play.Text("distractor2")]),
                 ],
