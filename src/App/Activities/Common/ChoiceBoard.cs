@@ -259,7 +259,10 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>Tells those who can't see the picture of an answer what it shows, without its word.</summary>
-    public void Describe(string answer, string text) => _descriptions[answer] = text;
+    public void Describe(string answer, string text)
+    {
+        if (text != "") _descriptions[answer] = text;
+    }
 
     /// <summary>The screen reader says all answers in that language, whichever the activity teaches.</summary>
     public void ReadIn(ScreenReaderLanguages language)

@@ -22,13 +22,16 @@ static class TimeToReadScene
         StateMachine play = new("Passage");
         var (left, right) = (Page(44), Page(364));
         var (leftPicture, rightPicture) = (Shown(44), Shown(364));
+        var title = Texts.Passage("", 30, PageWidth, TextAlignment.Center);
+        title.Object.Fits(PageWidth, 88).Beside(44 + 138 - 330, 70 - BookHeight / 2);
+        title.TextComponent.Wrap = true;
         SceneObject next = Corner("next", "Next pages", 612), back = Corner("back", "Previous pages", 48),
             reader = Controls.RoundButton("speaker", Colors.Blue, 64).Reads("Read aloud").Beside(0, 262);
         foreach (var button in (SceneObject[])[next, back, reader]) button.Clicks();
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         var script = new TimeToRead
         {
-            _json = "questions", _leftPageText = left, _rightPageText = right, _leftPageSprite = leftPicture.Get<Sprite>()!,
+            _json = "questions", _title = title, _leftPageText = left, _rightPageText = right, _leftPageSprite = leftPicture.Get<Sprite>()!,
             _rightPageRenderer = rightPicture.Get<Sprite>()!, _leftPageFooter = Small(158), _rightPageFooter = Small(502),
             _leftPageNumber = Small(292), _rightPageNumber = Small(368), _loading = new(),
         };
@@ -37,9 +40,9 @@ static class TimeToReadScene
         var lookingUp = new SceneObject("Looking up") { look, glossary, new GlossaryModule { _fsm = look } };
         LookUp(look, lookingUp.Get<GlossaryModule>()!, card, close);
         var machine = new SceneObject("AOYO") { play };
-        var book = Stage.Group("TimeToRead", Art.Of("passage-book", BookHeight), left.Object, right.Object, leftPicture, rightPicture,
-            script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object, script._rightPageNumber.Object,
-            next, back, reader, machine).At(Stage.MiddleX, BookY);
+        var book = Stage.Group("TimeToRead", Art.Of("passage-book", BookHeight), title.Object, left.Object, right.Object, leftPicture,
+            rightPicture, script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object,
+            script._rightPageNumber.Object, next, back, reader, machine).At(Stage.MiddleX, BookY);
         book.Add(script);
         book.Add(script._loading);
         book.Add(new LongText());
@@ -122,7 +125,7 @@ static class TimeToReadScene
         }
 
         static SceneObject Shown(float left) =>
-            new SceneObject("Picture") { new Sprite { Size = Stage.Units(PageWidth, PageWidth) } }.Beside(left + 138 - 330, -30);
+            new SceneObject("Picture") { new Sprite { Size = Stage.Units(PageWidth, PageWidth) } }.Beside(left + 138 - 330, -16);
 
         static SmartText Small(float x)
         {

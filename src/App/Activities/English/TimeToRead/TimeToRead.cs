@@ -17,6 +17,9 @@ public class TimeToRead : Component
     internal SmartText _leftPageText = null!, _rightPageText = null!, _leftPageFooter = null!, _rightPageFooter = null!,
         _leftPageNumber = null!, _rightPageNumber = null!;
 
+    /// <summary>Stands over the picture on the first page.</summary>
+    internal SmartText _title = null!;
+
     /// <summary>Seen only where nobody else has brought the book.</summary>
     internal SceneObject? _surroundings;
     internal WaitForLoading _loading = null!;
@@ -47,6 +50,7 @@ public class TimeToRead : Component
         CreateGlossaryDictionary(data.GlossaryWords);
         _pages = ConvertPagesToRichText(data.Pages, dataset, GetTitleTextOnly(data.Title));
         machine.Set("Title", PassageMarkup.HandleTitle(data.Title));
+        _title.SetText(GetTitleTextOnly(data.Title), true);
         machine.Set("LeftFooterText", "");
         machine.Set("RightFooterText", "");
         machine.Set("Question", (_pages.FirstOrDefault()?.PageText ?? "").Replace("\n", "").Replace("<line-indent=10%>", "")
@@ -94,9 +98,11 @@ public class TimeToRead : Component
     {
         if (number == 0) yield break;
         var shown = ++_shown;
+        _title.Object.IsActive = false;
         using (var steps = SetupPage(_leftPageSprite, _leftPageText, 2 * number - 1, true))
             while (shown == _shown && steps.MoveNext()) yield return steps.Current;
         if (shown != _shown) yield break;
+        _title.Object.IsActive = number == 1 && _leftPageSprite.Object.IsActive && _machine.Live?.Get<bool>("OmitTitle") == false;
         using (var steps = SetupPage(_rightPageRenderer, _rightPageText, 2 * number, false))
             while (shown == _shown && steps.MoveNext()) yield return steps.Current;
         _loading.IsDone = true;
@@ -131,7 +137,7 @@ public class TimeToRead : Component
     /// <summary>Reads the open pages aloud.</summary>
     public IEnumerator<Wait> ReadPages()
     {
-        foreach (var text in (SmartText[])[_leftPageText, _rightPageText])
+        foreach (var text in (SmartText[])[_title, _leftPageText, _rightPageText])
         {
             if (!text.Object.IsActive) continue;
             var highlighter = text.Object.Add(new CuePointHighlighter()); // the other page may have the same words

@@ -15,6 +15,13 @@ public class PageVoice : Component
     (float Time, int Marks)? _place;
     Routine? _reading;
 
+    /// <summary>None of its words lights up on the page.</summary>
+    public IEnumerator<Wait> SayTitle(string title)
+    {
+        foreach (var text in _sides) text.Get<CuePointHighlighter>()!._isAside = true;
+        return SpokenText.Say(title);
+    }
+
     /// <summary>Whoever asks for a repetition hears the page again.</summary>
     public void Begin(AudioClip? left, TextAsset? leftCues, AudioClip? right, TextAsset? rightCues)
     {

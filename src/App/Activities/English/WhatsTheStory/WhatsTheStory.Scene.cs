@@ -110,7 +110,7 @@ static class WhatsTheStoryScene
         activity.Add(spanish);
         return activity;
 
-        MachineAction[] TellTitle() => [Call(asks._bubble, b => b.Show(name)), Call(mascot, m => m.Say(name))];
+        MachineAction[] TellTitle() => [Call(asks._bubble, b => b.Show(name)), Call(reader, r => r.SayTitle(name))];
 
         MachineAction[] ShowPage() => [Call(script, s => s.SetupPageData(page)), Call(left, t => t.SetText(leftText, true)),
             Call(right, t => t.SetText(rightText, true))];

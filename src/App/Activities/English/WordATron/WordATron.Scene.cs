@@ -56,6 +56,11 @@ static class WordATronScene
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])
             .In(loaded.Of(word), loaded.JoinsIn());
         var (board, havePictures) = (matches.Answers!.Get<ChoiceBoard>()!, play.Bool("Matches pictures"));
+        foreach (var thing in (string[])["right 1", "right 2", "wrong 1", "wrong 2"])
+        {
+            Var<string> shown = play.Text($"Present {char.ToUpperInvariant(thing[0])}{thing[1..]}"), told = Of("Told of " + thing);
+            matches.AfterShow(Call(board, b => b.Describe(shown, told)));
+        }
         matches.BeforeShow(new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)));
         fits.Before =
         [
