@@ -36,6 +36,8 @@ sealed class BakedRecipe
             if (Content is Activity activity) MakeBundles(activity);
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
             else if (Content.Roots.Count > 0) Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
+            if (Content is Activity { Dealt.Length: > 0 } asking)
+                _errors.AddRange(QuestionCheck.Find(asking, HasPicture).Select(fault => recipe.Error(fault)));
         }
         catch (RecipeException exception) { _errors.Add(recipe.Error(exception)); }
         catch (Exception exception) when (exception is IOException or JsonException) { _errors.Add(recipe.Error(exception.Message)); }
@@ -133,6 +135,9 @@ sealed class BakedRecipe
                     $"\"{asset.Name}\"", $"\"{asset.Name[(asset.Name.IndexOf('-') + 1)..]}\"")); // "background-sea" is written "sea"
         Add(Part.Of(name, type, data), "");
     }
+
+    bool HasPicture(string name) => _parts.Keys.Any(part => part.Type == nameof(Picture)
+        && AssetNames.WithoutEnding(part.Name).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>What comes first counts: a file beside the recipe takes the place of what would be made.</summary>
     void Add(Part part, string variant) => _parts.TryAdd((part.Name.ToLowerInvariant(), part.Type, variant), part);

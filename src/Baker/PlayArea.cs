@@ -3,7 +3,8 @@ using System.Globalization;
 namespace NV.Baker;
 
 /// <summary>
-/// The middle of the screen, all that a window of 4:3 shows. Whatever is tapped or read has to lie in it, and so has whoever asks.
+/// The middle of the screen, all that a window of 4:3 shows, above the navigation bar. Whatever is tapped or read has to lie in it, and so
+/// has whoever asks.
 /// </summary>
 static class PlayArea
 {
@@ -13,13 +14,16 @@ static class PlayArea
     /// <summary>Pixels of an edge that may be cut off.</summary>
     const float Spare = 12;
 
+    /// <summary>Where the navigation bar begins, in pixels of the screen.</summary>
+    const float Bar = 640;
+
     /// <summary>What a window of that shape would cut off, each with its name.</summary>
     public static IEnumerable<(string Message, string Name)> FindBeyond(IReadOnlyList<SceneObject> trees)
     {
         var friends = Find<Mascot>().SelectMany(mascot => mascot._friends).ToHashSet();
         var asking = Find<Mascot>().Where(mascot => !friends.Contains(mascot)
             && Math.Abs(mascot.Object.Position.X) < Half) // others stand aside
-            .Select(mascot => mascot.Object);
+            .Select(mascot => mascot.Object).ToList();
         var touched = ((IEnumerable<Component>)Find<ChoiceCard>()).Concat(Find<DragTile>()).Concat(Find<LetterTile>())
             .Concat(Find<ScreenReaderElement>()).Where(thing => thing.Object.Rectangle == null).Select(thing => thing.Object);
         return asking.Concat(touched).Select(thing => (Object: thing, Place: PlaceOf(thing)))
@@ -28,10 +32,15 @@ static class PlayArea
             .Where(thing => thing.Beyond > Spare)
             .DistinctBy(thing => thing.Object.Name).Select(thing => (string.Create(CultureInfo.InvariantCulture,
                 $"'{thing.Object.Path}' is cut off at 1024 × 768: {thing.Beyond:0} pixels of it lie outside x 160 … 1120."),
-                thing.Object.Name));
+                thing.Object.Name))
+            .Concat(asking.Where(thing => FeetOf(thing) > Bar)
+                .Select(thing => ($"'{thing.Path}' stands on the navigation bar, which begins at y {Bar}.", thing.Name)));
 
         IEnumerable<T> Find<T>() where T : Component => trees.SelectMany(tree => tree.GetAllBelow<T>(withInactive: true));
     }
+
+    static float FeetOf(SceneObject thing) =>
+        Stage.MiddleY - (thing.Position.Y - (thing.Get<Sprite>()?.Size.Y ?? 0) * thing.Scale.Y / 2) * Stage.PixelsPerUnit;
 
     /// <summary>No picture is loaded yet, so that only sizes that the recipe has set are known.</summary>
     static (float Left, float Right) PlaceOf(SceneObject thing)

@@ -149,7 +149,12 @@ static class PictureCommand
 
     static SceneObject Find(string name) => Scenes.FindObject(name)
         ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object
-            ?? throw new CommandException($"There is no '{name}' on the screen.");
+            ?? throw new CommandException($"There is no '{name}' on the screen. What can be touched there: {string.Join(", ", Touchable())}.");
+
+    /// <summary>By what is written on it, or by its name, and the places to drop something.</summary>
+    static IEnumerable<string> Touchable() => Scenes.FindAll<Clickable>().Where(thing => thing.IsWorking).Select(thing => thing.Object)
+        .Concat(Scenes.FindAll<DropZone>().Where(place => place.IsWorking).Select(place => place.Object))
+        .Select(thing => thing.Name).Distinct().Order(StringComparer.Ordinal);
 
     static (int Width, int Height) ReadSize(string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0

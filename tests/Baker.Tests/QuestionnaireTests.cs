@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using NV.Activities;
 using Xunit;
 
 namespace NV.Baker.Tests;
@@ -33,10 +34,31 @@ public sealed class QuestionnaireTests : IDisposable
     [Theory]
     [InlineData("dataset\tWort", "1\tcat", "Wort")]
     [InlineData("dataset\tSize", "1\tthree", "line 2")]
-    public void A_table_that_fits_no_question_says_where(string columns, string row, string told)
+    [InlineData("dataset\tSize", "1\t3\n\t4\n1\t5", "line 4")]
+    public void A_table_that_fits_no_question_says_where(string columns, string rows, string told)
     {
-        Write(columns, row);
+        Write(columns, rows);
         Assert.Contains(told, Assert.Throws<RecipeException>(() => Questionnaire.Beside(_folder, typeof(Asked), 1)).Message);
+    }
+
+    [Fact]
+    public void What_a_scene_cant_ask_is_named_by_its_line()
+    {
+        Write("dataset\tSkillName\tSound\tWord\tOther", "1\tSounds\tc\tcat\tmoon", "\tSounds\tm\tmoon\tmoon", "\tSounds\txq\t\tunicycle");
+        using var run = new Run();
+        using var entered = run.Enter();
+        Exercise? asked = null;
+        var activity = Stage.Activity<AskedScript>("sea", s => Stage.Play(s, Cast.Mascot(), asked = Boards
+            .Signs("balloon", 220, layout: Layouts.InARow(500), shows: Shows.Picture).Ask(s, Prompts.Heard(), "Tap", "Toca",
+                s.Text(q => q.SkillName), s.Text(q => q.Sound), right: s.Text(q => q.Word), s.Text(q => q.Other))),
+            Questionnaire.Beside(_folder, typeof(Asked), first: 1));
+
+        Assert.Collection(QuestionCheck.Find(activity, name => name != "unicycle"),
+            fault => Assert.Equal("questions.tsv, line 3: the answer 'moon' is there twice.", fault),
+            fault => Assert.Equal("questions.tsv, line 4: 'Word' is empty.", fault),
+            fault => Assert.Contains("line 4: 'xq' is no sound", fault),
+            fault => Assert.Contains("line 4: there is no picture for 'unicycle'", fault));
+        Assert.Throws<RecipeException>(() => asked!.AfterHelps()); // it would be lost
     }
 
     void Write(params string[] lines) => File.WriteAllLines(Path.Combine(_folder, "questions.tsv"), lines);
@@ -44,7 +66,9 @@ public sealed class QuestionnaireTests : IDisposable
     public class Asked
     {
         public int QuestionNumber, Size;
-        public string SkillName = "", Word = "";
+        public string SkillName = "", Word = "", Sound = "", Other = "";
         public string[] Parts = [];
     }
+
+    public class AskedScript : DatasetScript<Asked>;
 }

@@ -16,6 +16,10 @@ static partial class LetterSounds
     /// <summary>"/sh/" for "sh"; null for letters that make no sound of their own.</summary>
     public static string? Find(string letters, SpokenLanguage language) => _all.Value.GetValueOrDefault((letters, language));
 
+    /// <summary>Consonants that no language has a sound for; with a vowel, a voice can read them.</summary>
+    public static bool IsUnknown(string letters) => letters != "" && letters.All(char.IsLetter)
+        && letters.IndexOfAny([.. "aeiouyáéíóú"]) < 0 && !_all.Value.Keys.Any(known => known.Letters == letters.ToLowerInvariant());
+
     /// <summary>
     /// How a text of a question is said: single letters by their sound, unless they are a word there; capitals only where sounds are
     /// asked for.

@@ -42,6 +42,9 @@ public sealed class Questionnaire
     /// <summary>Nobody else knows what is in which dataset.</summary>
     bool IsDealtByScript { get; init; }
 
+    /// <summary>Where its questions stand, if they come from a table.</summary>
+    string[] Places { get; init; } = [];
+
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
 
@@ -128,7 +131,7 @@ public sealed class Questionnaire
         new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
 
     /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
-    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList, Grades = Grades };
+    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList, Grades = Grades, Places = Places };
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
@@ -139,7 +142,7 @@ public sealed class Questionnaire
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
-    public Questionnaire InParts() => new(_json) { SaysParts = true, Grades = Grades };
+    public Questionnaire InParts() => new(_json) { SaysParts = true, Grades = Grades, Places = Places };
 
     /// <summary>The same for a script that makes its datasets itself.</summary>
     public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)], IsDealtByScript = true };
@@ -186,12 +189,15 @@ public sealed class Questionnaire
         var fields = table.Columns.Skip(1).Where(column => column != Grade)
             .Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'."))
             .ToArray();
-        var counts = question.GetField("QuestionNumber") is { } number && number.FieldType == typeof(int) && !fields.Contains(number);
+        var counts = question.GetField("QuestionNumber") is { } count && count.FieldType == typeof(int) && !fields.Contains(count);
         var (datasets, grades) = (new JsonObject(), new Dictionary<int, SchoolGrades>());
-        var dataset = "";
+        var (dataset, above) = ("", "");
         foreach (var row in table)
         {
-            if (row[table.Columns[0]] is not "" and var next) dataset = next;
+            var number = row[table.Columns[0]];
+            if (number != "" && number != above && datasets.ContainsKey(number))
+                throw new RecipeException($"{table.Name}, line {row.Line}: dataset {number} is there already.");
+            if ((above = number) != "") dataset = number;
             if (!datasets.ContainsKey(dataset)) datasets[dataset] = new JsonArray();
             if (table.Columns.Contains(Grade) && row[Grade] is not "" and var whose)
                 grades[int.Parse(dataset, CultureInfo.InvariantCulture)] = SchoolGrades.Parse(whose);
@@ -202,7 +208,10 @@ public sealed class Questionnaire
                 if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
             questions.Add(new JsonObject { ["Question"] = said });
         }
-        return new(new() { ["Datasets"] = datasets }) { Grades = grades };
+        return new(new() { ["Datasets"] = datasets })
+        {
+            Grades = grades, Places = [.. table.Select(row => $"{table.Name}, line {row.Line}")],
+        };
     }
 
     /// <summary>Several texts in a cell have '|' between them.</summary>
@@ -221,6 +230,10 @@ public sealed class Questionnaire
             throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'.");
         }
     }
+
+    /// <summary>The questions of a table, each with where it stands.</summary>
+    internal IEnumerable<(string Place, JsonNode Question)> Rows =>
+        Places.Zip(All().SelectMany(set => set.Content as JsonArray ?? []).Select(row => row!["Question"]!));
 
     /// <summary>Each dataset: by number as text, or in a list with its number.</summary>
     IEnumerable<(int Number, JsonNode? Content)> All() => _json["Datasets"] switch

@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 
 namespace NV.Baker;
 
-/// <summary>Words and letters that are dragged, or tapped, into gaps.</summary>
 /// <summary>What is dragged, and the places it goes to.</summary>
 public static class Dragging
 {

@@ -7,125 +7,133 @@ namespace NV.Baker;
 public sealed class Exercise(params Var<string>[] skills)
 {
     /// <summary>Tells it from the others where a question has several.</summary>
-    public string Name = "";
+    public string Name { get; set => Write(ref field, value); } = "";
 
-    public Var<string>[] Skills { get; set; } = skills;
+    public Var<string>[] Skills { get; set => Write(ref field, value); } = skills;
 
     /// <summary>Nothing of it counts: it comes before the first question, or after the last one.</summary>
-    public bool IsPractice;
+    public bool IsPractice { get; set => Write(ref field, value); }
 
     /// <summary>Off where several exercises of a question earn one coin together: the last one has it.</summary>
-    public bool HasCoin = true;
+    public bool HasCoin { get; set => Write(ref field, value); } = true;
 
     /// <summary>All that is seen only while it is asked.</summary>
-    public SceneObject[] Things = [];
+    public SceneObject[] Things { get; set => Write(ref field, value); } = [];
 
     /// <summary>The same for parts of something that stays.</summary>
-    public SceneObject[] Parts = [];
+    public SceneObject[] Parts { get; set => Write(ref field, value); } = [];
 
     /// <summary>The state that comes after it.</summary>
-    public string Next = "Following";
+    public string Next { get; set => Write(ref field, value); } = "Following";
 
     /// <summary>What the child sees and hears before that, one step after the other; things of its own have to be hidden again.</summary>
-    public MachineAction[][] Before = [];
+    public MachineAction[][] Before { get; set => Write(ref field, value); } = [];
 
     /// <summary>In an introduction, the mascot solves one with these steps, too.</summary>
-    public bool HasExample;
+    public bool HasExample { get; set => Write(ref field, value); }
 
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
-    public MachineAction[] Show = [];
+    public MachineAction[] Show { get; set => Write(ref field, value); } = [];
 
     /// <summary>Where it can't be asked, it is passed over, and the log says so.</summary>
-    public Var<bool>? IsAskable;
+    public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
     /// <summary>Not every question has it: that it can't be asked is no fault, and the steps on the bar are counted without it.</summary>
-    public bool IsOptional;
+    public bool IsOptional { get; set => Write(ref field, value); }
 
     /// <summary>Holds the marked answers, if there are any.</summary>
-    public SceneObject? Answers;
+    public SceneObject? Answers { get; set => Write(ref field, value); }
 
     /// <summary>They are recorded by the names of their objects: what is seen on them doesn't tell one from the other.</summary>
-    public bool AreNamed;
+    public bool AreNamed { get; set => Write(ref field, value); }
 
     /// <summary>How records compare answers with what is right.</summary>
-    public ScoredQuestionType RecordType;
+    public ScoredQuestionType RecordType { get; set => Write(ref field, value); }
 
     /// <summary>
     /// Nobody can tell whether an answer is right: it earns its coin, counts for no skill, and the records say what it was.
     /// </summary>
-    public bool IsJudged = true;
+    public bool IsJudged { get; set => Write(ref field, value); } = true;
 
     /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
-    public MachineAction[] Ask = [];
+    public MachineAction[] Ask { get; set => Write(ref field, value); } = [];
 
     /// <summary>Waits for what the child does.</summary>
-    public MachineAction[] Answer = [];
+    public MachineAction[] Answer { get; set => Write(ref field, value); } = [];
 
     /// <summary>The event that ends this, where it isn't over with its actions.</summary>
-    public string AnsweredBy = Transition.Finished;
+    public string AnsweredBy { get; set => Write(ref field, value); } = Transition.Finished;
 
     /// <summary>
     /// Where it takes several steps to an answer: set by <see cref="Look"/> after each of them. Until then the child goes on.
     /// </summary>
-    public Var<bool>? IsAnswer;
-    public MachineAction[] Look = [];
+    public Var<bool>? IsAnswer { get; set => Write(ref field, value); }
+    public MachineAction[] Look { get; set => Write(ref field, value); } = [];
 
     /// <summary>The child can change its answer until it taps the check in the bar.</summary>
-    public bool IsSubmitted;
+    public bool IsSubmitted { get; set => Write(ref field, value); }
 
     /// <summary>Until then, tells of every change with the event "Changed": part of the answer may be gone.</summary>
-    public MachineAction[] Change = [];
+    public MachineAction[] Change { get; set => Write(ref field, value); } = [];
 
     /// <summary>
     /// Sets "IsRight", and "Response" where answers have numbers. Answers that aren't marked things also have to be named for the records:
     /// see <see cref="Exercises.Record"/>.
     /// </summary>
-    public MachineAction[] Judge = [];
+    public MachineAction[] Judge { get; set => Write(ref field, value); } = [];
 
     /// <summary>Shows that an answer was wrong.</summary>
-    public MachineAction[] Wrong = [];
+    public MachineAction[] Wrong { get; set => Write(ref field, value); } = [];
 
     /// <summary>What is explained after a wrong answer, and heard to its end before anything else is said.</summary>
-    public MachineAction[] Helps = [];
+    public MachineAction[] Helps { get; set => Write(ref field, value); } = [];
 
     /// <summary>Takes back what stands in the way of another attempt.</summary>
-    public MachineAction[] Return = [];
+    public MachineAction[] Return { get; set => Write(ref field, value); } = [];
 
     /// <summary>After so many wrong answers the right one is shown.</summary>
-    public int MostMisses = Exercises.MostMisses;
+    public int MostMisses { get; set => Write(ref field, value); } = Exercises.MostMisses;
 
     /// <summary>Praises the child for a right answer.</summary>
-    public MachineAction[] Found = [];
+    public MachineAction[] Found { get; set => Write(ref field, value); } = [];
 
     /// <summary>Where there is more than one right answer: set by <see cref="Judge"/> once all have been given.</summary>
-    public Var<bool>? IsComplete;
+    public Var<bool>? IsComplete { get; set => Write(ref field, value); }
 
     /// <summary>
     /// Each right answer counts by itself, by the first try at it: <see cref="Judge"/> finds out for what, and in "Attempt" the how manieth
     /// try it was, where several can be tried in turn.
     /// </summary>
-    public bool CountsParts;
+    public bool CountsParts { get; set => Write(ref field, value); }
 
     /// <summary>Set by <see cref="Return"/> where not the number of wrong answers decides that the child has tried enough.</summary>
-    public Var<bool>? IsOver;
+    public Var<bool>? IsOver { get; set => Write(ref field, value); }
 
     /// <summary>What has to come to the right answer before that counts.</summary>
-    public MachineAction[] Meet = [];
+    public MachineAction[] Meet { get; set => Write(ref field, value); } = [];
 
     /// <summary>Shows the right answer, whether the child has found it or not.</summary>
-    public MachineAction[] Tell = [];
+    public MachineAction[] Tell { get; set => Write(ref field, value); } = [];
 
     /// <summary>What there is to add once that has been heard: the word's meaning, a rule.</summary>
-    public MachineAction[] Remark = [];
+    public MachineAction[] Remark { get; set => Write(ref field, value); } = [];
 
     /// <summary>It takes long: the arrow of the bar leads on at once.</summary>
-    public bool CanSkipRemark;
+    public bool CanSkipRemark { get; set => Write(ref field, value); }
 
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
-    public MachineAction[] Take = [];
+    public MachineAction[] Take { get; set => Write(ref field, value); } = [];
 
     /// <summary>Nobody tells whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
-    public bool IsTest;
+    public bool IsTest { get; set => Write(ref field, value); }
+
+    bool _isPlayed;
+
+    /// <summary>The machine has its states now: what is changed from here on would be lost.</summary>
+    internal void Close() => _isPlayed = true;
+
+    void Write<T>(ref T field, T value) => field = _isPlayed
+        ? throw new RecipeException("Its machine has been made already: change an exercise before `Stage.Play`.") : value;
 
     // What else a step does, before or after what it does already.
     public void BeforeShow(params IEnumerable<MachineAction> actions) => Show = [.. actions, .. Show];

@@ -236,6 +236,13 @@ public static class Prompts
         return thing.Beside(x - Stage.MiddleX - place.X, y - Stage.MiddleY + place.Y);
     }
 
+    /// <summary>The child reads the question itself: only what explains it is said.</summary>
+    public static AskedQuestion ReadByChild(this AskedQuestion asks)
+    {
+        asks._isSilent = true;
+        return asks;
+    }
+
     /// <summary>The word is said slowly, part by part.</summary>
     public static AskedQuestion InParts(this AskedQuestion asks)
     {

@@ -27,6 +27,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     {
         foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
         foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
+        exercise.Close();
         return
         [
             .. States.StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))), Show(), .. Check(), PassOver(), Ask(), Listen(),

@@ -22,7 +22,7 @@ public sealed class Sketch
         public bool IsMascot => Art.Split('#')[0] == TheMascot;
     }
 
-    const string Background = "background-", TheMascot = "mascot", Empty = "#place";
+    const string Background = "background-", TheMascot = "mascot", Asker = "asker", Empty = "#place";
 
     /// <summary>What takes the place of art: white paper, and an area in which everything is drawn already.</summary>
     const string OnPaper = "paper", Drawn = "area";
@@ -61,9 +61,10 @@ public sealed class Sketch
         get
         {
             if (field != null) return field;
-            var row = _rows.FirstOrDefault(row => row.IsMascot);
-            field = row != null ? Cast.Mascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
-                : Cast.Figure(Draw(row = Find("asker")), row.Art, _recipe);
+            var row = _rows.FirstOrDefault(row => row.IsMascot) ?? _rows.FirstOrDefault(row => row.Name == Asker)
+                ?? throw new RecipeException($"The picture has no mascot, and nothing named '{Asker}'.");
+            field = row.IsMascot ? Cast.Mascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
+                : Cast.Figure(Draw(row), row.Art, _recipe);
             if (row.Art is "teacher" or "reporter" || row.Art.StartsWith("child-", StringComparison.Ordinal)) // others have no other mouth
                 field.Speaks(Ingredients.ThingOf(row.Art + "-open", Path.GetDirectoryName(_recipe)!));
             _named[row.Name] = field.Object.Turned(row.Angle);
@@ -272,6 +273,9 @@ public sealed class Sketch
     Row Read(string[] cells, int line)
     {
         var isRope = cells[0] == "rope";
+        if (isRope ? cells.Length < 2
+            : cells.Length < 4 || !cells[1..4].All(cell => float.TryParse(cell, CultureInfo.InvariantCulture, out _)))
+            throw new RecipeException($"{Path.GetFileName(_file)}, line {line}: art, x, y and height need tabs between them.");
         var row = isRope ? new("rope", 0, 0, 0, "", cells[1])
             : new Row(cells[0], Number(cells[1]), Number(cells[2]), Number(cells[3]), cells.ElementAtOrDefault(4) ?? "");
         foreach (var cell in cells.Skip(isRope ? 2 : 5))

@@ -68,8 +68,8 @@ static class PlayCommand
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{(result.Fault == null ? "  " : "! ")}{result.Activity,-40} {result.Way,-6} {result.Reports.Count,3} times {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
             if (result.Fault != null) Console.WriteLine("    " + result.Fault);
-            if (result.SmallText is var (fault, picture))
-                small.Add($"  {result.Activity}: {fault[WordPicture.SmallText.Length..]}  [{picture}]");
+            small.UnionWith(result.SmallTexts
+                .Select(text => $"  {result.Activity}: {text.Fault}{(text.Picture == "" ? "" : $"  [{text.Picture}]")}"));
             texts.UnionWith(result.Texts.Select(text => $"  {result.Activity}: {text.Fault}  [{text.Picture}]"));
         }
         if (small.Count > 0) Console.WriteLine("Hard to read:");

@@ -46,7 +46,8 @@ sealed class PlayedStudent : IDisposable
         {
             _log.Enqueue($"{Clock.RealNow:0.00} {line.Message}");
             if (_log.Count > LinesToKeep) _log.TryDequeue(out _);
-            if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) Texts.NoteSmall(line.Message);
+            if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal))
+                Texts.NoteSmall($"{line.Message[WordPicture.SmallText.Length..]} in dataset {_dataset}");
             if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)) KeyFaults.Add(line.Message);
             else if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };

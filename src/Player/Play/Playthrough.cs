@@ -9,10 +9,11 @@ namespace NV.Player;
 /// <param name="Reports">As the cloud has stored them, in order.</param>
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
-/// <param name="SmallText">The smallest one, if that is hard to read, and its picture.</param>
+/// <param name="SmallTexts">What is hard to read, and a picture of the smallest.</param>
 /// <param name="Texts">What is wrong with the places of others, and its picture.</param>
 sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
-    string? Fault, (string Fault, string Picture)? SmallText, IReadOnlyCollection<(string Fault, string Picture)> Texts);
+    string? Fault, IReadOnlyCollection<(string Fault, string Picture)> SmallTexts,
+    IReadOnlyCollection<(string Fault, string Picture)> Texts);
 
 /// <summary>The ways in which an activity is played.</summary>
 static class Playthrough
@@ -82,6 +83,7 @@ static class Playthrough
         try { play(student); }
         catch (PlayFault found) { fault = found.Message; }
         return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
-            Stopwatch.GetElapsedTime(started), fault, student.Texts.Smallest, [.. student.Texts.Found]);
+            Stopwatch.GetElapsedTime(started), fault,
+            [.. student.Texts.Small.Select((text, i) => (text, i == 0 ? student.Texts.SmallestPicture : ""))], [.. student.Texts.Found]);
     }
 }

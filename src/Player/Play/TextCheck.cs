@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using NV.Activities;
 using NV.Books;
 using NV.Engine;
@@ -37,8 +38,11 @@ sealed class TextCheck
     /// <summary>Where the moments of what was found are kept, each with a frame around the text.</summary>
     public static string Pictures => Path.Combine(AppContext.BaseDirectory, "texts");
 
-    /// <summary>The smallest of the texts that are hard to read, if there are any, as the log told of it.</summary>
-    public (string Fault, string Picture)? Smallest { get; private set; }
+    /// <summary>Texts that are hard to read, the smallest first.</summary>
+    public SortedSet<string> Small { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Where the smallest is seen.</summary>
+    public string SmallestPicture { get; private set; } = "";
 
     /// <summary>The worst of each other kind, and its picture.</summary>
     public IEnumerable<(string Fault, string Picture)> Found => _worst.Select(entry => (string.Create(CultureInfo.InvariantCulture,
@@ -51,7 +55,7 @@ sealed class TextCheck
     /// <summary>What is on its way, or comes and goes, is anywhere for a moment: only what stays that way counts.</summary>
     public void Look()
     {
-        if (_untilSeen > 0 && --_untilSeen == 0) Keep(Smallest!.Value.Picture, null);
+        if (_untilSeen > 0 && --_untilSeen == 0) Keep(SmallestPicture, null);
         (_last, _now) = (_now, _last);
         _now.Clear();
         Display.Survey(_shown);
@@ -87,8 +91,7 @@ sealed class TextCheck
     /// <summary>Something is hard to read that will be seen soon.</summary>
     public void NoteSmall(string fault)
     {
-        if (Smallest is { } known && string.CompareOrdinal(known.Fault, fault) <= 0) return;
-        (Smallest, _untilSeen) = ((fault, $"{Scenes.Active.Name}-{Screen.Width}-small.png"), Looks);
+        if (Small.Add(fault) && Small.Min == fault) (SmallestPicture, _untilSeen) = ($"{Scenes.Active.Name}-{Screen.Width}-small.png", Looks);
     }
 
     void Note(string fault, string thing, Rect place, float pixels, float most = Touch)
@@ -229,5 +232,6 @@ sealed class TextCheck
     static float Beyond(Rect place, Rect frame) => Math.Max(Math.Max(frame.Left - place.Left, place.Right - frame.Right),
         Math.Max(frame.Bottom - place.Bottom, place.Top - frame.Top));
 
-    static string NameOf(Visual text) => ((Label)text).Layout.Text.Replace('\n', ' ');
+    /// <summary>A gap has letters in it that nobody sees.</summary>
+    static string NameOf(Visual text) => Regex.Replace(((Label)text).Layout.Text.Replace('\n', ' '), "n{4,}", "…");
 }

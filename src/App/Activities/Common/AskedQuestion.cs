@@ -18,6 +18,9 @@ public class AskedQuestion : WordPicture
     bool _tells;
     (string Question, string[] Parts) _marks = ("", []);
 
+    /// <summary>Who reads the question alone still hears what is told in its place.</summary>
+    private protected override bool IsSaid => _tells || base.IsSaid;
+
     /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>
     public override IEnumerator<Wait> Tell(string word)
     {

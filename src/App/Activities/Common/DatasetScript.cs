@@ -46,6 +46,9 @@ public abstract class DatasetScript : Component
     internal static IEnumerable<string> SkillsNamed(string text) =>
         text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => skill != "NaN");
 
+    /// <summary>The fields in which a question lacks a text that nothing says it may lack.</summary>
+    internal abstract IEnumerable<string> Missing(object question);
+
     /// <summary>What answers to the present question count for, if the data say so.</summary>
     internal abstract IEnumerable<string> Skills { get; }
 
@@ -97,6 +100,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
 
+    internal override IEnumerable<string> Missing(object question) =>
+        typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)).Select(field => field.Name);
+
     internal override IEnumerable<string> Skills => _asked == null ? [] : typeof(T).GetFields().Where(said => IsSkill(said.Name))
         .Select(said => said.GetValue(_asked)).OfType<string>().SelectMany(SkillsNamed);
 
@@ -136,11 +142,11 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         _index = index;
         var question = _asked = _datasetData[index];
         LacksText = false;
-        foreach (var field in typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)))
+        foreach (var field in Missing(question!))
         {
-            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
-            LacksText |= (_used.Count == 0 || _used.Contains(field.Name))
-                && !_wrongAnswers.Any(name => field.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field}' is missing.");
+            LacksText |= (_used.Count == 0 || _used.Contains(field))
+                && !_wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
         }
         foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))
             if (_gameplayFSM.Has(skill.Name)) Write(skill.Name, skill.ValueIn(question!)); // whatever a script carries itself

@@ -32,6 +32,9 @@ public class WordPicture : Component
     /// <summary>It is only to be seen.</summary>
     internal bool _isSilent;
 
+    /// <summary>Whether the next word has a voice.</summary>
+    private protected virtual bool IsSaid => !_isSilent;
+
     AudioClip?[] _clips = [];
     AudioClip? _inParts;
 
@@ -83,7 +86,7 @@ public class WordPicture : Component
         var name = SmartText.StripTags(word);
         if (name is [>= 'A' and <= 'D', '.', ' ', .. var answer]) name = answer; // its letter is only to be seen
         var bundles = AssetBundleManager.Instance!;
-        var clips = (_isSilent ? "" : name).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        var clips = (IsSaid ? name : "").Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
         if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
         else if (_picture is { IsDestroyed: false } shown)

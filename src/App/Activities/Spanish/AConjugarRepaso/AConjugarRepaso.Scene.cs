@@ -40,8 +40,7 @@ static class AConjugarRepasoScene
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };
         var paper = Paper.Card(284, 270, 30, sheet.Object).At(964, 330);
         paper.Add(clock);
-        var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250), Prompts.Heard());
-        asks._isSilent = true; // it has a gap
+        var (asks, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 250).ReadByChild(), Prompts.Heard());
         Var<string> asked = play.Text("Asked"), skill = s.Text(q => q.SkillName), right = s.Text(q => q.Conjugation);
         var forms = play.Declare<string[]>("Forms", []);
         var pulls = weights.Ask(s, asks, "How do you say it? Pull the right weight, and the bird will tell you.",
