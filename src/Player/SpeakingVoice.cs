@@ -35,6 +35,13 @@ sealed class SpeakingVoice : IReadingVoice
         });
     }
 
+    public void Say(AudioClip? clip)
+    {
+        Stop();
+        _isPaused = false;
+        Play(clip, _turn);
+    }
+
     public void Pause()
     {
         _isPaused = true;

@@ -23,7 +23,6 @@ public partial class AudioManager : Component
     float _instructionVolumeModifier = 1, _sfxVolumeModifier = 1, _musicVolumeModifier = 1;
     float _music1CurrentClipVolume = 1, _music2CurrentClipVolume = 1;
     int _numLoopingSounds;
-    bool _isPaused;
 
     public event EventHandler<AudioEventArgs>? AudioQueued;
     public event EventHandler<ClipPlayedEventArgs>? ClipPlayed;
@@ -64,6 +63,9 @@ public partial class AudioManager : Component
             _music2Source.Volume = _musicVolumeModifier * _music2CurrentClipVolume;
         }
     }
+
+    /// <summary>All sounds are held, also those that begin meanwhile.</summary>
+    internal bool IsPaused { get; private set; }
 
     /// <summary>What was said last, or is being said.</summary>
     internal SoundYieldable? Voice => _instructionChannel;
@@ -189,13 +191,13 @@ public partial class AudioManager : Component
 
     public void Pause()
     {
-        _isPaused = true;
+        IsPaused = true;
         foreach (var sound in ActiveYieldables.ToArray()) sound.Pause(false);
     }
 
     public void Resume()
     {
-        _isPaused = false;
+        IsPaused = false;
         _markedForPause.Clear(); // a pause that was still to come would never end
         foreach (var sound in ActiveYieldables.ToArray()) sound.Resume(false);
     }
@@ -237,6 +239,7 @@ public partial class AudioManager : Component
     /// <summary>What a scene had to say ends with it, also what it began while the next one was on its way.</summary>
     public void Silence(Scene scene)
     {
+        ScreenReader.Silence(scene);
         foreach (var sound in ActiveYieldables.ToArray())
             if (sound is AudioClipYieldable && ReferenceEquals(sound.Home, scene)) sound.Interupt(false);
     }
@@ -318,7 +321,7 @@ public partial class AudioManager : Component
     {
         ActiveYieldables.Add(sound);
         Start(Run(sound));
-        if (_isPaused) QueueForPause(sound);
+        if (IsPaused) QueueForPause(sound);
         return sound;
 
         static IEnumerator<Wait> Run(T sound)

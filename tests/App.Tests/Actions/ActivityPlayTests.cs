@@ -139,14 +139,12 @@ public class ActivityPlayTests
         play.Open("PutItInOrder", 1);
         play.Stepped.Play(3);
         var said = KeyboardTargetTests.Listen();
-        play.Spoken.Clear();
         for (var i = 0; i < 4; i++)
         {
             Focus.Send(new(Key.Tab));
             play.Stepped.Play(0.2);
         }
-        Assert.Equal(["page-a1", "page-a2", "page-a3"], play.Spoken.Order());
-        Assert.Equal(["Put the story in order."], said);
+        Assert.Equal(["page-a1", "page-a2", "page-a3", "Put the story in order."], said.Order());
     }
 
     [Theory, InlineData(Language.Spanish, "veo-es"), InlineData(Language.English, "see")]

@@ -16,6 +16,7 @@ public sealed class ScreenReaderTests : IDisposable
         public readonly List<string> Said = [];
         public bool IsSpeaking { get; set; }
         public void Say(string text, Language language) => Said.Add(language == Language.Spanish ? $"es: {text}" : text);
+        public void Say(AudioClip? clip) => Said.Add($"({clip?.Name})");
         public void Pause() { }
         public void Resume() { }
         public void Stop() => IsSpeaking = false;
@@ -83,17 +84,65 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Null(Focus.Current); // there is nothing but what is read
     }
 
+    void Play(float seconds)
+    {
+        for (var until = Clock.RealNow + seconds; Clock.RealNow < until;) _test.Step();
+    }
+
+    static SoundYieldable Ask() => (SoundYieldable)AudioManager.Instance!.PlayAudioOnChannel(
+        new AudioClip("question", new float[22_050], 1, 22_050), AudioChannel.Instruction);
+
+    /// <summary>Also when the reader is switched off there.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_question_that_was_held_for_the_reader_stays_quiet_in_the_menu(bool staysOn)
+    {
+        Thing("cat", 0, 0);
+        var question = Ask();
+        Play(0.2f);
+        Focus.Send(new(Key.Tab));
+        _voice.IsSpeaking = true;
+        GlobalEventManager.Instance!.Pause();
+        _voice.IsSpeaking = false;
+        ScreenReader.IsOn = staysOn;
+        Play(0.5f);
+        Assert.Equal((true, false), (question.Paused, question.IsOver));
+        GlobalEventManager.Instance.Resume();
+        Play(1.2f);
+        Assert.Equal((true, false), (question.IsOver, question.WasCutShort));
+    }
+
+    [Fact]
+    public void A_question_goes_on_after_something_that_says_itself()
+    {
+        Thing("page", 0, 0, null, new PlayAudioOnClick { AudioClip = new AudioClip("story", new float[22_050], 1, 22_050) });
+        var question = Ask();
+        Play(0.2f);
+        _voice.IsSpeaking = true;
+        Focus.Send(new(Key.Tab));
+        Play(0.5f);
+        Assert.Equal(["(story)"], _voice.Said);
+        Assert.Equal((true, false), (question.Paused, question.IsOver));
+        _voice.IsSpeaking = false;
+        Play(1.2f);
+        Assert.Equal((true, false), (question.IsOver, question.WasCutShort));
+    }
+
+    [Fact]
+    public void What_waited_for_the_voice_of_a_scene_that_has_gone_is_not_said_in_the_next()
+    {
+        Ask();
+        Play(0.2f);
+        ScreenReader.Say("Place 3", Language.English);
+        AudioManager.Instance!.Silence(_test.Scene);
+        Play(1);
+        Assert.Empty(_voice.Said);
+    }
+
     /// <summary>Whoever can't see needs both, one after the other.</summary>
     [Fact]
     public void The_reader_waits_for_the_voice_of_the_activity()
     {
         foreach (var (i, name) in new[] { "cat", "hat", "mat" }.Index()) Thing(name, i, 0);
-        void Play(float seconds)
-        {
-            for (var left = seconds; left > 0; left -= Clock.Delta) _test.Step();
-        }
-        Yieldable Ask() => AudioManager.Instance!.PlayAudioOnChannel(new AudioClip("question", new float[22_050], 1, 22_050),
-            AudioChannel.Instruction);
         Ask();
         Play(0.2f);
         Assert.Equal("", Walk(2));

@@ -5,6 +5,9 @@ public interface IReadingVoice
 {
     bool IsSpeaking { get; }
     void Say(string text, Language language);
+
+    /// <summary>For what has a voice of its own. Without a clip there is silence.</summary>
+    void Say(AudioClip? clip);
     void Pause();
     void Resume();
     void Stop();

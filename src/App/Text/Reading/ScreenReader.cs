@@ -17,13 +17,15 @@ public static partial class ScreenReader
     /// <param name="About">Had the focus: if that is elsewhere by now, nobody has to hear it any more.</param>
     sealed record Speech(SceneObject? About, Action Say)
     {
+        /// <summary>The scene in which there was something to say.</summary>
+        public readonly Scene Home = About?.Scene ?? Scenes.Home;
         public bool HasBegun, IsKnown;
     }
 
     sealed class State
     {
         public Speech? Speech;
-        public SoundYieldable? OwnClip, Held;
+        public SoundYieldable? Held;
         public double QuietUntil;
         public bool IsOn, IsPaused, IsActivating;
         public int SpeechRate = 50;
@@ -103,7 +105,7 @@ public static partial class ScreenReader
     {
         var state = _state.Value;
         if (state.Held != null && !Voice.IsSpeaking && state.Speech is not { HasBegun: false }) GoOn();
-        if (voice is { IsOver: false, Paused: false } && voice != state.OwnClip) GiveWay();
+        if (voice is { IsOver: false, Paused: false }) GiveWay();
         if (state.Speech is not { } speech) return;
         if (speech.HasBegun && !Voice.IsSpeaking) state.Speech = null;
         else if (speech.HasBegun && MustWait)
@@ -133,12 +135,12 @@ public static partial class ScreenReader
         if (!IsActive || target == null) return;
         var language = target.Get<ScreenReaderElement>()?.SpokenLanguage ?? LanguageOf(target);
         var text = TextOf(target, language);
-        if (text != "" || target.Get<PlayAudioOnClick>() is not { } voice) Say(text, language, Focus.Current);
+        if (text != "" || target.Get<PlayAudioOnClick>() is not { } page) Say(text, language, Focus.Current);
         else Begin(Focus.Current, () =>
         {
-            Voice.Stop();
-            voice.PlayAudio(null, null); // the page of a story
-            _state.Value.OwnClip = AudioManager.Instance?.Voice;
+            var clip = page.IsOn ? page.AudioClip.Live : null;
+            Log.Info($"Reading aloud: {clip?.Name}");
+            Voice.Say(clip);
         });
     }
 
@@ -155,11 +157,16 @@ public static partial class ScreenReader
         GoOn();
     }
 
+    /// <summary>What there was to say in a scene is nobody's business in the next.</summary>
+    internal static void Silence(Scene scene)
+    {
+        if (_state.Value.Speech is { } speech && ReferenceEquals(speech.Home, scene)) Stop();
+    }
+
     static void Begin(SceneObject? about, Action say)
     {
         if (!IsOn) return;
         var state = _state.Value;
-        if (state.OwnClip is { IsOver: false } clip) clip.Interupt(true);
         state.Speech = new(about, say);
         if (Focus.Pressed is Key.Tab or Key.LeftArrow or Key.RightArrow or Key.UpArrow or Key.DownArrow) Hold();
         if (MustWait) Voice.Stop();
@@ -176,7 +183,7 @@ public static partial class ScreenReader
 
     static void GoOn()
     {
-        _state.Value.Held?.Resume(false);
+        if (AudioManager.Instance is { IsPaused: false }) _state.Value.Held?.Resume(false); // else it goes on with all others
         _state.Value.Held = null;
     }
 

@@ -10,7 +10,8 @@ sealed class SilentVoice : IReadingVoice
 
     public bool IsSpeaking => _left > 0 || Clock.RealNow < _until;
 
-    public void Say(string text, Language language) => (_until, _left) = (Clock.RealNow + text.Length * SecondsPerLetter, null);
+    public void Say(string text, Language language) => Speak(text.Length * SecondsPerLetter);
+    public void Say(AudioClip? clip) => Speak(clip?.Length ?? 0);
 
     public void Pause() => _left ??= Math.Max(0, _until - Clock.RealNow);
 
@@ -20,4 +21,6 @@ sealed class SilentVoice : IReadingVoice
     }
 
     public void Stop() => (_until, _left) = (0, null);
+
+    void Speak(double seconds) => (_until, _left) = (Clock.RealNow + seconds, null);
 }
