@@ -5,6 +5,7 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
@@ -47,6 +48,21 @@ public class FaultTests
         ["UploadWritingArtifact"] = () => CloudCommunication.UploadWritingArtifact("[]")!,
         ["GetClientAutomationAssignment"] = CloudCommunication.GetClientAutomationAssignment,
     };
+
+    /// <summary>Otherwise it would depend on how busy the machine is when the application goes on.</summary>
+    [Fact]
+    public void An_answer_comes_with_a_later_frame_however_quick_it_is()
+    {
+        using var stepped = new SteppedRun();
+        using var server = new FaultyServer(FaultyServer.Json("{}"));
+        using var exchange = new WebExchange("GET", server.Address.ToString());
+        stepped.Frame();
+        exchange.Send();
+        stepped.Run.AwaitWork();
+        Assert.False(exchange.IsDone);
+        stepped.Frame();
+        Assert.True(exchange.IsDone);
+    }
 
     [Theory]
     [InlineData("refused", "HTTP/1.1 500 Internal Server Error\r\nContent-Length: 0\r\nConnection: close\r\n\r\n")]

@@ -22,6 +22,7 @@ public class WebExchange(string method, string url) : IDisposable
 
     readonly CancellationTokenSource _cancel = new();
     double _sentAt, _movedAt;
+    int _sentIn;
     long _moved, _seenMoving;
     volatile bool _isDone, _hasMoreTime;
 
@@ -63,6 +64,7 @@ public class WebExchange(string method, string url) : IDisposable
     public void Send()
     {
         _sentAt = _movedAt = Clock.RealNow;
+        _sentIn = Clock.Frame;
         var work = Run.Current.Work(mayHang: true);
         Task.Run(async () =>
         {
@@ -82,11 +84,15 @@ public class WebExchange(string method, string url) : IDisposable
         });
     }
 
-    /// <summary>Asked once a frame; this is also what notices that time has run out.</summary>
+    /// <summary>
+    /// Asked once a frame; this is also what notices that time has run out. However quick the answer is, it comes with a later frame: a
+    /// stepped run has to be the same on every machine.
+    /// </summary>
     public bool IsDone
     {
         get
         {
+            if (_sentIn == Clock.Frame) return false;
             if (_isDone || DidTimeout) return _isDone;
             if (_hasMoreTime) (_hasMoreTime, _sentAt, _movedAt) = (false, Clock.RealNow, Clock.RealNow);
             if (Interlocked.Read(ref _moved) is var moved && moved != _seenMoving) (_seenMoving, _movedAt) = (moved, Clock.RealNow);
