@@ -54,12 +54,12 @@ static class AnswerOnYourOwnScene
         intro.States = [new("Wait")];
 
         var mascot = Cast.Mascot(146).At(1055, 525);
-        var words = Texts.Fitting(30, 246, 88);
+        var words = Texts.Fitting(30, 246, 116);
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
-        var paper = Paper.Card(270, 100, 24, words).Reads().At(975, 84);
+        var paper = Paper.Card(270, 128, 24, words).Reads().At(975, 92);
         paper.Add(asks);
         var answers = Boards.Phrases(3, 270, 72, hasLines: true);
-        answers.Object.At(975, 270);
+        answers.Object.At(975, 288);
         SceneObject off = Art.Of("lighthouse-lamp", 204).At(913, 506), on = Art.Of("lighthouse-lamp-light", 204).At(913, 506),
             ray = Art.Picture("beam"), beam = Stage.Group("Beam", ray),
             overlay = new("Overlay") { new Sprite { Size = Stage.Units(268, 268), Order = 4 } };

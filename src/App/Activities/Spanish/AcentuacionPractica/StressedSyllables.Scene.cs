@@ -71,7 +71,7 @@ static class StressedSyllables
     /// <summary>What the child reads about the words that it sorts.</summary>
     static SceneObject Notice<T>(StressPractice<T> script) where T : StressQuestion, new()
     {
-        SceneObject[] lines = [Line(38, 60, -84), Line(32, 116, 0), Line(28, 76, 92)];
+        SceneObject[] lines = [Line(38, 60, -84), Line(32, 116, 0), Line(28, 88, 90)];
         (script.toptext, script.middletext, script.bottomtext) = (lines[0].Get<SmartText>(), lines[1].Get<SmartText>(),
             lines[2].Get<SmartText>());
         lines[0].Get<Label>()!.Bold = true;

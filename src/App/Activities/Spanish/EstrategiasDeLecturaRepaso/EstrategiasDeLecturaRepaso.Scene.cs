@@ -12,8 +12,8 @@ static class EstrategiasDeLecturaRepasoScene
             var mascot = Cast.Mascot(136).At(250, 84);
             var cards = Stage.Group("Cards", new[] { (300, -5), (640, 0), (980, 5) }.Select((place, i) =>
                 Art.Of("magic-card", 290).Taps($"Carta {i + 1}").At(place.Item1, 340).Turned(place.Item2)));
-            var magic = Strategies.Comes(Art.Of("magic-card-open", 400).At(640, 326), (16, 40), (102, 28), 222);
-            var sign = Art.Icon("eye", Colors.GrapeColor, 92).Beside(0, -75);
+            var magic = Strategies.Comes(Art.Of("magic-card-open", 456).At(640, 328), (18, 44), (116, 30), 256);
+            var sign = Art.Icon("eye", Colors.GrapeColor, 104).Beside(0, -86);
             magic._shown.Add(sign);
             (magic._sign, magic._titles) = (sign.Get<Sprite>(), [.. Strategies.All.Select(strategy => strategy.Name)]);
             magic._signs = [.. Strategies.All.Select(strategy => (Picture)("icon-" + strategy.Icon))];

@@ -17,7 +17,7 @@ static class VocabularioAcademicoIntroduccionScene
         var picture = new Sketch();
         WordPicture[] drawers = picture.Things("drawer", right: Motions.Becomes("card-drawer-open")),
             cards = [.. new[] { 324, 640, 956 }.Select(Card)];
-        WordPicture word = Prompts.Written(640, 72, 290, 62, 50), english = Prompts.Written(640, 122, 290, 36, 30);
+        WordPicture word = Prompts.Written(640, 72, 290, 62, 50), english = Prompts.Written(640, 122, 290, 48, 30);
         english.ReadIn(ScreenReaderLanguages.English);
         var languages = Controls.Languages();
         var translated = new TranslatedCards { _cards = cards[1..], _languages = languages };

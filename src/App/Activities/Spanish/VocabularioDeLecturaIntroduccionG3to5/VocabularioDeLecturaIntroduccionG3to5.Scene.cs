@@ -24,7 +24,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         AskedQuestion answers = guide.Asks("Contesta.", most: 300), asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Prompts.Heard()._word };
         picture._word.IsOn = false;
-        WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
+        WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 372, 90);
         var card = Paper.Card(408, 548, 36,
             new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 1),
             Paper.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62), used._word.Object.Beside(0, 138),
