@@ -9,7 +9,7 @@ public static partial class Boards
     /// <param name="words">How high a text on it is that may reach its sides: the mark keeps clear of that.</param>
     public static Verdict JudgedCard(float width, float height, SceneObject? on = null, float words = 0)
     {
-        var card = Paper.Card(width, height, 36, [.. Paper.Outcomes(width, height, 36, 8, height < 130 ? 52 : 80, words),
+        var card = Paper.Card(width, height, 36, [.. Paper.Outcomes(width, height, 36, 8, height < 200 ? 56 : 80, words),
             .. on is null ? [] : new[] { on }]);
         var verdict = new Verdict { _right = card.Child("Face/Right")!, _wrong = card.Child("Face/Wrong")!, _rightSound = "right",
             _wrongSound = "wrong" };

@@ -18,9 +18,10 @@ namespace NV.Player;
 sealed class TextCheck
 {
     /// <summary>
-    /// Pixels that a text keeps from the edges, by which it may lie over something else, and by which what it is written on may.
+    /// Pixels that a text keeps from the edges, by which it may lie over something else, by which its letters may lie under pictures, and
+    /// by which it may reach beyond what it is written on.
     /// </summary>
-    const float Edge = 12, Touch = 3, Frame = 14;
+    const float Edge = 12, Touch = 3, Nick = 5, Frame = 14;
 
     /// <summary>So many in a row find a fault.</summary>
     const int Looks = 3;
@@ -161,7 +162,7 @@ sealed class TextCheck
     /// </summary>
     (string Picture, Rect Letters)? PictureOver(int rank, Rect text)
     {
-        var most = Touch;
+        var most = Nick;
         (string, Rect)? worst = null;
         Hidden? all = null;
         foreach (var over in _shown.Skip(rank + 1))

@@ -51,7 +51,7 @@ static class FixItUpScene
             _locationSprites = [.. gaps.Select(gap => gap.Child("Above")!)], _shuffleChoices = false,
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
-        var page = Boards.JudgedCard(904, 196, paragraph.Object, words: 170);
+        var page = Boards.JudgedCard(904, 196, paragraph.Object);
         SceneObject[] tyres = [.. Enumerable.Range(0, 3).Select(i => Art.Of(Tyre, TyreSize).At(680 + i * TyreSize, 516))];
         var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. tyres, .. gaps, .. tiles]);
         fix.Add(board);

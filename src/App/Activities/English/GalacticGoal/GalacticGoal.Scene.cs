@@ -77,7 +77,7 @@ static class GalacticGoalScene
 
         var heard = Prompts.Heard();
         var paper = Boards.JudgedCard(620, 150);
-        var letters = Letters.Board(Enumerable.Range(0, 6).Select(_ => Letters.OnTile(78, 84)),
+        var letters = Letters.Board(Enumerable.Range(0, 6).Select(_ => Letters.OnTile(62, 84)),
             Enumerable.Range(0, 12).Select(_ => Letters.Gap(50, 74)), paper, (790, 330), (790, 490), 54, 94);
         var choices = play.Declare<string[]>("Choices", []);
         paper.Object.At(790, 330);
