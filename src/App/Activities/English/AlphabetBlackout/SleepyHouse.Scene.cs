@@ -64,10 +64,9 @@ static class SleepyHouse
             Show =
             [
                 Call(script, s => s.SkillName, own), Call(script, s => s.Target, target), Call(asks, a => a.Show(target)),
-                Call(script, s => s.Open()),
+                Call(script, s => s.Open()), .. findCase?.Invoke(play) ?? [],
             ],
-            Ask = [Call(asks, a => a.Clip, clip), .. findCase?.Invoke(play) ?? [],
-                .. Voice.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, say, es, play.Declare<AudioClip?>("caseAudio"), clip)],
             Answers = script._tilesGameObject,
             Answer = [new WaitForAnyInput { ParentObject = script._tilesGameObject, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
