@@ -81,8 +81,5 @@ public class Mascot : Component
         if (SessionData.Instance.TimesThrough == 0) yield return saying;
     }
 
-    /// <summary>The same with the times of its words, which light up where they are shown.</summary>
-    public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));
-
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }
