@@ -13,12 +13,14 @@ static class VocabularioAcademicoPracticaScene
         card._word.BoxSize -= Stage.Units(12, 0); // clear of its edge
         var drawers = picture.Answers("answer", Motions.Becomes("card-drawer-open")).Standing();
         drawers.ReadIn(ScreenReaderLanguages.English);
-        return Stage.Play(s, picture.Mascot, drawers.Bring(card, above: 146)
+        var exercise = drawers.Bring(card, above: 146)
             .Ask(s, picture.Mascot.Asks("¿Cómo se dice en inglés?", BubbleAt.Above, 250, above: 90), "How do you say it in English?",
                 es: "¿Cómo se dice en inglés?", s.Text(q => q.SkillName), word, right: s.Text(q => q.Translation),
                 s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
             .In(picture, card.Of(s.Text(q => q.Definition)), card.Also("head", word),
-                picture.Thing("lamp", right: Motions.Becomes("desk-lamp-on")).JoinsIn()));
+                picture.Thing("lamp", right: Motions.Becomes("desk-lamp-on")).JoinsIn());
+        exercise.AfterHelps(Call(card, c => c.Say())); // what the word means
+        return Stage.Play(s, picture.Mascot, exercise);
     }).Saying(SpokenLanguage.English, AcademicWords.Rows.Select(AcademicWords.InEnglish));
 
     static IEnumerable<ClipKeys> SlidesIn(Moving card) =>
