@@ -46,7 +46,7 @@ static class ExcellentEditorScene
             Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps));
         find.HasCoin = false; // each mistake has one
-        find.Helps = Voice.Hint("Read each word slowly. Which one looks wrong?", es: "Lee despacio cada palabra. ¿Cuál se ve mal?");
+        find.Helps = Voice.Hint("Read each word slowly. Which one looks wrong?", es: "Lee despacio cada palabra. ¿Cuál no se escribe así?");
 
         var rounds = new Rounds
         {

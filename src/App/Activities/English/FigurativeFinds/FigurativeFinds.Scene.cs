@@ -43,7 +43,7 @@ static class FigurativeFindsScene
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
             SimileInstructAudio = Hint("Look for “like” or “as”."),
-            MetaphorInstructAudio = Hint("Look for something that is called another thing."),
+            MetaphorInstructAudio = Hint("Look where one thing is called something else."),
         };
 
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",

@@ -46,7 +46,7 @@ static class LostCauseScene
 
         var signal = Passage.Find(play, page, skill, "Tap the words that join a cause and its effect.",
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
-        signal.Helps = Voice.Hint("They stand between what happened and why.", es: "Están entre lo que pasó y por qué pasó.");
+        signal.Helps = Voice.Hint("They stand right before the cause or the effect.", es: "Están justo antes de la causa o del efecto.");
         signal.BeforeShow(new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right));
         signal.AfterShow(Call(script, s => s.SetupAutomation(page.Text.Object, 2)));
         signal.AfterShow(new Show(boxes));

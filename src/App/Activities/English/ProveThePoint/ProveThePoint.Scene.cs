@@ -32,6 +32,7 @@ static class ProveThePointScene
         var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("PointClip"));
         prove.AfterShow(Call(heard, h => h.Show(point)));
         prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
+        prove.Helps = Voice.Hint("Say “because” between the two. Does it make sense?", es: "Di «porque» entre las dos. ¿Tiene sentido?");
         prove.AfterTell(Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs")));
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Passage.Search(new()
         {

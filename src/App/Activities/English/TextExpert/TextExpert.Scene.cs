@@ -75,6 +75,7 @@ static class TextExpertScene
             exercise.AfterShow(Call(title, t => t.Show(section)));
             exercise.Ask = [Call(title, t => t.Clip, sectionClip), .. exercise.Ask];
             exercise.Things = [.. exercise.Things, title.Object];
+            exercise.Helps = Voice.Hint("Find that title. Its number stands beside it.", es: "Busca ese título. Su número está al lado.");
             exercise.AfterTell(Call(script, s => s.DisableClickablePageNumbers()));
             return exercise;
         }
@@ -87,6 +88,7 @@ static class TextExpertScene
                 Call(pages, p => p.NameIn(word), wanted), Call(script, s => s.GetCorrectGlossaryWordDefIndex(), meaningClip),
                 Call(script, s => s.GetGlossaryWordAudioClip(word, false), wordClip),
                 Call(script, s => s.GetGlossaryWordAudioClip(word, true), wordL1Clip));
+            exercise.Helps = Voice.Hint("Read what stands below each word.", es: "Lee lo que dice debajo de cada palabra.");
             exercise.AfterTell(new SayInstruction { English = wordClip, Spanish = wordL1Clip });
             return exercise;
         }
@@ -111,7 +113,7 @@ static class TextExpertScene
         "caption" => Voice.Hint("A caption tells what the picture shows.", es: "El pie de foto dice lo que muestra la ilustración."),
         "bold word" => Voice.Hint("Its letters are thicker than the others.", es: "Sus letras son más gruesas que las demás."),
         "page number" => Voice.Hint("It stands alone, at the edge of the page.", es: "Está solo, en el borde de la página."),
-        _ => Voice.Hint("It is no text at all.", es: "No es ningún texto."),
+        _ => Voice.Hint("You don’t read it. You look at it.", es: "No se lee: se mira."),
     };
 
     static string InSpanish(string kind) => kind switch

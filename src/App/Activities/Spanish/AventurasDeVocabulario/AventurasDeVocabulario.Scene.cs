@@ -26,14 +26,16 @@ static class AventurasDeVocabularioScene
     static Activity AventurasDeVocabulario() => Stage.Activity<AventurasDeVocabulario>(s =>
     {
         var play = s._gameplayFSM;
-        var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
+        var (picture, word, rule, sentence) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"), play.Text("Sentence"));
         var ledges = picture.Answers("answer", Motions.Becomes("cliff-ledge-bloom"))
             .Bring(picture.Thing("goat", right: Motions.Becomes("mountain-goat-leaping")),
                 to: () => Dragging.Target(160, 150).Beside(0, -102),
                 seconds: 0.7f);
         var leaps = ledges.Spoken().Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?",
             es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
-            right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture);
+            right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture)
+            .Knowing(sentence, word, _sets.SelectMany(WordsOf).Select(known => (known.Text, known.Sentence)));
+        leaps.Helps = [Call(picture.Mascot, m => m.Say(sentence))];
 
         var text = Texts.Passage("", 33, 540, TextAlignment.Center);
         var read = new WordPicture { _word = text.TextComponent };
@@ -65,7 +67,7 @@ static class AventurasDeVocabularioScene
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_sets.Select(set =>
     {
-        var words = set.Words.Split(' ').Select(VocabularyWord.InSpanish).ToArray();
+        var words = WordsOf(set);
         return words.Select((word, i) => new AventurasDeVocabularioQuestionData
         {
             SkillName = Skill, VocabWord = word.Text, Target = word.Meaning, Distractor1 = word.WrongMeanings[0],
@@ -74,5 +76,8 @@ static class AventurasDeVocabularioScene
             GrammarRuleDescription = set.Rule, GrammarExample1 = set.Examples[0], GrammarExample2 = set.Examples[1],
             GrammarExample3 = set.Examples[2],
         }).ToArray();
-    }));
+    })).With(_sets.SelectMany(WordsOf).Select(word => word.Sentence));
+
+    static VocabularyWord[] WordsOf((string Words, string Title, string Rule, string[] Examples) set) =>
+        [.. set.Words.Split(' ').Select(VocabularyWord.InSpanish)];
 }

@@ -21,7 +21,7 @@ static class MapaDelCuentoPracticaG2Scene
             play.Bool("PluralCharacters");
             play.Bool("ShowMoraleja");
             var smoke = picture.Answers("answer", Motions.Rise).Spoken();
-            var named = play.Text("Part of the map");
+            Var<string> named = play.Text("Part of the map"), proof = play.Text("Proof");
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
             var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
@@ -36,11 +36,13 @@ static class MapaDelCuentoPracticaG2Scene
                     Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
+            exercise.Helps = [Call(picture.Mascot, m => m.Say(proof))];
             var (song, verses) = Song(s, picture.Mascot);
             return Books.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
                 Then("Recite") }, .. song,
                 new("Recited") { new Show(asks.Object), Then("End") }] },
-                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))).Append(verses);
+                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))
+                    .Knowing(proof, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])))).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 
@@ -74,5 +76,5 @@ static class MapaDelCuentoPracticaG2Scene
     }
 
     static Questionnaire Questions() => Questionnaire.Beside<MapaDelCuentoG2PracticaQuestionData>()
-        .Silently("Question", "Target", "Distractor1", "Distractor2");
+        .Silently("Question", "Target", "Distractor1", "Distractor2").With(Table.Beside("proofs").Select(row => row["proof"]));
 }

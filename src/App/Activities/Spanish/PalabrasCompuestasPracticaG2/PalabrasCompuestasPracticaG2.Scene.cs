@@ -14,7 +14,7 @@ static class PalabrasCompuestasPracticaG2Scene
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.TargetSentence), first = s.Text(q => q.BaseWord1),
             second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"),
             target = play.Text("ClickableTargetWord");
-        var words = play.Declare<string[]>("SentenceWords", []);
+        Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("Parts", []);
         play.Bool("IsTargetWordPlural");
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
         Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
@@ -58,6 +58,8 @@ static class PalabrasCompuestasPracticaG2Scene
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
         explains.Name = "Explain";
+        finds.Helps = Voice.Hint("Look for a long word with two words in it.", es: "Busca una palabra larga que tenga dos adentro.");
+        (breaks.Helps, explains.Helps) = (Parts(), Parts());
         var graphic = Prompts.Pictured(132); // helps after a mistake, and comes with the right answer
         explains.In(graphic.Object.At(452, 226));
         explains.AfterShow(new Hide(graphic.Object));
@@ -65,6 +67,8 @@ static class PalabrasCompuestasPracticaG2Scene
         explains.AfterTell(Shown());
         Layer[] things = [.. picture.Layers, cane.Object, bubble, heard.Object, said.Object];
         return Stage.Play(s, picture.Mascot, finds.In(things), breaks.In(things), explains);
+
+        MachineAction[] Parts() => [new Gather(parts, first, second), Call(picture.Mascot, m => m.Say(parts))];
 
         MachineAction[] Shown() => [new Show(graphic.Object), Call(graphic, g => g.Show(word)),
             Call(graphic, g => g.Describe(play.Text("TargetWordGraphicDescription")))];

@@ -56,7 +56,7 @@ static class PalabrasFrecuentesIntroG2Scene
                 new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence),
                 Call(asks, a => a.Show(word)), Then("Ask"),
             },
-            new("Ask") { Voice.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.",
+            new("Ask") { Voice.Asks(play, "Where is a kitten hiding? Follow its paw prints.",
                 es: "¿Dónde se esconde un gatito? Sigue sus huellas."), Then("Search") },
             new("Search") { new WaitForAnyInput { ParentObject = shelf, StoreClickedGameObject = tapped }, Then("Look") },
             new("Look")
@@ -74,7 +74,7 @@ static class PalabrasFrecuentesIntroG2Scene
             {
                 Call(kittensFound, k => k.ShowPrints()), new SayInstruction
                 {
-                    English = Voice.Say("No kitten is here. Look for the prints."),
+                    English = Voice.Say("There is no kitten here. Look for the paw prints."),
                     Spanish = Voice.Di("Aquí no hay ninguno. Busca las huellas."), WaitForCompletion = false,
                 },
                 Then("Search"),

@@ -35,8 +35,8 @@ static class RelatarUnTextoIntroduccionScene
                 .. States.Told("Explain", next: "Read", Call(asks, a => a.Say())),
                 .. States.Told("Read", next: "Next", Call(text, t => t.Say())),
             ],
-        }, picture.Mascot, explains, "Tap the blankets, and hear how to retell this.",
-            es: "Toca las mantas y oye cómo se relata esto.", null,
+        }, picture.Mascot, explains, "Tap the blankets, and hear how to retell this text.",
+            es: "Toca las mantas y escucha cómo se relata este texto.", null,
             parted, [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), passage]);
     });
 

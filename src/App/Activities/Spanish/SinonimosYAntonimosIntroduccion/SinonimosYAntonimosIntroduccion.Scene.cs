@@ -39,7 +39,12 @@ static class SinonimosYAntonimosIntroduccionScene
                 _suns = suns, _moons = moons, _ropes = [.. ropes.Select(rope => rope.Get<Line>()!)],
                 _bulbs = [.. bulbs.Select(bulb => bulb.Get<Sprite>()!)], _toEdge = 107 / Stage.PixelsPerUnit,
             };
-            Stage.Group("Ropes", [.. ropes, .. bulbs]).Add(lights);
+            var sentences = new WordTexts { _words = [.. Known().Select(row => $"{row["word"]} {row["other"]}")],
+                _texts = [.. Known().Select(row => row["sentence"])] };
+            var (pair, sentence) = (play.Text("Pair"), play.Text("Sentence"));
+            var group = Stage.Group("Ropes", [.. ropes, .. bulbs]);
+            group.Add(lights);
+            group.Add(sentences);
             Var<string>[] offered = [.. Enumerable.Range(1, Pairs).Select(number => play.Text($"Offered{number}"))];
             var all = play.Declare<string[]>("Offered", []);
             var (graphics, introduction) = Graphics(s, play, [.. suns.Select(sun => sun.Object), moons.Object, says.Object]);
@@ -56,6 +61,8 @@ static class SinonimosYAntonimosIntroduccionScene
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                     [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
                 joins.Name = $"Pair {i + 1}";
+                joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Of(pair), sentence),
+                    Call(picture.Mascot, m => m.Say(sentence))];
                 joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
                 joins.In([.. picture.Layers, lights.Object, says]);
                 return i % Pairs > 0 ? joins : joins.After(picture.Mascot, header); // opposites, or the same?
@@ -112,9 +119,7 @@ static class SinonimosYAntonimosIntroduccionScene
     static Questionnaire Questions()
     {
         (string Kind, string Header)[] kinds = [("antonym", "Une los contrarios."), ("synonym", "Une las palabras que dicen lo mismo.")];
-        var pairs = Table.Of("pairs")
-            .Where(row => row["lang"] == "es" && row["grade"] is "K" or "1" or "2" && row["word"].Length <= 9 && row["other"].Length <= 9)
-            .ToLookup(row => row["kind"]);
+        var pairs = Known().ToLookup(row => row["kind"]);
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets).Select(dataset =>
         {
             var (kind, header) = kinds[dataset % kinds.Length];
@@ -130,6 +135,10 @@ static class SinonimosYAntonimosIntroduccionScene
                     DragAndDropColumnB = [.. rows.Select(row => row["other"])],
                 },
             };
-        })).For([.. Enumerable.Range(0, Datasets).Select(dataset => dataset < Easy ? "1" : "2")]);
+        })).For([.. Enumerable.Range(0, Datasets).Select(dataset => dataset < Easy ? "1" : "2")])
+            .With(Known().Select(row => row["sentence"]));
     }
+
+    static IEnumerable<TableRow> Known() => Table.Of("pairs").Where(row => row["lang"] == "es" && row["kind"] is "antonym" or "synonym"
+        && row["grade"] is "K" or "1" or "2" && row["word"].Length <= 9 && row["other"].Length <= 9);
 }

@@ -35,14 +35,12 @@ static class TemaPrincipalIntroduccionScene
             var asks = mascot.Asks("¿De qué trata?", most: 215);
             var labels = Boards.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Dragging.Target(300, 90).At(680, 440));
             labels._isMixed = true; // the script always has the right one at the same place
-            var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
+            var exercise = labels.Ask(rounds, asks, "What is the whole text about?", es: "¿De qué trata todo el texto?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
             exercise.AfterShow(Call(mascot, m => m.Tell(paragraph)));
-            exercise.AfterHelps(new SayInstruction
-            {
-                English = Voice.Say("What is all of it about?"), Spanish = Voice.Di("¿De qué trata todo?"),
-            });
+            exercise.AfterHelps(Voice.Hint("Look for what all of the text tells, not only a part of it.",
+                es: "Busca lo que dice todo el texto, no solo una parte."));
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
                 exercise.Knowing(detail, paragraph, rows.Select(tree => (tree.Text["text"], tree.Row[$"detail_{i + 1}"])));

@@ -27,7 +27,7 @@ static class TextoYContextoPracticaScene
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
         var pillows = picture.Answers("answer", Motions.Becomes("pillow-word-happy"));
-        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", skill, more)
+        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra queda bien. Tócala.", skill, more)
             .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";
         var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("ClueClip"));
