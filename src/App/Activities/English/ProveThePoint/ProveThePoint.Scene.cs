@@ -25,7 +25,7 @@ static class ProveThePointScene
         var find = Passage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
         find.Helps = Voice.Hint("It is what the writer thinks should happen.", es: "Es lo que el autor cree que debería pasar.");
-        const string ask = "Which reason proves it?", askInSpanish = "¿Qué razón lo demuestra?";
+        const string ask = "Which reason supports it?", askInSpanish = "¿Qué razón lo apoya?";
         var prove = Passage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
             play.Text("distractor2"), play.Text("distractor3"));
         // the point stands in the passage; with the question it is heard again
