@@ -117,6 +117,20 @@ static class MeetingScenes
                 es: "Toca el papel con la palabra", "", Word, right: Word, "sun").In(picture));
     });
 
+    /// <summary>Two questions with the same answers; the child reads the second one itself.</summary>
+    [Recipe]
+    static ProgramScene TwoWithSameAnswers() => Played("TwoWithSameAnswers", "night", rounds =>
+    {
+        var picture = new Sketch("jars");
+        var (jars, read) = (picture.Answers("answer", right: Motions.Becomes("jar-fireflies")), picture.Mascot.Asks("…").ReadByChild());
+        var lamp = picture.Thing("lamp", right: Motions.Becomes("lantern-light")).JoinsIn();
+        return Stage.Play(rounds, picture.Mascot,
+            jars.Ask(rounds, picture.Mascot.Asks("Which word do you hear?"), "Tap the jar with the word",
+                es: "Toca el frasco con la palabra", "", Word, right: Word, "moon", "hat").In(picture, lamp),
+            jars.Ask(rounds, read, "Read, and tap the answer.", es: "Lee y toca la respuesta.", "", "It shines at night. What is it?",
+                right: "moon", Word, "hat").In(picture, lamp).Proved(read, "It shines at night. What is it?", "We see it in the sky."));
+    });
+
     internal static ProgramScene Played(string name, string place, Func<Rounds, IEnumerable<SceneObject>> play)
     {
         var machine = new StateMachine("Play");

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace NV.Engine;
 
-/// <summary>What a machine does until an event moves it on: <c>new("Ask") { new Say { … }, Then("Listen") }</c>.</summary>
+/// <summary>
+/// What a machine does until an event moves it on: <c>new("Ask") { new Say { … }, Then("Listen") }</c>. Its actions start in their order,
+/// and none waits for the one before.
+/// </summary>
 public sealed class State : IEnumerable
 {
     internal string _name = "";

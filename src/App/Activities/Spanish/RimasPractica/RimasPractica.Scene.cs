@@ -12,8 +12,8 @@ static class RimasPracticaScene
     static Activity RimasPractica() => Stage.Activity<RimasPractica>(s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.Rhyme));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("mitten-pair", isTurned: true), Motions.Swing,
-            Shows.Picture)
+        return Stage.Play(s, picture.Mascot, picture
+            .Answers("answer", right: Motions.Becomes("mitten-pair", isTurned: true), wrong: Motions.Swing, Shows.Picture)
             .Spoken().GoTo(picture.PlaceFor("place"))
             .Ask(s, picture.Mascot.Asks("¿Qué rima con …?", BubbleAt.Left, 220), "Tap the picture that rhymes with",
                 es: "Toca el dibujo que rima con", s.Text(q => q.SkillName), word, right: s.Text(q => q.Target),
