@@ -36,10 +36,13 @@ public static partial class Controls
 
     /// <summary>Lets a thing of the picture be tapped.</summary>
     /// <param name="says">What it is for those who can't see it.</param>
-    public static SceneObject Taps(this SceneObject thing, string says)
+    /// <param name="does">Left out where a machine waits for the tap.</param>
+    public static SceneObject Taps(this SceneObject thing, string says, CallMethod? does = null)
     {
         var size = (thing.Get<Sprite>()?.Size ?? thing.Get<BoxCollider>()!.Size) * Stage.PixelsPerUnit;
-        return thing.Taps(size.X, size.Y, says);
+        thing.Taps(size.X, size.Y, says);
+        if (does != null) thing.Get<PressButton>()!.Calls = [does];
+        return thing;
     }
 
     /// <summary>The same for what is put together from several things.</summary>

@@ -44,6 +44,9 @@ public sealed record Rounds
         };
     }
 
+    /// <summary>What has to be there before anything is shown, once the dataset is read: recordings, names.</summary>
+    public MachineAction[] Prepare { get; init; } = [];
+
     /// <summary>What comes before the first question; it leads on to the state "Next".</summary>
     public State[] Introduction { get; init; } = [];
 

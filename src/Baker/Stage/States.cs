@@ -136,6 +136,7 @@ public static partial class States
             number = rounds.AnswersPerQuestion is { IsLiteral: true, Value: 1 } ? question : play.Int("AnswerNumber", rounds.First);
         var lacksText = play.Bool("LacksText");
         MachineAction[] count = number == question ? [] : [new Add(number, 1)];
+        var begin = introduction.FirstOrDefault()?.Name ?? "Next";
         return
         [
             new("Start")
@@ -145,8 +146,9 @@ public static partial class States
                 rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
                 new BeginSteps { Count = answers, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),
-                Then(introduction.FirstOrDefault()?.Name ?? "Next"),
+                Then(rounds.Prepare.Length > 0 ? "Prepare" : begin),
             },
+            .. rounds.Prepare.Length == 0 ? [] : (State[])[new("Prepare") { rounds.Prepare, Then(begin) }],
             .. introduction,
             new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
                 On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },

@@ -8,10 +8,12 @@ public static partial class Writing
     public static SceneObject Drawing(float sheet, float higher = 0) =>
         Stage.Group("Drawing", new SceneObject("Lines") { new Sprite { Size = Stage.Units(sheet, sheet), Order = 1 } }.Beside(0, -higher));
 
-    /// <summary>The child draws what is missing in a word, and sends it by the check. Nobody judges its hand.</summary>
+    /// <summary>
+    /// The child writes by hand what is missing in a word, or a whole sentence, and sends it by the check. Nobody judges its hand.
+    /// </summary>
     /// <param name="drawing">Shows a copy, once <paramref name="place"/> has put it into the word.</param>
-    /// <param name="letter">What it should be, for the records.</param>
-    public static Exercise DrawnLetter(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> letter, MachineAction[] show,
+    /// <param name="text">What it should be, for the records.</param>
+    public static Exercise WrittenByHand(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> text, MachineAction[] show,
         MachineAction[] ask, MachineAction[] place)
     {
         var copy = play.Declare<Picture?>("Drawn");
@@ -23,7 +25,7 @@ public static partial class Writing
             IsSubmitted = true, IsJudged = false, Ask = ask,
             Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
             Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
-            Judge = Exercises.RecordFree("drawn", letter),
+            Judge = Exercises.RecordFree("drawn", text),
             Tell =
             [
                 new CopyDrawingArea { DrawingArea = area.Object, Sprite = copy },

@@ -33,7 +33,7 @@ static class AlphabetActionScene
             introduced = play.Text("IntroLetter"), whole = play.Text("PrintedWord");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var isKnown = play.Bool("IsKnown");
-        var draws = Writing.DrawnLetter(play, area, drawing, letter,
+        var draws = Writing.WrittenByHand(play, area, drawing, letter,
             [
                 new Hide(letters), new Show(desk), Call(script, s => s.GetPlainWord(question), plain),
                 Call(script, s => s.GetBlankWord(question), blank), Call(script, s => s.GetTargetLetter(question), letter),

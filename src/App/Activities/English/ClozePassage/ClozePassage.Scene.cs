@@ -9,7 +9,6 @@ static class ClozePassageScene
     static Activity ClozePassage()
     {
         StateMachine play = new("Gameplay"), gaps = new("Gaps");
-        var count = gaps.Int("BoxCount");
         var clicked = gaps.Text("ClickedBox");
         var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
         var picture = new Sketch();

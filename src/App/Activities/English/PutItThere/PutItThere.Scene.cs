@@ -54,8 +54,14 @@ static class PutItThereScene
                 new Hide([.. halos]), Call(script, s => s.SceneSetup()), Call(script, s => s.Sentence, sentence),
                 Call(script, s => s.NamesOfSlots, offered), Call(bubble, b => b.Show(sentence)),
             ],
-            ask: [new SayInstruction { English = Voice.Say("Listen, and drag."), Spanish = Voice.Di("Escucha y arrastra."), Words = [asked],
-                OnlyWords = true, WaitForCompletion = false }]);
+            ask:
+            [
+                new SayInstruction // the sentence says it all: the rest is for whoever wants to hear it again
+                {
+                    English = Voice.Say("Listen, and drag."), Spanish = Voice.Di("Escucha y arrastra."), Words = [asked], OnlyWords = true,
+                    WaitForCompletion = false,
+                },
+            ]);
         puts.AfterWrong(Call(script, s => s.SayNameOfSlot(response)));
         puts.AfterTell(new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0)));
         play.States = States.Questions(new()

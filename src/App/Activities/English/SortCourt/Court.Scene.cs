@@ -75,7 +75,7 @@ static class CourtScene
         var rounds = new Rounds
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit,
-            Introduction = isHeardFirst ? hears : [new("Name the rings") { Call(court, c => c.NameRings()), Then("Next") }],
+            Prepare = isHeardFirst ? [] : [Call(court, c => c.NameRings())], Introduction = isHeardFirst ? hears : [],
             Review =
             [
                 new("Review")

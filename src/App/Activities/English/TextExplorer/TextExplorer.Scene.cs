@@ -21,7 +21,7 @@ static class TextExplorerScene
         var hand = Dragging.HelpingHand();
         var fish = Art.Of("fish#!plate", 50).At(1108, 520);
         (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
-        SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(), pictureNote = Note(),
+        SceneObject titleBox = DropBox("title"), headingBox = DropBox("heading"), boldNote = Note(), pictureNote = Note(),
             book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
 
         Var<AudioClip?> bookClip = play.Declare<AudioClip?>("TextBookTitleAudio"),
@@ -39,7 +39,8 @@ static class TextExplorerScene
             toTitle = mascot.Asks("Drag the title.", most: 200), toHeading = mascot.Asks("Drag the heading.", most: 200);
         var script = new TextExplorer
         {
-            _introFsm = play, _tableofcontentsFsm = play, _openBookFsm = play, _titleDropBox = titleBox, _headingDropBox = headingBox,
+            _introFsm = play, _tableofcontentsFsm = play, _openBookFsm = play, // one machine does it all
+            _titleDropBox = titleBox, _headingDropBox = headingBox,
             _titleText = Written(toTitle), _headingText = Written(toHeading),
             _boldWordsStickyNote = boldNote, _visualAidsStickyNote = pictureNote,
             _questionAudio =
@@ -63,10 +64,10 @@ static class TextExplorerScene
             picture = Find("picture", "Where is the picture?", "¿Dónde está la ilustración?"),
             caption = Find("caption", "Where is the caption?", "¿Dónde está el pie de foto?"),
             bold = Find("bold word", "Where is the bold word?", "¿Dónde está la palabra en negrita?");
-        picture.Return = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), .. PointsAt(pictureNote, visualAids)];
+        picture.Helps = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), .. PointsAt(pictureNote, visualAids)];
         picture.AfterTell(new Hide(pictureNote));
         caption.AfterTell(Call(script, s => s.DisableClickableImages()));
-        bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), .. PointsAt(boldNote, boldWords)];
+        bold.Helps = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), .. PointsAt(boldNote, boldWords)];
         bold.AfterTell(new Hide(boldNote), new SayInstruction { English = wordClip, Spanish = wordL1Clip },
             Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()));
         bold.Remark = [Call(mascot, m => m.Say(meaningClip))];
@@ -171,7 +172,7 @@ static class TextExplorerScene
     static float TagY(int i) => 219 + i * 71;
 
     /// <summary>Lies over a tag, and lights up while something is held above it.</summary>
-    static SceneObject DropBox(int tag)
+    static SceneObject DropBox(string tag)
     {
         const float width = 216, height = 70;
         var light = Paper.Ring(width, height, 18);
@@ -179,7 +180,7 @@ static class TextExplorerScene
         return new SceneObject("Box")
         {
             light, new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone { ForceDesired = false },
-        }.At(TagX, TagY(tag));
+        }.At(TagX, TagY(Array.IndexOf(_names, tag)));
     }
 
     /// <summary>Hangs over the edge of the page, and points at it.</summary>

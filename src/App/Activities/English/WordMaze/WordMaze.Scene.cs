@@ -4,6 +4,9 @@ static class WordMazeScene
 {
     const int Each = 4;
 
+    /// <summary>Each question has two phases for its script.</summary>
+    const int WordAlone = 1, WordInSentence = 2;
+
     static readonly VocabularyWord[] _words = [.. VocabularyWord.English.Where(word => word.Grade is "2" or "3")];
 
     /// <summary>
@@ -15,7 +18,6 @@ static class WordMazeScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> word = play.Text("Word"), gapped = play.Text("GappedSentence");
-        play.Text("TargetSentence");
         Var<int> question = play.Int("Question");
         var picture = new Sketch();
         var (heard, sentence) = (picture.Mascot.Asks("Which word do you hear?"), picture.Mascot.Tells(150));
@@ -40,12 +42,13 @@ static class WordMazeScene
         };
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot,
             gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", "", word,
-                Call(script, s => s.SetupQuestion(question, 1)), Call(script, s => s.TargetWord, word),
-                    Call(gates, g => g.DealMarked())).In(picture).CountsAsMarked(play),
+                    Call(script, s => s.SetupQuestion(question, WordAlone)), Call(script, s => s.TargetWord, word),
+                    Call(gates, g => g.DealMarked()))
+                .In(picture).CountsAsMarked(play),
             gates.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", "", gapped,
-                Call(script, s => s.SetupQuestion(question, 2)), Call(script, s => s.SaidSentence, gapped),
-                    Call(gates, g => g.DealMarked())).In(picture)
-                .Fills(sentence, word).CountsAsMarked(play)));
+                    Call(script, s => s.SetupQuestion(question, WordInSentence)), Call(script, s => s.SaidSentence, gapped),
+                    Call(gates, g => g.DealMarked()))
+                .In(picture).Fills(sentence, word).CountsAsMarked(play)));
     }
 
     static Questionnaire Questions() => Questionnaire.OfRecords(_words.InGrades(word => word.Grade, Each).Select(set =>

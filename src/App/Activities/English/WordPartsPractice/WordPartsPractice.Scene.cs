@@ -10,18 +10,20 @@ static class WordPartsPracticeScene
     /// stressed.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("lumber-camp", s => StressedSyllables.Play(s, Language.English,
-        "other",
+    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("lumber-camp", s => StressedSyllables.Play(s,
+        taught: Language.English, others: "other",
+        kinds:
         [
-            new("first", "first", ("First part", "Primera parte"),
-                ("The first part is the strongest.", "La primera parte es la más fuerte.")),
-            new("second", "second", ("Second part", "Segunda parte"), ("The second part is the strongest.",
-                "La segunda parte es la más fuerte.")),
-            new("last", "last", ("Last part", "Última parte"), ("The last part is the strongest.", "La última parte es la más fuerte.")),
+            new("first", Label: "first", Title: (En: "First part", Es: "Primera parte"),
+                Rule: (En: "The first part is the strongest.", Es: "La primera parte es la más fuerte.")),
+            new("second", Label: "second", Title: (En: "Second part", Es: "Segunda parte"),
+                Rule: (En: "The second part is the strongest.", Es: "La segunda parte es la más fuerte.")),
+            new("last", Label: "last", Title: (En: "Last part", Es: "Última parte"),
+                Rule: (En: "The last part is the strongest.", Es: "La última parte es la más fuerte.")),
         ],
-        ("Which part is the strongest?", "Listen. Tap the bear with the strongest part of",
-            "Escucha. Toca el oso con la parte más fuerte de"),
-        ("Which bear takes this word?", "Which bear takes this word?", "¿Qué oso se lleva esta palabra?")),
+        which: (Question: "Which part is the strongest?", Say: "Listen. Tap the bear with the strongest part of",
+            Es: "Escucha. Toca el oso con la parte más fuerte de"),
+        where: (Question: "Which bear takes this word?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?")),
         StressedSyllables.Words<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
             ["first", "second", "last", "other"],
         [

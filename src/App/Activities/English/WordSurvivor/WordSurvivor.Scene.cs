@@ -14,7 +14,6 @@ static class WordSurvivorScene
         var play = new StateMachine("Gameplay");
         Var<string> word = play.Text("TargetWord"), wrong1 = play.Text("Distractor1"), wrong2 = play.Text("Distractor2"),
             skill = play.Text("SkillName");
-        foreach (var recording in (string[])["TargetAudio", "Distractor1Audio", "Distractor2Audio"]) play.Declare<AudioClip?>(recording);
         var slowly = play.Declare<AudioClip?>("TargetAudioStretch");
         var isRight = play.Bool("IsRight");
         var script = new WordSurvivor
@@ -30,7 +29,7 @@ static class WordSurvivorScene
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupScene(dataset)),
             Next = _ => Call(script, s => s.LoadNextQuestion()), CountAnswers = answers =>
                 Call(script, s => s.GetNumberOfQuestions(), answers),
-            Introduction = [new("Voices") { Call(script, s => s.LoadRecordings()), Then("Next") }],
+            Prepare = [Call(script, s => s.LoadRecordings())],
         };
         var picture = new Sketch();
         var mascot = picture.Mascot.With("fox", 160, 256, 566);

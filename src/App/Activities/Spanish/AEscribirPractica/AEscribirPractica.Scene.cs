@@ -40,7 +40,7 @@ static class AEscribirPracticaScene
         doodle.Add(s._doodle);
         SceneObject drawing = Writing.Drawing(140), brush = new("Brush") { s._line };
 
-        var writes = Writing.DrawnLetter(play, area, drawing, word, [Call(asks, a => a.Show(word))],
+        var writes = Writing.WrittenByHand(play, area, drawing, word, [Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Voice.Asks(play, "Write the word",
                 es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], [new Hide(drawing)]);
         writes.AfterTell(new Add(step, 1), Call(s, s => s.ShowWord(step, word)), Call(s, s => s.DrawLineTo(step)),

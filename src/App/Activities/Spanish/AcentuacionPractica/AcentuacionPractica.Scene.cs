@@ -9,20 +9,24 @@ static class AcentuacionPracticaScene
     /// stressed.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("snow", s => StressedSyllables.Play(s, Language.Spanish,
-        "otras",
+    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("snow", s => StressedSyllables.Play(s,
+        taught: Language.Spanish, others: "otras",
+        kinds:
         [
-            new("agudas", "agudas", ("Agudas", "Agudas"), ("The last syllable is the strongest.", "En las agudas, la última sílaba es la más fuerte.")),
-            new("graves", "graves", ("Graves", "Graves"), ("The second-to-last syllable is the strongest.",
-                "En las graves, la penúltima sílaba es la más fuerte.")),
-            new("esdrujulas", "esdrújulas", ("Esdrújulas", "Esdrújulas"), ("The third-to-last syllable is the strongest.",
-                "En las esdrújulas, la antepenúltima sílaba es la más fuerte.")),
-            new("sobreesdrujulas", "sobreesdrújulas", ("Sobreesdrújulas", "Sobreesdrújulas"),
-                ("The strongest syllable comes before the last three.", "La sílaba más fuerte va antes de las tres últimas.")),
+            new("agudas", Label: "agudas", Title: (En: "Agudas", Es: "Agudas"),
+                Rule: (En: "The last syllable is the strongest.", Es: "En las agudas, la última sílaba es la más fuerte.")),
+            new("graves", Label: "graves", Title: (En: "Graves", Es: "Graves"),
+                Rule: (En: "The second-to-last syllable is the strongest.", Es: "En las graves, la penúltima sílaba es la más fuerte.")),
+            new("esdrujulas", Label: "esdrújulas", Title: (En: "Esdrújulas", Es: "Esdrújulas"),
+                Rule: (En: "The third-to-last syllable is the strongest.",
+                    Es: "En las esdrújulas, la antepenúltima sílaba es la más fuerte.")),
+            new("sobreesdrujulas", Label: "sobreesdrújulas", Title: (En: "Sobreesdrújulas", Es: "Sobreesdrújulas"),
+                Rule: (En: "The strongest syllable comes before the last three.", Es: "La sílaba más fuerte va antes de las tres últimas.")),
         ],
-        ("¿Qué sílaba es la más fuerte?", "Listen. Tap the bear with the strongest syllable of",
-            "Escucha. Toca el oso con la sílaba más fuerte de"),
-        ("¿Qué oso se lleva esta palabra?", "Which bear takes this word?", "¿Qué oso se lleva esta palabra?")), Questions());
+        which: (Question: "¿Qué sílaba es la más fuerte?", Say: "Listen. Tap the bear with the strongest syllable of",
+            Es: "Escucha. Toca el oso con la sílaba más fuerte de"),
+        where: (Question: "¿Qué oso se lleva esta palabra?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?")),
+        Questions());
 
     static Questionnaire Questions()
     {

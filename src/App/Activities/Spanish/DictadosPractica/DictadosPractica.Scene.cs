@@ -17,29 +17,25 @@ static class DictadosPracticaScene
         var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
         var title = s.Text(q => q.GrammarRuleTitle);
         var note = sticker.Of(title);
-        sticker.Object.Taps("La regla");
-        sticker.Object.Get<PressButton>()!.Calls = [Call(asks, a => a.Explain(rule, dictated))];
-        SceneObject radio = picture["radio"].Taps("Radio"), rubber = picture["rubber"].Taps("Borrador");
-        radio.Get<PressButton>()!.Calls = [Call(asks, a => a.Say())];
-        rubber.Get<PressButton>()!.Calls = [Call(area, a => a.Erase())];
+        sticker.Object.Taps(says: "La regla", does: Call(asks, a => a.Explain(rule, dictated)));
+        picture["radio"].Taps(says: "Radio", does: Call(asks, a => a.Say()));
+        picture["rubber"].Taps(says: "Borrador", does: Call(area, a => a.Erase()));
         var clip = play.Declare<AudioClip?>("WordClip");
-        return Stage.Play(s, picture.Mascot, [.. new[] { s.Text(q => q.GrammarExample1), s.Text(q => q.GrammarExample2),
-            s.Text(q => q.GrammarExample3) }
-            .Select((sentence, i) =>
-            {
-                var writes = Writing.DrawnLetter(play, area, drawing, sentence, [new SetNavBarNextButtonEnabled { IsEnabled = false },
-                    new Set(dictated, sentence), Call(asks, a =>
-                    a.Show(sentence))],
-                    [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
-                    [
-                        new Hide(drawing), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                        Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it
-                        new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
-                    ]);
-                if (i == 0) writes.Before = [[note.Show!, Call(asks, a => a.Tell(title))], [Call(asks, a => a.Tell(rule))]];
-                writes.Name = $"Sentence {i + 1}";
-                return writes.In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
-            })]);
+        Exercise first = Writes(s.Text(q => q.GrammarExample1)), second = Writes(s.Text(q => q.GrammarExample2)),
+            third = Writes(s.Text(q => q.GrammarExample3));
+        (first.Name, second.Name, third.Name) = ("Sentence 1", "Sentence 2", "Sentence 3");
+        first.Before = [[note.Show!, Call(asks, a => a.Tell(title))], [Call(asks, a => a.Tell(rule))]];
+        return Stage.Play(s, picture.Mascot, first, second, third);
+
+        Exercise Writes(Var<string> sentence) => Writing.WrittenByHand(play, area, drawing, sentence,
+            show: [new SetNavBarNextButtonEnabled { IsEnabled = false }, new Set(dictated, sentence), Call(asks, a => a.Show(sentence))],
+            ask: [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
+            place:
+            [
+                new Hide(drawing), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it
+                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+            ]).In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
     }, skills: ""); // nobody judges a sentence that is written by hand
 
     /// <summary>Covers both lines of the paper.</summary>

@@ -28,7 +28,7 @@ static class SonidosSimilaresIntroduccionScene
             {
                 Var<string> target = play.Text($"TargetWord{number}"), letter = play.Text($"TargetLetter{number}"),
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
-                var draws = Writing.DrawnLetter(play, area, drawing, letter,
+                var draws = Writing.WrittenByHand(play, area, drawing, letter,
                     [
                         new Format(task, "Aquí va la {0}. Dibújala.", letter), Call(speech, b => b.Show(task)),
                         Call(word, w => w.SetText(withBlanks, true)),
