@@ -262,8 +262,9 @@ public static partial class Passage
                     {
                         new Gather(lines, [.. example.Lines.Select(line => line.Line)]),
                         new Gather(told, [.. example.Lines.Select(line => line.Tells)]),
-                        Call(lesson, l => l.Offer(example.Text, lines, told)), shown, ask, Then(name + ": More"),
+                        Call(lesson, l => l.Offer(example.Text, lines, told)), shown, Then(name + ": Ask"),
                     },
+                    new(name + ": Ask") { ask, Then(name + ": More") }, // the question's clip is there by now
                     new(name + ": More")
                     {
                         new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true },

@@ -46,6 +46,7 @@ static class AffixActionScene
         var script = new AffixAction { _popUpBox1 = few, _popUpBox2 = many };
         play.Declare<Vector3>("vector_popUpBoxVector");
         Var<SceneObject?> box = play.Thing("popUpBox");
+        var isOver = play.Bool("IsOver");
         return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction.AffixActionData>(_words, question =>
             {
                 question.AvailableMoves = question is { CorrectPrefix: "" } or { CorrectSuffix: "" } ? 6 : 8;
@@ -54,7 +55,11 @@ static class AffixActionScene
             AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole,
                 [.. picture.Layers, card, moves], [card, moves],
                 begin: [Call(parts, p => p.Clear()), Call(machine, m => m.Play("waits"))], move: [Call(markers, m => m.Use(box))],
-                done: [Call(machine, m => m.Play("right"))], Skill), Skill);
+                done: [Call(machine, m => m.Play("right"))], Skill, (builds, _) =>
+                {
+                    builds.IsOver = isOver;
+                    builds.Return = [Call(markers, m => m.IsUsedUp, isOver)];
+                }), Skill);
     }
 
     /// <summary>A marker for each move, where scripts expect them.</summary>

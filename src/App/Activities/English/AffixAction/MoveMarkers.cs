@@ -3,9 +3,14 @@ namespace NV.Activities.AffixAction;
 /// <summary>Takes a marker away with each move.</summary>
 public class MoveMarkers : Component
 {
+    /// <summary>The last one was taken.</summary>
+    public bool IsUsedUp { get; private set; }
+
     /// <param name="box">Whose markers are in use.</param>
     public void Use(SceneObject? box)
     {
-        if (box.Live?.Children.LastOrDefault(marker => marker.IsActive) is { } last) last.IsActive = false;
+        if (box.Live?.Children.LastOrDefault(marker => marker.IsActive) is not { } last) return;
+        last.IsActive = false;
+        IsUsedUp = last.Index == 0;
     }
 }

@@ -55,7 +55,7 @@ static class WhatsTheStoryScene
             [
                 new("Whole story") { Call(answers, a => a.Clear()), Voice.Say("This is the whole story.", es: "Esta es toda la historia."),
                     Then("Name it") },
-                new("Name it") { TellTitle(), Then("Tell it") },
+                new("Name it") { Call(asks._bubble, b => b.Show(name)), Call(mascot, m => m.Say(name)), Then("Tell it") },
                 new("Tell it") { Call(board, b => b.TellAll()), Then("End") },
             ],
         }, mascot, exercises, false,
@@ -64,7 +64,7 @@ static class WhatsTheStoryScene
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 Call(script, s => s.LoadBook()), Then("Name"),
             },
-            new("Name") { ShowPage(), TellTitle(), Then("First page") },
+            new("Name") { ShowPage(), Call(asks._bubble, b => b.Show(name)), Call(reader, r => r.SayTitle(name)), Then("First page") },
             new("First page")
             {
                 Voice.Introduce("Read along! If a word is bold, you can tap it.",
@@ -109,8 +109,6 @@ static class WhatsTheStoryScene
             spanish.AddVoice(known.Word + NV.Activities.WhatsTheStory.WhatsTheStory.Translation, known.Spanish!, SpokenLanguage.Spanish);
         activity.Add(spanish);
         return activity;
-
-        MachineAction[] TellTitle() => [Call(asks._bubble, b => b.Show(name)), Call(reader, r => r.SayTitle(name))];
 
         MachineAction[] ShowPage() => [Call(script, s => s.SetupPageData(page)), Call(left, t => t.SetText(leftText, true)),
             Call(right, t => t.SetText(rightText, true))];

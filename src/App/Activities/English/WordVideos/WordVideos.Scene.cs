@@ -5,7 +5,8 @@ namespace NV.Baker.English;
 
 static class WordVideosScene
 {
-    const string Intro = "intro";
+    /// <summary>Films are not called like their words: those have a voice of their own.</summary>
+    const string Intro = "intro", About = "film-{0}";
 
     /// <summary>Words of the vocabulary whose pictures tell a story, and that in a sentence.</summary>
     static readonly (string Word, string Sentence)[][] _words =
@@ -41,7 +42,8 @@ static class WordVideosScene
         Var<int> total = play.Int("totalQuestionCount"), index = play.Int("Index");
         Var<bool> hasIntro = play.Bool("hasIntroVideo"), cue = play.Bool("showCue");
         play.Bool("IsPreposition");
-        Var<string> word = play.Text("word"), text = play.Text("sentenceText"), shown = play.Text("highlightWord");
+        Var<string> word = play.Text("word"), text = play.Text("sentenceText"), shown = play.Text("highlightWord"),
+            name = play.Text("Film");
         var words = play.Declare<string[]>("Words", []);
         var picked = play.Thing("Picked");
         var script = new WordVideos { Json = "questions", gameFsm = play };
@@ -88,7 +90,8 @@ static class WordVideosScene
             new("Take")
             {
                 new Hide(card, empty), Call(row, r => r.Take(picked), index), Call(script, s => s.SetupQuestion(index)),
-                new PrepVideo { VideoPlayer = film, VideoMediaName = word, ShowFirstFrame = true }, Then("Watch"),
+                new Format(name, About, word),
+                new PrepVideo { VideoPlayer = film, VideoMediaName = name, ShowFirstFrame = true }, Then("Watch"),
             },
             new("Watch")
             {
@@ -122,7 +125,7 @@ static class WordVideosScene
     {
         var wide = Art.Picture($"words/en-{shown.Word}", 1290).At(640, 360);
         wide.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
-        return new Film(shown.Word) { wide, Art.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
+        return new Film(NameOf(shown.Word)) { wide, Art.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
     }
 
     static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind,
@@ -131,8 +134,10 @@ static class WordVideosScene
         SceneObject[] things = [.. place.Things.Select(thing => Art.Of(thing.Thing, thing.Height).At(thing.X, thing.Y))];
         var frog = Frog(place.X, place.Y);
         SceneObject[] all = place.IsBehind ? [frog, .. things] : [.. things, frog];
-        return new Film(place.Word) { Art.Background("meadow"), all }.Tells(place.Sentence);
+        return new Film(NameOf(place.Word)) { Art.Background("meadow"), all }.Tells(place.Sentence);
     }
+
+    static string NameOf(string word) => About.Replace("{0}", word, StringComparison.Ordinal);
 
     static SceneObject Frog(float x, float y) => Art.Of("frog-happy", 180).At(x, y);
 }
