@@ -92,7 +92,8 @@ public static class Prompts
         var shown = new WordPicture { _word = word.Get<Label>()!, _isSilent = isSilent };
         word.Add(shown);
         body.Add(word.Beside(middle.X, middle.Y));
-        word.Index = thing._word.Object.Parent!.Index + 1; // something may cover both
+        var sign = thing._word.Object.Parent!; // something may cover both; what is above is read first
+        word.Index = sign.Index + (word.LocalPosition.Y > sign.LocalPosition.Y ? 0 : 1);
         return new(thing.Object, Call(shown, s => s.Show(text)));
     }
 

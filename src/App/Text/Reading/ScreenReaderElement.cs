@@ -147,6 +147,9 @@ public class ScreenReaderElement : Component, IFocusable
         return isAnswer || target.Get<PlayAudioOnClick>() != null ? "" : ShellTexts.Show(target.Name, language);
     }
 
-    internal static string WrittenOn(SceneObject target) => string.Join(' ', target.GetAllBelow<Label>().Where(label => label.IsOn)
-        .Select(label => label.Layout.Text.Trim()).Where(text => text != "").Distinct()); // the name of an empty field stands there twice
+    /// <summary>A word that stands there by itself, such as the head of a card, doesn't run on into what follows.</summary>
+    internal static string WrittenOn(SceneObject target) => string.Concat(target.GetAllBelow<Label>().Where(label => label.IsOn)
+        .Select(label => (Text: label.Layout.Text.Trim(), IsAlone: label.Object.Get<WordPicture>() != null))
+        .Where(written => written.Text != "").DistinctBy(written => written.Text) // the name of an empty field stands there twice
+        .Select(written => written.Text + (written.IsAlone ? ", " : " "))).TrimEnd(' ', ',');
 }
