@@ -11,18 +11,19 @@ public static partial class Books
 {
     /// <summary>The picture of the question's book at that place, which opens it at the page that helps.</summary>
     /// <param name="top">Of the open page, which cuts neither question nor answers in half.</param>
-    internal static ReferencePage ReferencePage(float x, float y, float size = 132, float top = 120, float bottom = 540)
+    internal static ReferencePage ReferencePage(float x, float y, float size = 132, float top = 156, float bottom = 576)
     {
-        const float Width = 900, Side = 320;
+        const float Width = 900;
         var height = bottom - top;
+        var side = Math.Min(320, height - 48);
         var (cover, picture) = (new Sprite { Size = Stage.Units(size - 16, size - 16), Order = 1 },
-            new Sprite { Size = Stage.Units(Side, Side), Order = 1 });
+            new Sprite { Size = Stage.Units(side, side), Order = 1 });
         SceneObject small = Paper.Pressable("Open the book", new(size, size, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
             new SceneObject("Cover") { cover }),
-            text = Texts.Fitting(34, Width - Side - 100, height - 50);
+            text = Texts.Fitting(34, Width - side - 100, height - 50);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
-        var page = Paper.Card(Width, height, 36, new SceneObject("Picture") { picture }.Beside((Side - Width) / 2 + 30, 0),
-            text.Beside(Side / 2 + 10, 0))
+        var page = Paper.Card(Width, height, 36, new SceneObject("Picture") { picture }.Beside((side - Width) / 2 + 30, 0),
+            text.Beside(side / 2 + 10, 0))
             .Reads().At(Stage.MiddleX, (top + bottom) / 2);
         page.Taps(Width, height, "Close the book");
         page.LocalPosition += new Vector3(0, 0, -2.5f);

@@ -36,7 +36,7 @@ static class UnderstandWhatIReadScene
         var answers = Boards.Phrases(4, AnswerWidth, AnswerStep - 16, hasLines: true, between: 16).Spoken();
         answers.Writable();
         foreach (var card in answers._cards) card._keepsName = true;
-        answers.Object.At(928, 364);
+        answers.Object.At(928, 376);
         var organizer = new SceneObject("Organizer") { new Sprite() }.At(932, 208);
         SceneObject pages = PageButtons(), left = Arrow("back", "Earlier pages", -1), right = Arrow("next", "Later pages", 1),
             highlight = new("Highlight") { new Sprite { Order = 5 } },

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class FrasesDeLugarPruebaScene
 {
-    static readonly string[] _scenes = ["doll-house", "doll-house-turned"];
+    static readonly string[] _scenes = ["doll-house-turned", "doll-house"];
 
     /// <summary>The child puts a frog wherever it is told to, and shows which phrases of place it knows.</summary>
     [Recipe("K-1", Trains.Sentences)]
