@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Data = PutItThere.PutItThereDatasetData;
 
 namespace NV.Baker.English;
@@ -12,8 +11,11 @@ static class PutItThereScene
 
     static readonly string[] _things = ["cat", "ball", "duck", "apple", "bear", "boot"];
 
+    /// <summary>Of each dataset: a sentence, and what the places are called, the right one first.</summary>
+    static readonly TableRow[][] _datasets = [.. Table.Beside("questions").Datasets()];
+
     /// <summary>The furniture of each dataset.</summary>
-    static readonly string[] _scenes = ["doll-house", "doll-house-turned", "doll-house"];
+    static readonly string[] _scenes = [.. _datasets.Select(questions => questions[0]["Scene"])];
 
     /// <summary>
     /// The child drags a toy to the place at the doll's furniture that it hears, and learns what "under", "behind" and other words of place
@@ -69,31 +71,39 @@ static class PutItThereScene
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.LoadQuestion(question)),
         }, mascot, [puts]);
-        var activity = new Activity("PutItThere", datasets: "1-3", skills: "in, on, under, beside, behind, in_front_of")
+        var data = _datasets.Select(Dataset).ToList();
+        var activity = new Activity("PutItThere", datasets: $"1-{data.Count}",
+            skills: string.Join(", ", data.SelectMany(set => set.TargetPrepositions).Distinct().Select(words => words.Replace(' ', '_'))))
         {
             script, play, Stage.Group("Scene", pieces), group, mascot.Object, bubble.Object,
         };
-        activity.Questions = Questionnaire.OfList(_scenes.Select((_, i) => Dataset(i + 1)), isBare: true)
-            .Silently();
+        activity.Questions = Questionnaire.OfList(data, isBare: true).Silently();
+        activity.Add(data.Select(Voices));
         return activity;
 
         static AudioClip[] Clips(string name, int each) =>
             [.. Enumerable.Range(1, _things.Length * each).Select(number => (AudioClip)$"{name}{number}")];
     }
 
-    /// <summary>Its speech file has each sentence, and after that what the offered places are called, the right one first.</summary>
-    static Data Dataset(int number, [CallerFilePath] string recipe = "")
+    /// <summary>Each dataset has clips of its own, under the same names.</summary>
+    static ContentBundle Voices(Data data, int index)
     {
-        var (scene, free) = (_scenes[number - 1], new FurniturePlaces(_scenes[number - 1]));
+        var voices = new ContentBundle($"{index + 1}");
+        foreach (var (i, sentence) in data.TargetSentences.Index()) voices.AddVoice($"target{i + 1}", sentence, SpokenLanguage.English);
+        foreach (var (i, phrase) in data.SlotNames.Index()) voices.AddVoice($"place{i + 1}", phrase, SpokenLanguage.English);
+        return voices;
+    }
+
+    static Data Dataset(TableRow[] questions, int index)
+    {
+        var (scene, free) = (_scenes[index], new FurniturePlaces(_scenes[index]));
         var data = new Data { ArtifactIconLocations = [FurniturePlaces.ShelfOf(scene) + new Vector3(0, 0.2f, -0.1f)] };
         foreach (var piece in _scenes.Distinct().SelectMany(other => FurniturePlaces.Depths.Select(depth => (Scene: other, Depth: depth))))
             data.StaticPieceLocations.Add(new(0, piece.Scene == scene ? 0 : Away, piece.Depth));
-        var texts = File.ReadLines(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, $"speech.{number}.tsv")))
-            .Select(line => line.Split('\t')[1]);
-        foreach (var question in texts.Chunk(PlacesPerQuestion + 1))
+        foreach (var question in questions)
         {
-            var (sentence, phrases) = (question[0], question[1..]);
-            data.TargetSentences.Add(sentence);
+            var phrases = question.All("Place");
+            data.TargetSentences.Add(question["Sentence"]);
             data.SlotNames.AddRange(phrases);
             data.TargetPrepositions.Add(phrases[0][..phrases[0].IndexOf(" the ", StringComparison.Ordinal)]);
             data.SlotLocations.Add([.. phrases.Select(phrase => free[phrase])]);

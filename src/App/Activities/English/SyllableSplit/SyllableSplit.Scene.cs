@@ -2,6 +2,19 @@ namespace NV.Baker.English;
 
 static class SyllableSplitScene
 {
+    const string SplitSkill = "Splitting Syllables", FindSkill = "Words in Sentences";
+
+    static readonly SyllableSplitQuestion[][] _datasets =
+        [.. Table.Beside("questions").Datasets().Select(questions => questions.Select(Read).ToArray())];
+
+    /// <summary>What is heard of a question, by the name of its clip.</summary>
+    static readonly Dictionary<string, Func<SyllableSplitQuestion, string>> _spoken = new()
+    {
+        ["target"] = question => question.TargetWord, ["distractor1-"] = question => question.Distractor1,
+        ["distractor2-"] = question => question.Distractor2, ["sentence1-"] = question => question.TargetSentence1,
+        ["sentence2-"] = question => question.TargetSentence2,
+    };
+
     /// <summary>
     /// The child drags a bar between the two syllables of a word, then finds the word that belongs in a sentence, and learns to read long
     /// words part by part.
@@ -85,17 +98,44 @@ static class SyllableSplitScene
             SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
-        return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
+        var activity = new Activity("SyllableSplit", datasets: $"1-{_datasets.Length}", skills: $"{SplitSkill}, {FindSkill}")
         {
             Art.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds),
             speech.Object.Parent!,
         };
+        activity.Questions = Questionnaire.OfList(_datasets.Select((questions, i) => new SplitDataset
+        {
+            Dataset = i + 1, QuestionInfos = [.. questions.Select(question => new SplitQuestion(question))],
+        }), under: "DatasetInfos").Silently();
+        activity.Add(_datasets.Select(Voices));
+        return activity;
     }
 
-    /// <summary>Each dataset has clips of its own under these names: see the tables of what is spoken.</summary>
+    static SyllableSplitQuestion Read(TableRow row)
+    {
+        var (parts, sentence) = (row["Syllables"].Split('-'), row["Sentence"].Split('…', StringSplitOptions.TrimEntries));
+        return new()
+        {
+            SkillNameSplit = SplitSkill, SkillNameIdentify = FindSkill, TargetWord = string.Concat(parts), Syllable1 = parts[0],
+            Syllable2 = parts[1], Distractor1 = row["Wrong1"], Distractor2 = row["Wrong2"], HighlightLetters1 = row["Vowels"],
+            HighlightLetters2 = string.Join(',', Enumerable.Range(0, parts[0].Length)),
+            HighlightLetters3 = string.Join(',', Enumerable.Range(parts[0].Length, parts[1].Length)), TargetSentence1 = sentence[0],
+            TargetSentence2 = sentence[1],
+        };
+    }
+
+    /// <summary>Each dataset has clips of its own, under the same names.</summary>
+    static ContentBundle Voices(SyllableSplitQuestion[] questions, int index)
+    {
+        var voices = new ContentBundle($"{index + 1}");
+        foreach (var (i, question) in questions.Index())
+            foreach (var (clip, textOf) in _spoken)
+                if (textOf(question).Any(char.IsLetter)) voices.AddVoice($"{clip}{i + 1}", textOf(question), SpokenLanguage.English);
+        return voices;
+    }
+
     static SyllableSplit Script(StateMachine play)
     {
-        const int Questions = 4;
         for (var i = 1; i <= 3; i++)
         {
             play.Declare<int[]>($"feedback{i}Letters", []);
@@ -107,20 +147,41 @@ static class SyllableSplitScene
         {
             _fsm = play, Json = "questions", RewardAudios = [Voice.Say("Great!"), Voice.Say("Well done!"), Voice.Say("You got it!")],
             TargetWordAudios = Clips("target"), Distractor1Audios = Clips("distractor1-"), Distractor2Audios = Clips("distractor2-"),
-            // the first sentence of each dataset ends with its word
-            Sentence1Audios = Clips("sentence1-"), Sentence2Audios = [null, .. Clips("sentence2-").Skip(1)],
+            Sentence1Audios = Clips("sentence1-"), Sentence2Audios = Clips("sentence2-"),
             TargetWordCuepoints = Cues("target"), Distractor1Cuepoints = Cues("distractor1-"), Distractor2Cuepoints = Cues("distractor2-"),
-            Sentence1Cuepoints = Cues("sentence1-"), Sentence2Cuepoints = [null, .. Cues("sentence2-").Skip(1)],
+            Sentence1Cuepoints = Cues("sentence1-"), Sentence2Cuepoints = Cues("sentence2-"),
             Feedback1Audios = Always("Every syllable has a vowel sound. Look at the vowels."),
             Feedback2Audios = Always("Read the first part by itself. It is blue."),
             Feedback3Audios = Always("Now read the second part."),
         };
 
-        static List<AudioClip?> Clips(string name) => [.. Enumerable.Range(1, Questions).Select(number => (AudioClip)$"{name}{number}")];
-        static List<TextAsset?> Cues(string name) =>
-            [.. Enumerable.Range(1, Questions).Select(number => (TextAsset)$"{name}{number}.json")];
-        static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Voice.Say(text), Questions)];
+        static List<AudioClip?> Clips(string clip) => [.. Names(clip).Select(name => name == "" ? null : (AudioClip)name)];
+        static List<TextAsset?> Cues(string clip) => [.. Names(clip).Select(name => name == "" ? null : (TextAsset)(name + ".json"))];
+        static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Voice.Say(text), _datasets[0].Length)];
+
+        // a sentence may end with its word
+        static IEnumerable<string> Names(string clip) => _datasets[0].Select((_, i) =>
+            _datasets.Any(questions => _spoken[clip](questions[i]).Any(char.IsLetter)) ? $"{clip}{i + 1}" : "");
     }
 
     static SceneObject Part(SmartText text) => Stage.Group("Part", Paper.Panel(132, 60, 16, "#FFE9AE"), text.Object);
+
+    // The form in which the script reads them.
+
+    sealed class SplitDataset
+    {
+        public int Dataset;
+        public SplitQuestion[] QuestionInfos = [];
+    }
+
+    sealed class SplitQuestion(SyllableSplitQuestion question)
+    {
+        public SplitItem[] QuestionItems = [.. typeof(SyllableSplitQuestion).GetFields()
+            .Select(field => new SplitItem { Description = field.Name, Text = (string)field.GetValue(question)! })];
+    }
+
+    sealed class SplitItem
+    {
+        public string Description = "", Text = "";
+    }
 }
