@@ -53,6 +53,9 @@ sealed class Connection : IDisposable
     /// <summary>Whoever asks for an address with this in it gets that answer, headers included, in the place of the service's.</summary>
     public (string Address, string Answer)? Replaces { get; set; }
 
+    /// <summary>Versions of records arrive as those of a proxy that packs what it passes on.</summary>
+    public bool WeakensVersions { get; set; }
+
     /// <summary>The service does what it is asked for, and whoever asked gets half an answer.</summary>
     public bool CutsAnswers
     {
@@ -133,6 +136,11 @@ sealed class Connection : IDisposable
         for (int count; (count = await service.ReadAsync(buffer)) > 0;)
         {
             var isHalf = _cutsAnswers || isCut.Value;
+            if (WeakensVersions)
+            {
+                await caller.WriteAsync(Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(buffer, 0, count).Replace("ETag: \"", "ETag: W/\"")));
+                continue;
+            }
             await caller.WriteAsync(buffer.AsMemory(0, isHalf ? count / 2 : count));
             if (isHalf) return;
         }

@@ -155,6 +155,45 @@ public class FaultTests
         string? Stored(string key) => cloud.Await(CloudCommunication.GetStudentDataValue<string>(key)).Result;
     }
 
+    /// <summary>It says the time in each of its answers, so that no record seems to stay as it was.</summary>
+    [Fact]
+    public void A_filter_that_answers_everything_anew_each_time_loses_nothing()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        using var connection = new Connection(cloud.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", 5));
+        for (var time = 1000; time < 1700; time++)
+        {
+            connection.Replaces = ("/v1.2/studentData", FaultyServer.Json($"{{\"blocked\":{time}}}"));
+            cloud.Stepped.Frame();
+        }
+        Assert.False(Outbox.Instance.IsEmpty);
+        connection.Replaces = null;
+        cloud.Stepped.Play(12);
+        Assert.True(Outbox.Instance.IsEmpty);
+        Assert.Contains("\"BoosterBits\":5", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+    }
+
+    [Fact]
+    public void Records_are_changed_through_a_proxy_that_weakens_their_versions()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        using var connection = new Connection(cloud.Cloud.Address) { WeakensVersions = true };
+        CloudDeployment.UseLocal(connection.Address);
+        for (var i = 0; i < 2; i++)
+        {
+            Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", 5));
+            cloud.Stepped.Play(12);
+            Assert.True(Outbox.Instance.IsEmpty);
+        }
+        Assert.Contains("\"BoosterBits\":10", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+    }
+
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
     [Fact]
     public void A_text_or_a_record_that_is_sent_again_counts_once()

@@ -45,7 +45,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
         {
             Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error,
             ResponseCode = webRequest.Status,
-            Data = data, TrackingId = TrackingId, Version = webRequest.ResponseHeaders.GetValueOrDefault("ETag") ?? "",
+            Data = data, TrackingId = TrackingId, Version = VersionIn(webRequest),
         };
         if (response.Success && (MayTakeIn?.Invoke() ?? IsOfThisSignIn)) Callbacks.Run(_apply);
         Finish(response);
@@ -73,6 +73,13 @@ public abstract class NetworkRequest<T> : NetworkRequest
             Log.Warning($"Could not parse json of type: {typeof(T).Name} with json: {text}");
             return default;
         }
+    }
+
+    /// <summary>The service's own, also where a proxy has packed the answer and marks the version as weak.</summary>
+    static string VersionIn(WebExchange answer)
+    {
+        var version = answer.ResponseHeaders.GetValueOrDefault("ETag") ?? "";
+        return version.StartsWith("W/", StringComparison.Ordinal) ? version[2..] : version;
     }
 
     bool IsAnswer(string text)

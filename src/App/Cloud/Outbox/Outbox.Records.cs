@@ -100,11 +100,13 @@ public partial class Outbox
                             continue;
                         }
                         isDone = write.Success;
-                        if (write is { Success: true, Response.Version: "" }) // a filter may have said so, and sent nothing on
+                        // a filter may have said so, and sent nothing on
+                        if (write.Success && (write.Response!.Version == "" || write.Response.Version == read.Response!.Version))
                         {
                             var now = CloudCommunication.ReadRecord(key, read.Request);
                             yield return now;
-                            isDone = now.Success && now.Result != read.Result;
+                            isDone = now.Success && now.Result != read.Result && TryParse(now.Result ?? "", out var record)
+                                && RecordChange.IsWritten(JsonNode.Parse(json), record);
                         }
                     }
                     if (isDone) Settle(made);

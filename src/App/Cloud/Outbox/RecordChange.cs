@@ -133,6 +133,11 @@ public class RecordChange
         whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
+    /// <summary>Whether a record can be what became of a written one, and not just anything that a filter says.</summary>
+    internal static bool IsWritten(JsonNode? written, JsonNode? record) => written?.GetValueKind() == record?.GetValueKind()
+        && (written is not JsonObject whole
+            || whole.All(member => member.Value == null || member.Key == Made || record!.AsObject().ContainsKey(member.Key)));
+
     static Outcome Apply(RecordEdit edit, ref JsonNode? record)
     {
         if (edit.Kind == EditKind.Replace)
