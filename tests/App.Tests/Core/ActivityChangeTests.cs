@@ -240,6 +240,33 @@ public class ActivityChangeTests
         Assert.Equal((1, 1), (Scenes.FindAll<GlobalEventManager>().Count, Scenes.FindAll<NavBarManager>().Count));
     }
 
+    /// <summary>Also while the next scene takes the place of the last. It is nobody's by then, and what still wants another comes too late.</summary>
+    [Fact]
+    public void Whoever_signs_out_during_a_change_of_activity_is_out()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.AddActivity("Two");
+        var completed = 0;
+        app.Hub.ActivityComplete += (_, _) => completed++;
+        for (var moment = 0; moment < 10; moment++)
+        {
+            app.GoTo("One");
+            app.GoTo("Two", waits: false);
+            for (var frames = moment; frames > 0; frames--) app.Stepped.Frame();
+            app.Hub.Logout(true, false);
+            for (var frames = 0; frames < 25; frames++)
+            {
+                app.Stepped.Frame();
+                app.Hub.FireActivityComplete();
+                app.GoTo("One", waits: false);
+            }
+            Assert.Equal((moment, 0), (moment, completed));
+            app.Stepped.Play(1);
+            Assert.Equal((moment, "Root"), (moment, app.SceneNames));
+        }
+    }
+
     [Fact]
     public void A_pause_holds_below_other_screens_and_over_a_change_of_activity()
     {

@@ -20,7 +20,7 @@ sealed class Departure(HubEvents hub, GamePause pause)
     {
         if (HasLeft) return;
         HasLeft = true;
-        foreach (var scene in Scenes.Loaded.ToList()) scene.Halt();
+        HaltAll();
         Clickable.InputDisabled = true;
         hub.InvokeLeave();
         ActivityPlay.Latest.End();
@@ -32,12 +32,22 @@ sealed class Departure(HubEvents hub, GamePause pause)
         if (!OwnScenes.IsStart(_present) && !OwnScenes.IsReward(_present)) Leave();
     }
 
-    /// <summary>The next scene is there, before its first frame.</summary>
+    /// <summary>The next scene is there, before its first frame. One that was on its way to a student who has left is nobody's.</summary>
     public void Arrive(string activity)
     {
+        if (IsForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))
+        {
+            HaltAll();
+            return;
+        }
         _present = activity;
         HasLeft = IsForGood = false;
         if (!OwnScenes.Contains(activity)) ActivityPlay.Begin();
         pause.AllowInput();
+    }
+
+    static void HaltAll()
+    {
+        foreach (var scene in Scenes.Loaded.ToList()) scene.Halt();
     }
 }
