@@ -18,7 +18,7 @@ public partial class ActivityMetaManager : Component
     readonly List<ActivityDetails> _activityDetails = [];
     readonly Dictionary<string, string> _appConfig = [];
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
-    bool _activityCollectionsAvailable, _isUpdated;
+    bool _activityCollectionsAvailable;
 
     public static ActivityMetaManager? Instance => _instance.Value;
 
@@ -80,7 +80,8 @@ public partial class ActivityMetaManager : Component
         using var file = new StreamReader(typeof(ActivityMetaManager).Assembly.GetManifestResourceStream("Version.txt")!);
         var version = file.ReadToEnd().Trim().Replace(" ", "");
         Log.Info("Starting Nuvela Learning client version: " + version);
-        _isUpdated = _preferences.GetString(PreferenceKeys.AppVersion) != version;
+        // each program has content of its own, also if it is started again before it knows which
+        if (_preferences.GetString(PreferenceKeys.AppVersion) != version) _preferences.SetString(PreferenceKeys.MediaVersion, "");
         _preferences.SetString(PreferenceKeys.AppVersion, version);
     }
 
@@ -93,7 +94,7 @@ public partial class ActivityMetaManager : Component
     {
         for (var isFirst = true; ; isFirst = false)
         {
-            var isKnown = !_isUpdated && _preferences.GetString(PreferenceKeys.MediaVersion) != ""; // each program has content of its own
+            var isKnown = _preferences.GetString(PreferenceKeys.MediaVersion) != "";
             var asking = Start(AskVersion(isNeeded: !isKnown));
             yield return isKnown ? Start(YieldableHelpers.WaitShortly(() => asking.IsDone)) : asking;
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);

@@ -32,23 +32,26 @@ public class ActivityListTests
             (manager.ClientActivitiesSupported.Product, manager.ClientActivitiesSupported.ClientActivitySupport));
     }
 
-    [Fact]
-    public void An_updated_program_waits_until_it_knows_which_content_is_its_own()
+    /// <summary>Also when it is closed before it knows, and started again.</summary>
+    [Theory, InlineData("slow", false), InlineData("slow", true), InlineData("dead", false), InlineData("dead", true)]
+    public void An_updated_program_waits_until_it_knows_which_content_is_its_own(string network, bool isStartedAgain)
     {
-        using var content = new ContentFixture(before: _ =>
+        using var first = new ContentFixture(before: _ =>
         {
             var preferences = EnginePreferencesProvider.Instance;
             preferences.SetString(PreferenceKeys.AppVersion, "0.9");
             preferences.SetString(PreferenceKeys.MediaVersion, "old");
         });
-        using var connection = new Connection(content.Cloud.Address) { Holds = "v1.0/metaversion" };
+        using var content = isStartedAgain ? first.Restart(_ => { }) : first;
+        using var connection = new Connection(content.Cloud.Address) { IsBroken = network == "dead" };
+        if (network == "slow") connection.Holds = "v1.0/metaversion";
         CloudDeployment.UseLocal(connection.Address);
         content.Stepped.Patience = TimeSpan.Zero;
-        content.Stepped.Play(5);
+        content.Stepped.Play(network == "slow" ? 5 : 60);
         Assert.DoesNotContain("Using activity meta version: old", content.Log);
 
         content.Stepped.Patience = TimeSpan.FromMinutes(1);
-        connection.Holds = null;
+        (connection.Holds, connection.IsBroken) = (null, false);
         Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 60));
         Assert.NotEqual("old", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.MediaVersion));
     }

@@ -105,10 +105,10 @@ sealed class ContentFixture : IDisposable
         return asset.Result?.Text;
     }
 
-    public ContentFixture Restart()
+    public ContentFixture Restart(Action<ContentFixture>? before = null)
     {
         Stop();
-        return new(this);
+        return new(this, before);
     }
 
     public void Dispose()
