@@ -83,7 +83,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
     /// <summary>In an arc to the hatch between the wheels.</summary>
     static IEnumerable<ClipKeys> HopsIn(Moving crate)
     {
-        const float hatch = 560, up = 96, seconds = 0.7f;
+        const float hatch = 544, up = 96, seconds = 0.7f;
         var way = (hatch - crate.Feet.X) * 0.8f;
         return
         [
