@@ -133,6 +133,27 @@ public class FaultTests
         Assert.False(read.Success && read.Result == null); // what was there is not gone
     }
 
+    /// <summary>Otherwise the child would lose what it has bought, for want of the bits that it has.</summary>
+    [Fact]
+    public void A_filter_that_answers_in_the_place_of_a_record_refuses_no_purchase()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        cloud.Await(CloudCommunication.SetStudentDataJson("StudentData", """{"BoosterBits":100}"""));
+        using var connection = new Connection(cloud.Cloud.Address)
+        {
+            Replaces = ("GET /v1.2/studentData", FaultyServer.Json("{\"status\":\"ok\"}")),
+        };
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", -60, least: 0));
+        cloud.Stepped.Play(12);
+        connection.Replaces = null;
+        cloud.Stepped.Play(12);
+        Assert.True(Outbox.Instance.IsEmpty);
+        Assert.Contains("\"BoosterBits\":40", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+    }
+
     /// <summary>It says that all is well, and keeps what is written to itself.</summary>
     [Theory, InlineData(""), InlineData("{}"), InlineData("{\"status\":\"ok\"}")]
     public void A_filter_that_swallows_what_is_written_loses_nothing(string answer)

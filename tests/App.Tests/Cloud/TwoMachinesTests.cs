@@ -72,6 +72,33 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal([2], second.Listed());
     }
 
+    /// <summary>It was bought and put on without a connection. The program ends in the moment in which that turns out to be unpaid.</summary>
+    [Fact]
+    public void What_could_not_be_paid_is_not_worn_although_the_program_ends_at_the_worst_moment()
+    {
+        var machine = _machines[0];
+        machine.Change(change => change.Set("Look", 1));
+        machine.Settle();
+        machine.Connection.IsBroken = true;
+        machine.Do(static () =>
+        {
+            Outbox.Instance.Add(new()
+            {
+                Changes = [RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", -70, least: 0)],
+                Otherwise = [RecordChange.To(StudentDataKey.AvatarData).Replace("Look", 5, 1)],
+            });
+            return true;
+        });
+        machine.Change(change => change.Set("Look", 5));
+        machine.Connection.IsBroken = false;
+        machine.PlayUntil("could not be made");
+        machine.Connection.IsBroken = true;
+        machine.Restart();
+        machine.Connection.IsBroken = false;
+        machine.Settle();
+        Assert.Equal("""{"Look":1}""", machine.Read(StudentDataKey.AvatarData));
+    }
+
     /// <summary>The look that is worn, one of a list, a level, and a rider in a text of several parts.</summary>
     [Fact]
     public void An_older_choice_gives_way_to_a_newer_one()
@@ -203,6 +230,15 @@ public sealed class TwoMachinesTests : IDisposable
         {
             using var entered = _stepped.Run.Enter();
             for (; frames > 0; frames--) _stepped.Frame();
+        }
+
+        /// <summary>To the frame in which the log says so.</summary>
+        public void PlayUntil(string logged)
+        {
+            using var entered = _stepped.Run.Enter();
+            var isLogged = false;
+            Log.Written += line => isLogged |= line.Message.Contains(logged);
+            Assert.True(_stepped.PlayUntil(() => isLogged, 60));
         }
 
         /// <summary>The program ends in the middle of whatever it does, and the student signs in again.</summary>

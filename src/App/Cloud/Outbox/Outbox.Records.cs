@@ -85,7 +85,7 @@ public partial class Outbox
                 var read = CloudCommunication.ReadRecord(key, earlier);
                 yield return read;
                 earlier = read.Request;
-                var isDone = read.Success;
+                var isDone = read.Success && IsRecord(student, key, read.Result ?? "");
                 if (isDone)
                 {
                     var stored = read.Result ?? "";
@@ -123,6 +123,10 @@ public partial class Outbox
             if (_writers.GetValueOrDefault(student) == signIn) _writers.Remove(student);
         }
     }
+
+    /// <summary>Whether an answer can be the record that is to be changed, and not just anything that a filter says.</summary>
+    bool IsRecord(string student, string key, string answer) => !TryParse(answer, out var record) || !_waiting.Exists(parcel =>
+        parcel.StudentId == student && parcel.Changes.Exists(change => change.Key == key && !change.Fits(record)));
 
     /// <summary>What comes behind a change to a record that can't be read waits, too.</summary>
     string? NextRecord(string student, HashSet<string> unreadable) =>
@@ -166,8 +170,7 @@ public partial class Outbox
         {
             parcel.Changes.AddRange(parcel.Otherwise);
             parcel.Otherwise = [];
-            _waiting.Remove(parcel);
-            _waiting.Add(parcel); // behind all that was made of it meanwhile
+            MoveToEnd(parcel); // behind all that was made of it meanwhile
         }
         Settle(parcel);
     }

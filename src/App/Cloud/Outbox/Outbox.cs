@@ -159,13 +159,28 @@ public partial class Outbox
     void Begin(Parcel parcel)
     {
         (parcel.StudentId, parcel.Product) = (parcel is SupportReport ? "" : Student, Product);
-        _last = Math.Max(_last + 1, Clock.Wall.GetUtcNow().Ticks);
-        parcel.File = FileFor(parcel, _last);
+        parcel.File = NextFile(parcel);
         _waiting.Add(parcel);
     }
 
-    string FileFor(Parcel parcel, long number) =>
-        Path.Combine(_folder, $"{number:D19}-{parcel.CallId}{_kinds.First(kind => kind.Value == parcel.GetType()).Key}");
+    /// <summary>It comes after all that waits here, also after a restart.</summary>
+    void MoveToEnd(Parcel parcel)
+    {
+        _waiting.Remove(parcel);
+        _waiting.Add(parcel);
+        var file = NextFile(parcel);
+        Try(() =>
+        {
+            if (File.Exists(parcel.File)) File.Move(parcel.File, file);
+            parcel.File = file;
+        });
+    }
+
+    string NextFile(Parcel parcel)
+    {
+        _last = Math.Max(_last + 1, Clock.Wall.GetUtcNow().Ticks);
+        return Path.Combine(_folder, $"{_last:D19}-{parcel.CallId}{_kinds.First(kind => kind.Value == parcel.GetType()).Key}");
+    }
 
     void Read(string file)
     {

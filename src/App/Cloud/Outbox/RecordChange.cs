@@ -133,6 +133,10 @@ public class RecordChange
         whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
+    /// <summary>Whether a record has anything of what it began as.</summary>
+    internal bool Fits(JsonNode? record) => record is not JsonObject whole || Start is not JsonObject { Count: > 0 } start
+        || whole.ContainsKey(Made) || start.Any(member => whole.ContainsKey(member.Key));
+
     /// <summary>Whether a record can be what became of a written one, and not just anything that a filter says.</summary>
     internal static bool IsWritten(JsonNode? written, JsonNode? record) => written?.GetValueKind() == record?.GetValueKind()
         && (written is not JsonObject whole
