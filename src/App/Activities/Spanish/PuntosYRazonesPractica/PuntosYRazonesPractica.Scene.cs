@@ -11,6 +11,7 @@ static class PuntosYRazonesPracticaScene
         var picture = new Sketch();
         var tent = picture.Thing("tent", right: Motions.Becomes("point-tent-up"), size: 32);
         tent._word.LineSpacing = 0.72f;
+        tent._word.BoxSize += Stage.Units(16, 7); // two lines fill the white
         var rises = new RisingTent { _roof = tent.Object.AddBehind(Art.Of("point-tent-up#flag,tent", 350)) };
         tent.Object.Add(rises);
         var exercise = picture.Answers("answer", Motions.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
