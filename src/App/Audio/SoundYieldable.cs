@@ -22,6 +22,8 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>The scene that wanted it.</summary>
     internal Scene Home { get; } = Scenes.Home;
 
+    internal double BegunAt { get; } = Clock.Now;
+
     /// <summary>Ended or cut short.</summary>
     public bool IsOver { get; private set; }
 

@@ -338,7 +338,7 @@ public static class Prompts
     public static Exercise ReadBy(this Exercise exercise, Mascot reader, StateMachine play, GappedSentence sentence, Var<string> word)
     {
         var whole = play.Text("Whole");
-        exercise.AfterTell(Call(sentence, s => s.With(word), whole), Call(reader, r => r.SayNext(whole)));
+        exercise.AfterTell(Call(sentence, s => s.With(word), whole), Call(reader, r => r.Say(whole)));
         return exercise;
     }
 

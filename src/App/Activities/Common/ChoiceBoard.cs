@@ -293,7 +293,8 @@ public class ChoiceBoard : Component
         var text = RightCard._word;
         var sentence = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal);
         text.Text = sentence.Replace("…", word.InGreen(), StringComparison.Ordinal);
-        return SpokenText.Say(sentence.Replace('\u00A0', ' ').Replace("…", word, StringComparison.Ordinal));
+        return SpokenText.Say(sentence.Replace('\u00A0', ' ').Replace("…", word, StringComparison.Ordinal),
+            atOnce: true);
     }
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>

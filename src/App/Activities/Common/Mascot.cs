@@ -45,14 +45,6 @@ public class Mascot : Component
     /// <summary>Says a text of the dataset, to its end.</summary>
     public IEnumerator<Wait> Say(string text) => SpokenText.Say(text);
 
-    /// <summary>The same once what is said now has been heard.</summary>
-    public IEnumerator<Wait> SayNext(string text)
-    {
-        do yield return Wait.Frame;
-        while (AudioManager.Instance is { Voice: not null });
-        yield return Start(Say(text));
-    }
-
     /// <summary>The same for several texts, one after another.</summary>
     public IEnumerator<Wait> Say(string[] texts)
     {

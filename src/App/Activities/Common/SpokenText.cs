@@ -9,20 +9,32 @@ static class SpokenText
     /// Says a text of the dataset to its end, each paragraph by its own clip; nothing where there is none. Where it is shown, its words
     /// light up.
     /// </summary>
-    public static IEnumerator<Wait> Say(string text)
+    /// <param name="atOnce">It takes the place of what has just begun, because it says that, too.</param>
+    public static IEnumerator<Wait> Say(string text, bool atOnce = false)
     {
         var bundles = AssetBundleManager.Instance!;
         var parts = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
             Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToArray();
         while (Array.Exists(parts, part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
+        if (atOnce) AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);
         for (var reading = Read(Array.ConvertAll(parts, part => (part.Clip.Result, part.Cues.Result))); reading.MoveNext();)
             yield return reading.Current;
     }
 
-    /// <summary>Says the parts of a text one after another, until another voice begins.</summary>
+    /// <summary>
+    /// Says the parts of a text one after another, until another voice begins. What has begun in the same moment, such as the answer that
+    /// the text is about, is heard out first.
+    /// </summary>
     public static IEnumerator<Wait> Read(params (AudioClip? Clip, TextAsset? Cues)[] parts)
     {
         if (AudioManager.Instance is not { } audio) yield break;
+        const double moment = 0.2;
+        if (audio.Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound, IsOver: false } before
+            && Clock.Now - before.BegunAt < moment)
+        {
+            while (!before.IsOver) yield return Wait.Frame;
+            if (before.WasCutShort) yield break;
+        }
         var isFirst = true;
         foreach (var (clip, cues) in parts.Where(part => part.Clip != null))
         {
