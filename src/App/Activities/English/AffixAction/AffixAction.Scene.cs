@@ -44,7 +44,6 @@ static class AffixActionScene
         SceneObject few = Box(7), many = Box(9), moves = new("Moves") { few, many, markers };
         moves.LocalPosition = Stage.OnScreen(1030, 196);
         var script = new AffixAction { _popUpBox1 = few, _popUpBox2 = many };
-        play.Declare<Vector3>("vector_popUpBoxVector");
         Var<SceneObject?> box = play.Thing("popUpBox");
         var isOver = play.Bool("IsOver");
         return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction.AffixActionData>(_words, question =>

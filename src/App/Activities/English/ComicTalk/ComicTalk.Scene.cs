@@ -20,7 +20,6 @@ static class ComicTalkScene
         Var<string> line = play.Text("phrase"), target = play.Text("targetPhrase"), recording = play.Text("recordingName"),
             scored = play.Text("scoringName"), situation = play.Text("Situation");
         var (told, situations) = (play.Declare<string[]>("Told", []), Comics.ComicSituations());
-        play.Declare<Vector3>("propLocation");
         var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
         var script = new ComicTalk
         {

@@ -15,7 +15,6 @@ static class ContextCluesScene
     static Activity ContextClues() => Stage.Activity<ContextClues>(skills: string.Join(',', _skills), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        play.Declare<ContextClues.Strategy>("Strategy");
         Var<string> skill = play.Text("SkillName"), word = s.Text(q => q.TargetWord), passage = s.Text(q => q.Passage),
             right = s.Text(q => q.Definition);
         Var<string[]> wrong = play.Declare<string[]>("Distractors", []), clues = s.Texts(q => q.ContextClues);

@@ -16,10 +16,8 @@ static class GalacticGoalScene
     {
         StateMachine play = new("Gameplay"), keeps = new("Keeper");
         Var<string> sentence = play.Text("Sentence"), word = play.Text("TargetWord"), blanks = play.Text("SpellingHint");
-        play.Int("progressUnits");
         play.Float("ballSpeed", 6);
         foreach (var flag in (string[])["gameOver", "IsLastWord"]) play.Bool(flag);
-        play.Text("WordVideo");
         foreach (var goal in (string[])["TargetGoal", "CorrectWordGoal"]) play.Thing(goal);
         var picture = new Sketch();
         var bubble = picture.Mascot.Tells(150, BubbleAt.Left);

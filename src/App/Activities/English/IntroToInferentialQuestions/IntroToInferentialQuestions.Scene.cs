@@ -23,8 +23,6 @@ static class IntroToInferentialQuestionsScene
         var script = new IntroToInferentialQuestions { _json = "questions", _gamePlayFSM = play, _correctAnswerButton = again.Object };
         play.Int("bookNum", 1); // one kind of book
         play.Int("dataset");
-        play.Text("questionTargetWord");
-        play.Thing("correctAnswer");
         var texts = play.Declare<string[]>("bookPageTexts", []);
         Var<bool> first = play.Bool("readPage1Aloud"), second = play.Bool("readPage2Aloud"), third = play.Bool("readPage3Aloud");
         Var<string> question = play.Text("QuestionText"), clue = play.Text("LastClue"), answer = play.Text("RightAnswer");

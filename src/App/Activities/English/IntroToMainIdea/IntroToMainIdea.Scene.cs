@@ -21,10 +21,7 @@ static class IntroToMainIdeaScene
         Var<int> set = play.Int("Set"), dataset = play.Int("Dataset");
         Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
         var hasMap = play.Bool("useMap");
-        play.Bool("skipMapMainIdeaAudio");
-        foreach (var name in (string[])["mapBoxes", "answerObjects"]) play.Declare<SceneObject[]>(name, []);
         Var<SceneObject[]> helping = play.Declare<SceneObject[]>("firstIncorrectHighlightBoxes", []);
-        foreach (var name in (string[])["boxToHighlight", "boxToLeaveBlank", "correctAnswer"]) play.Thing(name);
         Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
         Var<AudioClip?> own = play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
         var inSpanish = play.Declare<AudioClip?[]>("FeedbackInSpanish",

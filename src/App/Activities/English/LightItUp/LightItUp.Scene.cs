@@ -14,7 +14,6 @@ static class LightItUpScene
         Var<string> reason = play.Text("Reason"), whole = play.Text("EndText");
         foreach (var text in (string[])["CorrectPointText", "IncorrectPoint1Text", "IncorrectPoint2Text"]) play.Text(text);
         foreach (var card in (string[])["Card1", "Card2", "Card3"]) play.Thing(card);
-        play.Declare<SceneObject[]>("CardsArray", []);
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
         var bulbs = picture.Answers("answer", Motions.Becomes("bulb-light")).Spoken();

@@ -29,7 +29,6 @@ static class ListeningWithaPurposeScene
         Var<string> question = play.Text("QuestionText"), title = play.Text("Title"), story = play.Text("Story"),
             proof = play.Text("Proof"), looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord"),
                 skill = play.Text("Skill");
-        play.Text("questionStartEvent");
         var areSaid = play.Bool("playQuestionAnswerAudio");
         var important = play.Declare<string[]>("ImportantWords", []);
         Var<int> number = play.Int("Question"), part = play.Int("Part");

@@ -23,11 +23,8 @@ static class NameThatWordScene
         var play = s._gameplayFSM;
         Var<AudioClip?> clue = play.Declare<AudioClip?>("AudioClue"), answer = play.Declare<AudioClip?>("AudioAnswer"),
             own = play.Declare<AudioClip?>("TargetL1"), taught = play.Declare<AudioClip?>("TargetL2");
-        play.Declare<AudioClip?>("TargetAudio");
         Var<string> film = play.Text("Clue2Video"), told = play.Text("Clue1"), sentence = play.Text("Sentence"),
             target = s.Text(q => q.Target);
-        play.Bool("hasImageClue");
-        play.Thing("CorrectButton");
         (s._wordAudio, s._questionAudio) = (Clips("word"), Clips("clue_3")); // that fits no other word
         (s._questionCorrectAudio, s._targetL2ClueAudio) = (Clips("sentence"), Clips("meaning"));
         s._targetL1ClueAudio = [.. _words.Select(row => (AudioClip)InSpanish(row))];

@@ -34,9 +34,6 @@ static class NameThatWord_SecondaryScene
             Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue"),
                 sentence = play.Text("Sentence");
             var distractors = play.Declare<string[]>("distractors", []);
-            play.Declare<AudioClip?>("targetAudio");
-            play.Declare<AudioClip?[]>("distractorAudios", []);
-            play.Bool("clue1HasGraphic");
             s._wordAudios = [.. NV.Activities.NameThatWord_Secondary.NameThatWord_Secondary.Slots.Select(slot => (AudioClip)slot)];
             var picture = new Sketch();
             var answers = picture.Answers("answer", Motions.Becomes("negative-strip-right"), Motions.Swing);

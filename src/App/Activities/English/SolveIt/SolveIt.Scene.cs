@@ -14,8 +14,6 @@ static class SolveItScene
         Var<string[]> solutions = play.Declare<string[]>("SolutionLines", []), right = play.Declare<string[]>("RightLines", []),
             shown = play.Declare<string[]>("ShownLines", []);
         foreach (var i in (int[])[1, 2, 3]) play.Text($"Solution{i}Line");
-        play.Int("Questions");
-        intro.Int("Questions");
         intro.Text("PassageText");
 
         var (title, caption) = (Passage.PageTitle(), Passage.PageCaption());

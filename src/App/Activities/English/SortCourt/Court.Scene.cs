@@ -14,8 +14,6 @@ static class CourtScene
     {
         StateMachine play = new("Gameplay");
         foreach (var name in (string[])["isLetterDataset", "playEnglishInstruction"]) play.Bool(name);
-        play.Text("categoryIconName");
-        play.Thing("forceCorrectRing");
         var examples = play.Declare<SceneObject?[]>("introOptions", []);
         Var<int> toClick = play.Int("numOptionsToClick"), toSubmit = play.Int("numOptionsToSubmit");
         (script._json, script._gameplayFSM) = ("questions", play);
@@ -105,7 +103,6 @@ static class CourtScene
         var play = new StateMachine("Ball");
         play.Float("xPos");
         play.Float("zIndex");
-        play.Bool("bouncingUp");
         var container = play.Thing("reviewContainer");
         Var<Vector3> lies = play.Declare<Vector3>("clickLayoutPosition"), end = play.Declare<Vector3>("outroPosition");
         play.States =

@@ -23,8 +23,6 @@ static class StoryCirclesScene
             Pictures = [.. rows.Select(row => row["picture"])],
         })];
         foreach (var name in typeof(StoryCirclesTrayData).GetFields().Select(field => field.Name)) play.Text("TrayData/" + name);
-        play.Declare<string[]>("Tile/Texts", []);
-        play.Declare<string[]>("Tile/Regions", []);
         Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []);
 
         var tiles = Boards.Tiles(Tiles, Width, Height);

@@ -136,13 +136,6 @@ static class SyllableSplitScene
 
     static SyllableSplit Script(StateMachine play)
     {
-        for (var i = 1; i <= 3; i++)
-        {
-            play.Declare<int[]>($"feedback{i}Letters", []);
-            play.Declare<AudioClip?>($"feedback{i}Audio");
-        }
-        foreach (var name in (string[])["sentence1", "sentence2", "targetWord", "distractor1", "distractor2"])
-            play.Declare<TextAsset?>(name + "Cuepoints");
         return new()
         {
             _fsm = play, Json = "questions", RewardAudios = [Voice.Say("Great!"), Voice.Say("Well done!"), Voice.Say("You got it!")],

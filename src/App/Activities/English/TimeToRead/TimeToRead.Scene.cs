@@ -50,7 +50,6 @@ static class TimeToReadScene
         Var<int> dataset = play.Int("Dataset"), group = play.Int("PageGroup"), last = play.Int("PageGroupEnd"), earned = play.Int("Earned");
         Var<bool> isGuest = play.Bool("IsGuest"), isComplete = play.Bool("IsComplete");
         foreach (var text in (string[])["Title", "LeftFooterText", "RightFooterText", "Question"]) play.Text(text);
-        foreach (var list in (string[])["GlossarySingular", "GlossaryPlural", "GlossaryDefinitions"]) play.Declare<string[]>(list, []);
         play.Bool("OmitTitle");
         play.Thing("AOYO_Parent");
         play.States =

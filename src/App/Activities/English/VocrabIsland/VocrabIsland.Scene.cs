@@ -19,7 +19,6 @@ static class VocrabIslandScene
         var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
         var words = play.Declare<string[]>("SentenceWords", []);
         Var<string> helpType = play.Text("HelpType"), target = play.Text("TargetWord");
-        play.Bool("LoadedStopNSave");
 
         var shells = picture.Answers("answer", Motions.Becomes("shell-open"));
         shells._isMixed = true;

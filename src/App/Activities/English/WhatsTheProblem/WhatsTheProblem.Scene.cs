@@ -15,7 +15,6 @@ static class WhatsTheProblemScene
         var play = new StateMachine("Gameplay");
         Var<string> story = play.Text("passageText1"), problem = play.Text("problem"), solution = play.Text("solution"),
             skill = play.Text("Skill");
-        play.Text("imageCaption1");
         Var<string> second = play.Text("SecondSolution"), useless = play.Text("Useless"), other = play.Text("OtherProblem"),
             last = play.Text("LastProblem"), proof = play.Text("Proof");
         var passage = play.Int("Passage");

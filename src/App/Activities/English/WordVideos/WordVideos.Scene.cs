@@ -41,7 +41,6 @@ static class WordVideosScene
         var play = new StateMachine("Gameplay");
         Var<int> total = play.Int("totalQuestionCount"), index = play.Int("Index");
         Var<bool> hasIntro = play.Bool("hasIntroVideo"), cue = play.Bool("showCue");
-        play.Bool("IsPreposition");
         Var<string> word = play.Text("word"), text = play.Text("sentenceText"), shown = play.Text("highlightWord"),
             name = play.Text("Film");
         var words = play.Declare<string[]>("Words", []);

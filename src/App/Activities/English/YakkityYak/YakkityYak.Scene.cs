@@ -19,8 +19,6 @@ static class YakkityYakScene
         var play = new StateMachine("Gameplay");
         Var<int> dataset = play.Int("Dataset"), media = play.Int("int_mediaIndex"), correct = play.Int("int_correctIndex");
         Var<string> best = play.Text("string_highScore"), skill = play.Text("string_targetSkill");
-        play.Text("string_videoName");
-        play.Thing("go_correctBox");
         var heights = play.Declare<float[]>("array_backgroundScrollY", []);
         var sounds = play.Declare<string[]>("Sounds", []);
 

@@ -30,7 +30,6 @@ static class AConjugarIntroduccionScene
         foreach (var name in (string[])["targetVerb", "leftVerb", "leftEnding", "rightVerb",
             "rightEnding"]) play.Text(name);
         foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
-        play.Bool("isAutomationManagerEnabled");
         var picture = new Sketch();
         var (ending, stem) = (picture.Mascot.Asks("Toca el final del verbo."), picture.Mascot.Asks("Toca lo que no cambia."));
         var example = play.Text("Example");

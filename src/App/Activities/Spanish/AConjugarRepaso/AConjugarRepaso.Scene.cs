@@ -29,7 +29,6 @@ static class AConjugarRepasoScene
     {
         var play = s._gameplayFSM;
         s._gameplayFSMs = [play];
-        play.Bool("IsReviewDataset");
         Var<string> pronoun = play.Text("Pronoun"), verb = play.Text("Verb"), form = play.Text("Conjugation"),
             hidden = play.Text("Hidden"),
             said = play.Text("Said");

@@ -69,8 +69,6 @@ static class CaracteristicasdelTextoPracticaScene
         Var<string> skill = play.Text("SkillName"), concept = play.Text("Concept"), kind = play.Text("TargetClickable");
         foreach (var text in (string[])["ReviewTF", "QuestionType", "bookTags", "Automation/CorrectWord"]) play.Text(text);
         foreach (var number in (string[])["TargetPageNumber", "Automation/CorrectPage", "Automation/CorrectOccurance"]) play.Int(number);
-        play.Bool("FindHotSpot");
-        play.Declare<int[]>("TargetCorrectPages", []);
         var names = play.Declare<string[]>("TargetClickableText", []);
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), page = play.Int("Page"), right = play.Int("RightPage");
         var picked = play.Thing("Picked");

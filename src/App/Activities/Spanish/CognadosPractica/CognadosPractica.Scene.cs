@@ -34,7 +34,6 @@ static class CognadosPracticaScene
             var (play, outro) = (s._gameplayFSM, new StateMachine("Outro"));
             s._outroFSM = outro;
             var pairsShown = outro.Declare<string[]>("Data/CardTexts", []);
-            outro.Declare<AudioClip?[]>("cardAudios", []);
             foreach (var recordings in (string[])["Media/GivenWordAudios", "Media/TargetAudios"]) play.Declare<AudioClip?[]>(recordings,
                 []);
             Var<string[]> given = play.Declare<string[]>("Data/GivenWords", []), targets = play.Declare<string[]>("Data/TargetWords", []),

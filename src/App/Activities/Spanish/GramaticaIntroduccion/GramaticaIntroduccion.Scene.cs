@@ -94,7 +94,6 @@ static class GramaticaIntroduccionScene
         StateMachine Part(string name, SceneObject own, Func<StateMachine, State[]> states)
         {
             var machine = new StateMachine(name);
-            machine.Thing("PartLastPlayed");
             machine.Text("QuestionText");
             machine.States =
             [

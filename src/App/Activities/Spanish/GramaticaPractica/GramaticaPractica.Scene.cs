@@ -32,7 +32,6 @@ static class GramaticaPracticaScene
     {
         var play = s._gameplayFSM;
         var isInSentence = play.Bool("usePromptText");
-        play.Bool("useDistractor2");
         var picture = new Sketch();
         Var<string> skill = s.Text(q => q.SkillName), prompt = s.Text(q => q.Prompt), right = s.Text(q => q.Target),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);

@@ -19,7 +19,6 @@ static class MapaDelCuentoPracticaG2Scene
             var (picture, play, skill, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.SkillName), s.Text(q => q.Target));
             var choices = play.Declare<string[]>("Choices", []);
             play.Bool("PluralCharacters");
-            play.Bool("ShowMoraleja");
             var smoke = picture.Answers("answer", Motions.Rise).Spoken();
             Var<string> named = play.Text("Part of the map"), proof = play.Text("Proof");
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));

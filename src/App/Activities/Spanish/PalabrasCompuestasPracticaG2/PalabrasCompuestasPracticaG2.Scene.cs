@@ -15,7 +15,6 @@ static class PalabrasCompuestasPracticaG2Scene
             second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"),
             target = play.Text("ClickableTargetWord");
         Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("Parts", []);
-        play.Bool("IsTargetWordPlural");
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
         Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
 

@@ -26,7 +26,6 @@ static class PalabrasFrecuentesIntroG2Scene
         Var<string> word = play.Text("Word"), sentence = play.Text("Sentence");
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sentences = play.Declare<string[]>("targetSentences", []);
         var (tapped, isThere, misses) = (play.Thing("Tapped"), play.Bool("IsThere"), play.Int("Misses"));
-        play.Declare<SceneObject?[]>("activeHidingPlaces", []);
         var picture = new Sketch();
         var places = picture.Things("hiding", right: Motions.Turns("kitten"));
         foreach (var place in places)

@@ -15,10 +15,7 @@ static class PrefijosYSufijosIntroduccionScene
     static Activity PrefijosYSufijosIntroduccion() => Stage.Activity<PrefijosYSufijosIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
-        play.Bool("IsPrefix");
         var inEnglish = play.Bool("ForceEng"); // some datasets are explained in the child's own language each time
-        play.Text("TargetFIX");
-        play.Text("Sentence");
         Var<string> before = play.Text("Pre"), after = play.Text("Post"), word = play.Text("Word"), said = play.Text("SaidSentence"),
             missing = play.Text("Missing");
         Var<string[]> whole = play.Declare<string[]>("WholeWordTarget", []), others = play.Declare<string[]>("MazeDistractors", []),

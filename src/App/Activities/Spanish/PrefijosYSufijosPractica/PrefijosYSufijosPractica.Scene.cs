@@ -13,9 +13,6 @@ static class PrefijosYSufijosPracticaScene
         var play = s._gameplayFSM;
         Var<string> said = play.Text("SaidSentence"), marked = play.Text("Marked");
         foreach (var text in (string[])["targetAffix", "sentenceCompleteWithBlank"]) play.Text(text);
-        play.Int("questionNumber");
-        play.Bool("affixesArePrefixes");
-        play.Declare<string[]>("options", []);
         var picture = new Sketch();
         var bulls = picture.Answers("answer", Motions.Becomes("ranch-bull-caught"));
         s._wordTextObjects = bulls.Writable();

@@ -15,7 +15,6 @@ static class SinonimosYAntonimosPracticaScene
     static Activity SinonimosYAntonimosPractica() => Stage.Activity<SinonimosYAntonimosPractica>(s =>
     {
         var play = s._gameplayFSM;
-        play.Declare<string[]>("TargetWords", []);
         var isOpposite = play.Bool("IsOpposite");
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.DisplayWord), right = s.Text(q => q.TargetWord),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);

@@ -13,7 +13,6 @@ static class VocabularioAcademicoPracticaG2Scene
     {
         var activity = Stage.Activity<VocabularioAcademicoPracticaG2>(questions: Questions(), play: s =>
         {
-            s._gameplayFSM.Declare<string[]>("TargetWord", []);
             Var<AudioClip?[]> clips = s._gameplayFSM.Declare<AudioClip?[]>("AudioClips", []);
             s.AudioClips = [.. Enumerable.Range(0, 4 * Each).Select(i => (AudioClip)$"said-{i}")];
             var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));

@@ -14,7 +14,6 @@ static class VocabularioComicoScene
     static Activity VocabularioComico()
     {
         var play = new StateMachine("Gameplay");
-        foreach (var list in (string[])["panels", "panelHighlights"]) play.Declare<SceneObject?[]>(list, []);
         Var<string> word = play.Text("Word"), text = play.Text("Text");
         var (tapped, isFound, misses) = (play.Thing("Tapped"), play.Bool("IsFound"), play.Int("SearchMisses"));
         var clip = play.Declare<AudioClip?>("WordClip");

@@ -18,8 +18,6 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         var (play, guide) = (s._gameplayFSM, Cast.Guide().At(222, 104));
         Var<string> word = s.Text(q => q.TargetWord), synonym = s.Text(q => q.TargetSynonym), sentence = s.Text(q => q.ExampleSentence),
             question = s.Text(q => q.TargetQuestion);
-        play.Int("colorIndex");
-        play.Thing("jellyBall");
 
         AskedQuestion answers = guide.Asks("Contesta.", most: 300), asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Prompts.Heard()._word };
