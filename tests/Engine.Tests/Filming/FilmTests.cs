@@ -43,7 +43,8 @@ public sealed class FilmTests : IDisposable
         var first = _screen.Picture!;
         Assert.Equal((Width, Height), (first.Texture.Width, first.Texture.Height));
         Assert.Equal((4, false), (Math.Round(_film.Length, 1), _film.IsPlaying));
-        Assert.True(_film.Position < 1 && Rests(200));
+        Until(() => Rests(200)); // the library stops a little later
+        Assert.InRange(_film.Position, 0, 1);
         Assert.Same(first, _screen.Picture); // while it waits, nothing is drawn
 
         _film.Play();
@@ -52,7 +53,7 @@ public sealed class FilmTests : IDisposable
 
         _film.Pause();
         Until(() => !_film.IsPlaying);
-        Until(() => Rests(500)); // the library stops a little later
+        Until(() => Rests(500));
         Assert.True(_film.Position < _film.Length);
 
         _film.Play();
