@@ -39,6 +39,17 @@ public sealed class RecordingTests
     }
 
     [Fact]
+    public void The_screen_reader_is_not_heard_on_a_recording()
+    {
+        using var app = new AppFixture();
+        ScreenReader.IsOn = true;
+        ScreenReader.Say("Record", Common.Language.English);
+        Assert.True(ScreenReader.IsSpeaking);
+        RecordingManager.Instance!.Start(RecordingManager.Instance.StartRecording("story"));
+        Assert.False(ScreenReader.IsSpeaking);
+    }
+
+    [Fact]
     public void What_a_student_says_arrives_value_for_value_and_a_new_take_during_the_upload_arrives_too()
     {
         float[] voice = [.. Enumerable.Range(1, 5000).Select(i => MathF.Sin(i) / 2)];

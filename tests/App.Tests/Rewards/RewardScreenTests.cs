@@ -65,6 +65,24 @@ public class RewardScreenTests
         play.Await(() => RewardFixture.IsInActivity);
     }
 
+    /// <summary>There is nothing to go on with: the time is over.</summary>
+    [Fact]
+    public void Who_gets_no_farewell_after_a_game_can_sign_out()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 950, RewardsTutorialFinished = true, TimeForRewards = true });
+        var screen = play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        screen.Start(screen.GoToMuseumActivity("SmoothieOperator"));
+        play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
+        var source = Scenes.Source;
+        Scenes.Source = name => name == "EndOfSession" ? null : source!(name);
+        RewardFixture.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);
+        var problem = Scenes.FindAll<DiagnosticsVisuals>().Single();
+        play.Await(() => problem._choice.IsActiveInScene, 60);
+        Assert.True(problem._leaveButton.Object.IsActiveInScene);
+    }
+
     [Fact]
     public void With_nothing_to_collect_the_next_activity_comes_by_itself()
     {

@@ -40,6 +40,7 @@ public class RecordingManager : Component
         if (_sessionData.SessionActive) Outbox.Instance.ReserveSound();
         (IsRecording, _currentRecordingName) = (true, recordingName);
         AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction); // it would be heard on the recording
+        ScreenReader.Stop();
         return MicrophonePlugin.StartRecording();
     }
 

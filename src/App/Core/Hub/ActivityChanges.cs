@@ -67,8 +67,12 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     /// <summary>
     /// The activity lacks something that did not come. The student can have all of it brought again, or do without a reward game.
     /// </summary>
-    public void Fail(string reason) => Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true),
-        goOn: NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity) ? ReturnToReward : null);
+    public void Fail(string reason)
+    {
+        var isGame = NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity)
+            && !OwnScenes.IsFarewell(_sessionData.Activity);
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true), goOn: isGame ? ReturnToReward : null);
+    }
 
     /// <summary>
     /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
