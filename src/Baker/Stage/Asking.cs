@@ -131,6 +131,15 @@ public static class Asking
         return exercise;
     }
 
+    /// <summary>After a wrong answer the mascot says something that helps with the word: a sentence with it, a rule about it.</summary>
+    public static Exercise Explained(this Exercise exercise, Mascot mascot, Var<string> word, IEnumerable<(string Word, string Text)> known)
+    {
+        var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };
+        mascot.Object.Add(texts);
+        exercise.AfterHelps(Call(texts, t => t.Say(word)));
+        return exercise;
+    }
+
     /// <summary>Each tile counts by itself, by the tries at it, and earns a coin of its own.</summary>
     /// <param name="mostMisses">For all tiles together.</param>
     public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board, int mostMisses)

@@ -10,4 +10,7 @@ public class WordTexts : Component
 
     /// <summary>The same where a word may also be unknown.</summary>
     public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";
+
+    /// <summary>Says what there is to say of a word, to its end.</summary>
+    public IEnumerator<Wait> Say(string word) => SpokenText.Say(Of(word));
 }

@@ -62,6 +62,8 @@ static class InferenceInvestigationsScene
         var infer = Passage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
+        find.Helps = Voice.Hint("A clue helps to answer the question.", es: "Una pista ayuda a contestar la pregunta.");
+        infer.Helps = Voice.Hint("Which answer fits all the clues?", es: "¿Qué respuesta va con todas las pistas?");
         find.BeforeShow(begin);
         if (home is not null)
             (infer.Wrong, infer.Tell) = ([.. infer.Wrong, Call(home, h => h.Play("wrong"))],

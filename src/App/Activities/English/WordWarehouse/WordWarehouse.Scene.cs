@@ -11,15 +11,13 @@ static class WordWarehouseScene
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetText));
         var parcel = picture.Thing("parcel", right: Motions.Becomes("parcel-open"));
         picture["fork"].RisesWith(parcel);
-        var sentence = s._gameplayFSM.Text("Sentence");
-        var sends = Boards.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, Boards.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
             .Bring(parcel, to: () => Dragging.GapOnLine(126, 92, 0).Beside(-270, 3))
             .Ask(s, picture.Mascot.Asks("What does … mean?", BubbleAt.Above, 250), "What does this word mean?",
                 es: "¿Qué significa esta palabra?", "Vocabulary", word, right: s.Text(q => q.TargetDefinition),
                 s.Text(q => q.Distractor1Definition), s.Text(q => q.Distractor2Definition))
-            .In(picture, parcel.Of(word)).Knowing(sentence, word, Words().Select(known => (known.Text, known.Sentence)));
-        sends.Helps = [Call(picture.Mascot, m => m.Say(sentence))];
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, sends);
+            .In(picture, parcel.Of(word))
+            .Explained(picture.Mascot, word, Words().Select(known => (known.Text, known.Sentence))));
     });
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(Datasets().Select(dataset => dataset.Select(word =>

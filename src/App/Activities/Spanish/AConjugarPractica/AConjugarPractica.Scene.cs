@@ -47,7 +47,7 @@ static class AConjugarPracticaScene
                 s.Text(q => q.SkillName), asked, new Pick(forms, 0, right), Call(s, s => s.Asked, asked),
                 Call(robots, r => r.DealAll(Skill, right, forms)), Call(pit, p => p.InPlay, inPlay), Call(pit, p => p.Sink()),
                     new Send("Start", popping))
-            .In(picture).Fills(sentence, right);
+            .In(picture).Fills(sentence, right).Explained(picture.Mascot, asked, Models());
         hits.AfterWrong(Call(s, s => s.UpdateQuestionTimer(true)));
         hits.Found = [Call(s, s => s.UpdateQuestionTimer(false))];
         hits.BeforeMeet(new Send("Stop", popping), Call(pit, p => p.Keep()));
@@ -92,8 +92,14 @@ static class AConjugarPracticaScene
             .Select(questions => questions.Where((_, i) => i % 2 == 0).Concat(questions.Where((_, i) =>
                 i % 2 == 1)).Take(Each).ToArray()).ToList();
         return Questionnaire.OfDatasets(datasets, first: 0).With(datasets.SelectMany(set => set)
-            .SelectMany(question => new[] { Script.Sentence(question), $"{question.Pronoun} {question.Correct}" }));
+            .SelectMany(question => new[] { Script.Sentence(question), $"{question.Pronoun} {question.Correct}" }))
+            .With(Models().Select(known => known.Model));
     }
+
+    /// <summary>Each question that there may be, with what helps.</summary>
+    static IEnumerable<(string Asked, string Model)> Models() => Table.Of("es-verbs").Where(row => row["type"] == "regular")
+        .SelectMany(row => _persons.Select(person => (Script.Sentence(new() { Pronoun = person.Pronoun, Verb = row["infinitive"] }),
+            VerbModel.For(row["infinitive"], person.Pronoun, person.Column))));
 
     static Question Ask(TableRow row, int person)
     {

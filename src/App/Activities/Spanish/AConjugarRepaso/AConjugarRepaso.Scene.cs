@@ -18,9 +18,6 @@ static class AConjugarRepasoScene
         ("vivir", "farm", "child-6", "Yo vivo en una granja."), ("abrir", "library", "child-3", "Yo abro un libro."),
     ];
 
-    /// <summary>By the ending of a verb, another one that goes like it.</summary>
-    static readonly Dictionary<string, string> _models = new() { ["ar"] = "hablar", ["er"] = "correr", ["ir"] = "escribir" };
-
     /// <summary>
     /// Two forms of verbs hang from a cuckoo clock. The student pulls the one that belongs to a pronoun, and the bird tells both.
     /// </summary>
@@ -49,10 +46,7 @@ static class AConjugarRepasoScene
             es: "¿Cómo se dice? Jala la pesa correcta y el pájaro te lo dirá.", skill, asked, Call(s, s => s.Asked, asked),
             Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.TextsAround("Conjugation", 10), forms),
             Call(weights, w => w.DealAmong(skill, right, forms)));
-        var (models, model) = (new WordTexts(), play.Text("Model"));
-        (models._words, models._texts) = ([.. Asked().Select(one => one.Text)], [.. Asked().Select(one => one.Model)]);
-        paper.Add(models);
-        pulls.Helps = [Call(models, m => m.Of(asked), model), Call(picture.Mascot, m => m.Say(model))];
+        pulls.Explained(picture.Mascot, asked, Asked());
         (pulls.Name, pulls.Next) = ("Pull", "Open");
         play.States = States.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false,
             [new("Films") { new PopulateMediaSet { Dataset = play.Int("Dataset") }, Then("Next") }], (_, number) =>
@@ -95,11 +89,7 @@ static class AConjugarRepasoScene
             $"{person.Pronoun} {row["present_" + person.Column]}"))).With(Asked().SelectMany(one => new[] { one.Text, one.Model }));
     }
 
-    /// <summary>Each question as it is written, with the same form of a verb that the child knows.</summary>
-    static IEnumerable<(string Text, string Model)> Asked() => _verbs.SelectMany(verb =>
-    {
-        var known = Table.Of("es-verbs").First(row => row["infinitive"] == _models[verb.Verb[^2..]]);
-        return _persons.Select(person => ($"{person.Pronoun} … ({verb.Verb})",
-            $"Con {known["infinitive"]} decimos: {person.Pronoun} {known["present_" + person.Column]}."));
-    });
+    /// <summary>Each question as it is written, with what helps.</summary>
+    static IEnumerable<(string Text, string Model)> Asked() => _verbs.SelectMany(verb => _persons.Select(person =>
+        ($"{person.Pronoun} … ({verb.Verb})", VerbModel.For(verb.Verb, person.Pronoun, person.Column))));
 }

@@ -26,7 +26,7 @@ static class AventurasDeVocabularioScene
     static Activity AventurasDeVocabulario() => Stage.Activity<AventurasDeVocabulario>(s =>
     {
         var play = s._gameplayFSM;
-        var (picture, word, rule, sentence) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"), play.Text("Sentence"));
+        var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
         var ledges = picture.Answers("answer", Motions.Becomes("cliff-ledge-bloom"))
             .Bring(picture.Thing("goat", right: Motions.Becomes("mountain-goat-leaping")),
                 to: () => Dragging.Target(160, 150).Beside(0, -102),
@@ -34,8 +34,7 @@ static class AventurasDeVocabularioScene
         var leaps = ledges.Spoken().Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?",
             es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
             right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture)
-            .Knowing(sentence, word, _sets.SelectMany(WordsOf).Select(known => (known.Text, known.Sentence)));
-        leaps.Helps = [Call(picture.Mascot, m => m.Say(sentence))];
+            .Explained(picture.Mascot, word, _sets.SelectMany(WordsOf).Select(known => (known.Text, known.Sentence)));
 
         var text = Texts.Passage("", 33, 540, TextAlignment.Center);
         var read = new WordPicture { _word = text.TextComponent };

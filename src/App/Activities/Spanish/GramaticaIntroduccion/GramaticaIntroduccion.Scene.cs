@@ -130,7 +130,7 @@ static class GramaticaIntroduccionScene
             var kinds = machine.Declare<string[]>("DropAreasText", []);
             return Attempts(machine, letters.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
                 new Pick(kinds, 0, kind), Call(office, o => o.Open(hole, kind)), Call(letters,
-                    l => l.Deal(Skill, right, wrong1, wrong2, "", ""))));
+                    l => l.Deal(Skill, right, wrong1, wrong2, "", ""))).Explained(teacher, kind, WordKinds.Rules));
         }
 
         State[] Attempts(StateMachine machine, Exercise exercise)

@@ -21,9 +21,10 @@ static class JuegoDePalabrasScene
             var asked = cups.Ask(s, asks, "Which word is the", es: "¿Cuál es el", skills[i], kinds[i], i == 0
                 ? Call(cups, c => c.Deal(skills[0], words[0], words[1], words[2], words[3], "")) : Call(cups,
                     c => c.AskNext(skills[i], word)))
-                .In(picture, teapot.Of(kinds[i]));
+                .In(picture, teapot.Of(kinds[i])).Explained(picture.Mascot, kinds[i], WordKinds.Rules);
             asked.Name = $"Word {i + 1}";
             return asked;
         })]);
-    }, Questionnaire.Beside<JuegoDePalabrasQuestionData>(first: 0).With(["sustantivo", "verbo", "adjetivo", "adverbio", "pronombre"]));
+    }, Questionnaire.Beside<JuegoDePalabrasQuestionData>(first: 0)
+        .With(["sustantivo", "verbo", "adjetivo", "adverbio", "pronombre"]).With(WordKinds.Rules.Select(known => known.Rule)));
 }

@@ -20,7 +20,7 @@ static class MapaDelCuentoPracticaG2Scene
             var choices = play.Declare<string[]>("Choices", []);
             play.Bool("PluralCharacters");
             var smoke = picture.Answers("answer", Motions.Rise).Spoken();
-            Var<string> named = play.Text("Part of the map"), proof = play.Text("Proof");
+            var named = play.Text("Part of the map");
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
             var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
@@ -35,13 +35,12 @@ static class MapaDelCuentoPracticaG2Scene
                     Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
-            exercise.Helps = [Call(picture.Mascot, m => m.Say(proof))];
+            exercise.Explained(picture.Mascot, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])));
             var (song, verses) = Song(s, picture.Mascot);
             return Books.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
                 Then("Recite") }, .. song,
                 new("Recited") { new Show(asks.Object), Then("End") }] },
-                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))
-                    .Knowing(proof, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])))).Append(verses);
+                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 

@@ -41,7 +41,7 @@ static class SinonimosYAntonimosIntroduccionScene
             };
             var sentences = new WordTexts { _words = [.. Known().Select(row => $"{row["word"]} {row["other"]}")],
                 _texts = [.. Known().Select(row => row["sentence"])] };
-            var (pair, sentence) = (play.Text("Pair"), play.Text("Sentence"));
+            var pair = play.Text("Pair");
             var group = Stage.Group("Ropes", [.. ropes, .. bulbs]);
             group.Add(lights);
             group.Add(sentences);
@@ -61,8 +61,7 @@ static class SinonimosYAntonimosIntroduccionScene
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                     [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
                 joins.Name = $"Pair {i + 1}";
-                joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Of(pair), sentence),
-                    Call(picture.Mascot, m => m.Say(sentence))];
+                joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Say(pair))];
                 joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
                 joins.In([.. picture.Layers, lights.Object, says]);
                 return i % Pairs > 0 ? joins : joins.After(picture.Mascot, header); // opposites, or the same?
