@@ -23,11 +23,14 @@ static class TextoYContextoIntroduccionScene
     {
         const float enlarged = 400;
         var play = s._gameplayFSM;
-        var (thing, question) = (play.Text("Thing"), play.Int("Question"));
+        var (thing, question, isAgain) = (play.Text("Thing"), play.Int("Question"), play.Bool("IsAgain"));
         var options = play.Declare<string[]>("Options", []);
         var picture = new Sketch();
         var (open, behind) = (picture.Thing("open", Shows.Picture), Prompts.PicturePanel(380));
         behind._picture!.Size = new(enlarged / Stage.PixelsPerUnit);
+        var closeUp = new CloseUp { _picture = behind._picture.Object, _part = new Vector3(0, 70, 0) / Stage.PixelsPerUnit };
+        behind.Object.Add(behind._picture.Object.CutOut(300, enlarged, 24));
+        behind.Object.Add(closeUp);
         var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
         var (keys, asks) = (picture.DifferentAnswers("answer", Motions.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
         var total = play.Int("ProgressTotal");
@@ -35,6 +38,7 @@ static class TextoYContextoIntroduccionScene
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
             es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
             new Hide(open.Object), new Show(closed), Call(s, s => s.ThingAt(question), thing),
+            Call(s, s => s.IsAgain(question), isAgain), Call(closeUp, c => c.Come(isAgain)),
             Call(behind, b => b.Show(thing)), new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
                 Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake

@@ -10,7 +10,10 @@ public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroducci
     protected internal override string? CountVariable => null;
 
     /// <summary>What is seen in part.</summary>
-    public string ThingAt(int question) => _datasetData[(question - FirstQuestion) % Things].CloseUpOptions;
+    public string ThingAt(int question) => _datasetData[(question - FirstQuestion + (IsAgain(question) ? 1 : 0)) % Things].CloseUpOptions;
+
+    /// <summary>It has been seen whole already, and comes in another order.</summary>
+    public bool IsAgain(int question) => question - FirstQuestion >= Things;
 
     public override void SetupDataset(int dataset)
     {
