@@ -273,7 +273,7 @@ static class TestPlayers
         var mark = isSquare || letter == "" ? 40f : 54f;
         var left = mark / 2 + (letter == "" ? 20 : 28) - width / 2;
         var round = isSquare ? 10 : mark / 2;
-        var text = Texts.Fitting(size, width - mark - 68, height - 4).Beside(left + width / 2 - 8, 0);
+        var text = Texts.Fitting(size, width - mark - 68, height).Beside(left + width / 2 - 8, 0);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject off = Art.Shaped("Mark", letter == "" ? new(mark, mark, round, Colors.White) { Edge = 3, EdgeColor = "#A9B7CE" }
             : new(mark, mark, round, _markColor)).Beside(left, 0), on = Art.Shaped("Chosen mark", new(mark, mark, round, Colors.BlueColor))
