@@ -32,6 +32,12 @@ sealed record BookText(string Title, string Grades, string[] Patterns, string[] 
     /// <summary>All questions about it.</summary>
     public IEnumerable<BookQuestion> Asked => [.. Questions.Start, .. Questions.Middle, .. Questions.End];
 
+    /// <summary>Each question whose answer stands on a page, with the text of that page.</summary>
+    public IEnumerable<(string Question, string Page)> Answers =>
+        Asked.Where(asked => asked.AnswerOnPage > 0).Select(asked => (asked.Question, PageOf(asked)));
+
+    public string PageOf(BookQuestion question) => string.Join(' ', Pages[question.AnswerOnPage - 1].Lines);
+
     public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
 }
 

@@ -37,13 +37,16 @@ public static partial class Books
 
     /// <summary>All that an activity needs in which a story is told, and then questions about it have an answer each.</summary>
     /// <param name="open">Chooses the story and stores how many pages it has.</param>
-    public static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story, Func<Var<int>, MachineAction[]> open,
+    /// <param name="books">What they are about: after a wrong answer the page is heard on which the right one stands.</param>
+    internal static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story,
+        Func<Var<int>, MachineAction[]> open, IEnumerable<string> books,
         Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong) =>
-        TellAndAsk(rounds, mascot, story, open, false, skill, question, right, wrong);
+        TellAndAsk(rounds, mascot, story, open, books, false, skill, question, right, wrong);
 
     /// <param name="isKnown">Nobody says the right answer once more.</param>
-    public static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story, Func<Var<int>, MachineAction[]> open,
-        Var<bool> isKnown, Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong)
+    internal static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story,
+        Func<Var<int>, MachineAction[]> open, IEnumerable<string> books, Var<bool> isKnown,
+        Var<string> skill, Var<string> question, Var<string> right, params Var<string>[] wrong)
     {
         var play = rounds.Play;
         var (speech, heard, board) = (Paper.Speech(), Prompts.Heard(), Boards.Phrases(wrong.Length + 1, 472, 108, hasLines: true));
@@ -53,6 +56,7 @@ public static partial class Books
                 new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
             Voice.Asks(play, "Tap the answer.", "Toca la respuesta.", board, heard));
         (choice.Found, choice.Tell) = ([Call(story, s => s.Cheer())], [Call(board, b => b.Show(isKnown))]);
+        choice.Explained(mascot, question, books.SelectMany(book => BookText.Of(book).Answers));
         play.States = States.Questions(rounds, mascot, [choice], false, Telling(play, story, open, "Next"));
         return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
     }

@@ -39,7 +39,7 @@ static class BookBreakComprehensionScene
             foreach (var (text, _, question) in set)
             {
                 pictures.AddPicture(text.Title, text.PictureOf(0), radius: 20, width: 180);
-                pictures.AddPicture(PageOf(text, question), text.PictureOf(question.AnswerOnPage), radius: 20, width: 180);
+                pictures.AddPicture(text.PageOf(question), text.PictureOf(question.AnswerOnPage), radius: 20, width: 180);
             }
             activity.Add(pictures);
         }
@@ -50,8 +50,6 @@ static class BookBreakComprehensionScene
     static IEnumerable<BookQuestion> Asked(BookText text) => text.Questions.Middle.Concat(text.Questions.End)
         .Where(question => question.Wrong.Append(question.Right).All(answer => answer.Length <= LongestAnswer));
 
-    static string PageOf(BookText text, BookQuestion question) => string.Join(' ', text.Pages[question.AnswerOnPage - 1].Lines);
-
     static BookBreakComprehension.BookBreakComprehensionQuestionData Record((BookText Text, int Dataset, BookQuestion Question) asked)
     {
         var (text, dataset, question) = asked;
@@ -59,7 +57,7 @@ static class BookBreakComprehensionScene
         {
             Grade = 1, SkillName = "Story details", BookTitle = text.Title, BookDataset = dataset, Question = question.Question,
             StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0],
-            Distractor2 = question.Wrong[1], FirstIncorrectFeedback = PageOf(text, question),
+            Distractor2 = question.Wrong[1], FirstIncorrectFeedback = text.PageOf(question),
         };
     }
 }

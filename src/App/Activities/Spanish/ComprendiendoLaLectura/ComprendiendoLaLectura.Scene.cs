@@ -10,12 +10,13 @@ static class ComprendiendoLaLecturaScene
     [Recipe("K-1", Trains.Books)]
     static Activity ComprendiendoLaLectura()
     {
-        Story[] stories = [.. Enumerable.Range(1, MostBooks).Select(book => Books.Story($"es-book-0{book}"))];
+        string[] books = [.. Enumerable.Range(1, MostBooks).Select(book => $"es-book-0{book}")];
+        Story[] stories = [.. books.Select(Books.Story)];
         return Stage.Activity<ComprendiendoLaLectura>("forest", s =>
         {
             var (book, story) = (s.Number(q => q.BookId), Books.StoryCard(stories));
             return Books.TellAndAsk(s, Cast.Mascot().With("owl", 190, 80, 612), story,
-                pages => [Call(story, t => t.Open(book), pages)],
+                pages => [Call(story, t => t.Open(book), pages)], books,
                 s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2));
         }, Questionnaire.OfDatasets(Enumerable.Range(1, MostBooks).Select(book => Questions(book).ToList())).Telling(stories));

@@ -15,7 +15,7 @@ static class ConectandoLaLecturaScene
             var (book, first) = (s.Text(q => q.Book), s.FirstQuestion);
             var story = Books.StoryCard(stories);
             return Books.TellAndAsk(s, Cast.Mascot().With("fox", 200, 80, 612), story,
-                pages => [Call(s, s => s.SetupQuestion(first)), Call(story, t => t.OpenTitle(book), pages)],
+                pages => [Call(s, s => s.SetupQuestion(first)), Call(story, t => t.OpenTitle(book), pages)], books,
                 s._gameplayFSM.Bool("SkipTargetAudio"), s.Text(q => q.SkillName),
                 s.Text(q => q.QuestionText), s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
         }, Questionnaire.OfDatasets(books.Select(Questions)).Telling(stories));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Activities.MapaDelCuentoPractica;
 
 namespace NV.Baker.Spanish;
@@ -32,7 +33,9 @@ static class MapaDelCuentoPracticaScene
             var exercise = Boards.Labels(290, 90, (958, 176), (958, 276), (958, 376)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 460), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
-                .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])));
+                .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])))
+                .Explained(picture.Mascot, target, rows.SelectMany((set, i) => set.Select(row =>
+                    (row["right"], stories[i].Pages[int.Parse(row["page"], CultureInfo.InvariantCulture) - 1]))));
             return Books.TellThenAsk((Rounds)s with
             {
                 Review = [new("Reach the end") { Call(flag.Object.Get<Animator>()!, g => g.Play("right")), new Delay(1.4f),

@@ -63,6 +63,7 @@ static class RaicesCulturalesScene
                 exercise.Name = $"Kind {i}";
                 exercise.AfterFound(Call(booklet, b => b.Stamp(play.Thing("Picked"))));
                 exercise.AfterTell(Call(booklet, b => b.StampAll()));
+                if (i == 0) exercise.Helps = [Call(picture.Mascot, m => m.Say(fact))];
                 if (i == 0) exercise.Before = [[new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)),
                     Call(booklet, b => b.Name(country)),
                     Call(facts, f => f.Find(question), fact)], [Call(asks, a => a.Tell(fact))]];

@@ -25,18 +25,18 @@ static class SinonimosYAntonimosPracticaScene
         return Stage.PlayOneOf(s, picture.Mascot, isOpposite,
             flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as",
                 es: "¿Qué palabra quiere decir lo mismo que",
-                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)),
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("synonym")),
             flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of",
                 es: "¿Qué palabra es lo contrario de",
-                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)), Call(s, s => s.AreOpposites, isOpposite));
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("antonym")),
+            Call(s, s => s.AreOpposites, isOpposite));
     }, Questions());
 
     /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>
     static Questionnaire Questions()
     {
         string[] kinds = ["antonym", "synonym"], grades = ["2", "2", "3-4"];
-        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 8 && row["word"].Length <= 9)
-            .ToLookup(row => row["kind"]);
+        var pairs = Known().ToLookup(row => row["kind"]);
         return Questionnaire.OfDatasets(Enumerable.Range(0, grades.Length * kinds.Length).Select(dataset =>
         {
             var rows = pairs[kinds[dataset % kinds.Length]].ToList();
@@ -53,6 +53,13 @@ static class SinonimosYAntonimosPracticaScene
                     TargetWord = row["other"], Distractor1 = wrong[0], Distractor2 = wrong[1],
                 };
             }).ToArray();
-        }), first: 0).For([.. grades.SelectMany(grade => kinds.Select(_ => grade))]);
+        }), first: 0).For([.. grades.SelectMany(grade => kinds.Select(_ => grade))])
+            .With(kinds.SelectMany(Sentences).Select(known => known.Sentence));
     }
+
+    static IEnumerable<(string Word, string Sentence)> Sentences(string kind) =>
+        Known().Where(row => row["kind"] == kind).Select(row => (row["word"], row["sentence"]));
+
+    static IEnumerable<TableRow> Known() =>
+        Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 8 && row["word"].Length <= 9);
 }

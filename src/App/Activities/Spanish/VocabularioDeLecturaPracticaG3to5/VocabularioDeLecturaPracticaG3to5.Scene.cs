@@ -26,6 +26,7 @@ static class VocabularioDeLecturaPracticaG3to5Scene
             Call(doors, d => d.Describe(s.Text(q => q.Distractor1), s.Text(q => q.Distractor1AltText))),
             Call(doors, d => d.Describe(s.Text(q => q.Distractor2), s.Text(q => q.Distractor2AltText))),
             Call(doors, d => d.Describe(s.Text(q => q.Distractor3), s.Text(q => q.Distractor3AltText))));
+        catches.Helps = [Call(picture.Mascot, m => m.Say(s.Text(q => q.TargetDefinition)))];
         catches.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.TargetDefinition))), new Delay(1.5f)];
         catches.CanSkipRemark = true;
         return Stage.Play(rounds, picture.Mascot, catches);
