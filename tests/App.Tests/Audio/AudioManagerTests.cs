@@ -248,4 +248,24 @@ public class AudioManagerTests
         audio.Run.Play(25);
         Assert.Equal([8], said);
     }
+
+    /// <summary>An answer, its translation and its meaning; whoever turns the page meanwhile hears that.</summary>
+    [Fact]
+    public void What_is_said_in_one_moment_is_heard_one_after_another()
+    {
+        using var audio = new AudioFixture();
+        audio.Play("answer", AudioChannel.SingleSound);
+        foreach (var text in (string[])["translation", "meaning"]) Read(text);
+        foreach (var heard in (string[])["answer", "translation", "meaning"])
+        {
+            audio.Run.Play(0.5);
+            Assert.Equal(heard, audio.Playing);
+            if (heard != "meaning") audio.Run.Play(0.55);
+        }
+        Read("next page");
+        audio.Run.Frame();
+        Assert.Equal("next page", audio.Playing);
+
+        void Read(string name) => audio.Manager.Start(NV.Activities.SpokenText.Read((AudioFixture.Clip(name), null)));
+    }
 }

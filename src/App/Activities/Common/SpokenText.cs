@@ -23,13 +23,13 @@ static class SpokenText
 
     /// <summary>
     /// Says the parts of a text one after another, until another voice begins. What has begun in the same moment, such as the answer that
-    /// the text is about, is heard out first.
+    /// the text is about, is heard out first, one after another.
     /// </summary>
     public static IEnumerator<Wait> Read(params (AudioClip? Clip, TextAsset? Cues)[] parts)
     {
         if (AudioManager.Instance is not { } audio) yield break;
         const double moment = 0.2;
-        if (audio.Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound, IsOver: false } before
+        while (audio.Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound, IsOver: false } before
             && Clock.Now - before.BegunAt < moment)
         {
             while (!before.IsOver) yield return Wait.Frame;

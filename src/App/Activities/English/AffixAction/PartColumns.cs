@@ -58,13 +58,14 @@ public abstract class PartColumns : Component
 
     public IEnumerator<Wait> ShowWrong(SceneObject? part) => _columns[ColumnOf(part!.Get<ChoiceCard>()!)].ShowWrong(part);
 
-    /// <summary>Who has tried so often where it chose last gets the right part, and goes on with the others.</summary>
-    public void Help(int tries)
+    /// <summary>Who has tried so often where it chose last gets the right part, hears it, and goes on with the others.</summary>
+    public IEnumerator<Wait> Help(int tries)
     {
-        if (Tries < tries) return;
+        if (Tries < tries) yield break;
         var right = RightIn(Column);
         _chosen[Column] = right.Word;
         Join(right);
+        yield return right.Start(right.Say());
     }
 
     /// <summary>Brings the parts together that are still missing.</summary>

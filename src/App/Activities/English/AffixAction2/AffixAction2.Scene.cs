@@ -54,11 +54,8 @@ static class AffixAction2Scene
                 ], done: [new Show(wings)], skill, (builds, finds) =>
                 {
                     (builds.CountsParts, builds.IsOver) = (true, isOver);
-                    builds.Return =
-                    [
-                        Call(script, s => s.TriesIn(column), tries), Call(parts, p => p.Help(tries)),
-                        Call(parts, p => p.IsWhole, isOver),
-                    ];
+                    builds.Helps = [Call(script, s => s.TriesIn(column), tries), Call(parts, p => p.Help(tries))];
+                    builds.Return = [Call(parts, p => p.IsWhole, isOver)];
                     finds.AfterShow(Call(script, s => s.SkillOf(2), skill)); // an ending has changed the letter
                 }));
     }
