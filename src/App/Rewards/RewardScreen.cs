@@ -275,7 +275,7 @@ public partial class RewardScreen : Component
     /// <summary>The activity that was to come follows at once; if nothing was played, there still is the choice.</summary>
     void ReturnFromMuseum(SessionData next)
     {
-        Hub.PopAndAssert(GameState.Museum);
+        Hub.States.Leave(GameState.Activity); // which has taken the place of the game's; a pause may lie on it
         _sessionData.ExpectedSkills = next.ExpectedSkills;
         _sessionData.ActivitySpecificData = next.ActivitySpecificData;
         _sessionData.SetActivity(next.Activity);

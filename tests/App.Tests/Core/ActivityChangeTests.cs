@@ -300,6 +300,29 @@ public class ActivityChangeTests
         Assert.True(app.Hub.InputEnabled);
     }
 
+    /// <summary>Each hears of both in their order, and in the end time runs.</summary>
+    [Theory, InlineData("state"), InlineData("pause"), InlineData("signs out")]
+    public void Whoever_ends_a_pause_as_it_begins_leaves_none_behind(string moment)
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        var heard = new List<string>();
+        if (moment == "pause") app.Hub.OnPause += (_, _) => app.Hub.Resume();
+        else
+            app.Hub.OnStateChanged += (_, e) =>
+            {
+                if (e.Value != GameState.Paused) return;
+                if (moment == "state") app.Hub.Resume();
+                else app.Hub.Logout(true, false);
+            };
+        app.Hub.OnPause += (_, _) => heard.Add("pause");
+        app.Hub.OnPauseEnd += (_, _) => heard.Add("end");
+        app.Hub.Pause();
+        Assert.Equal((1f, false), (Clock.Scale, app.Hub.IsPaused));
+        Assert.Equal(moment == "pause" ? ["pause", "end"] : [], heard);
+    }
+
     [Fact]
     public void The_lowest_variant_up_to_the_students_grade_is_shown_and_its_content_goes_with_it()
     {

@@ -65,6 +65,24 @@ public class RewardScreenTests
         play.Await(() => RewardFixture.IsInActivity);
     }
 
+    [Fact]
+    public void A_pause_on_the_way_back_from_a_game_ends_with_its_screen()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 950, RewardsTutorialFinished = true, TimeForRewards = true });
+        var screen = play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        screen.Start(screen.GoToMuseumActivity("SmoothieOperator"));
+        play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
+        RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+        RewardFixture.Hub.Pause();
+        play.Await(() => !RewardFixture.Hub.RewardSceneNameCheck() && Scenes.Loaded.Count == 1);
+        play.Stepped.Play(0.2);
+        Assert.True(RewardFixture.Hub.IsPaused);
+        RewardFixture.Hub.Resume();
+        Assert.Equal((1f, GameState.Activity), (Clock.Scale, RewardFixture.Hub.GameplayState));
+    }
+
     /// <summary>There is nothing to go on with: the time is over.</summary>
     [Fact]
     public void Who_gets_no_farewell_after_a_game_can_sign_out()

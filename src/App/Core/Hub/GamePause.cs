@@ -6,37 +6,29 @@ namespace NV.Managers;
 /// <summary>Stops the game's time and its input, and lets them go on.</summary>
 sealed class GamePause(HubEvents hub, GameStates states)
 {
+    bool _standsStill, _isTelling;
     bool _hadNoInput; // when it began
 
     /// <summary>A pause over another one, on top of an open overlay, only joins the stack.</summary>
     public void Begin()
     {
         if (states.Top == GameState.Paused) return;
-        var standsStill = states.HavePause;
         states.Push(GameState.Paused);
-        if (standsStill) return;
-        Log.Info("Paused");
-        Clock.Scale = 0;
-        _hadNoInput = Clickable.InputDisabled;
-        Clickable.InputDisabled = true;
-        AnimationTracker.PauseAll();
-        Machines.Broadcast("Paused");
-        hub.InvokePause();
+        Settle();
     }
 
     public void End()
     {
         if (states.Top != GameState.Paused) return;
         states.Pop(true);
-        if (!states.HavePause) GoOn();
+        Settle();
     }
 
     /// <summary>Closes all overlays, and ends the pause that they had.</summary>
     public void EndAll()
     {
-        var wasPaused = states.HavePause;
         states.BeginAgain();
-        if (wasPaused) GoOn();
+        Settle();
         Clickable.InputDisabled = false;
     }
 
@@ -45,6 +37,33 @@ sealed class GamePause(HubEvents hub, GameStates states)
     {
         if (states.HavePause) _hadNoInput = false;
         else Clickable.InputDisabled = false;
+    }
+
+    /// <summary>
+    /// Stops or goes on as the states say by now. Whoever hears of one and wants the other gets that once all others have heard, too.
+    /// </summary>
+    void Settle()
+    {
+        if (_isTelling) return;
+        _isTelling = true;
+        while (_standsStill != states.HavePause)
+        {
+            _standsStill = !_standsStill;
+            if (_standsStill) StandStill();
+            else GoOn();
+        }
+        _isTelling = false;
+    }
+
+    void StandStill()
+    {
+        Log.Info("Paused");
+        Clock.Scale = 0;
+        _hadNoInput = Clickable.InputDisabled;
+        Clickable.InputDisabled = true;
+        AnimationTracker.PauseAll();
+        Machines.Broadcast("Paused");
+        hub.InvokePause();
     }
 
     void GoOn()
