@@ -61,9 +61,8 @@ public class GuidedTour : Component
 
     Yieldable Say(AudioClip clip)
     {
-        var audio = AudioManager.Instance!;
-        var voice = audio.PlayAudioOnChannel(clip, AudioChannel.Instruction);
-        audio.TimeoutAudio = [_greeting.Live ?? clip];
+        var voice = OwnLanguage.Say(clip);
+        AudioManager.Instance!.TimeoutAudio = OwnLanguage.Of(_greeting.Live ?? clip);
         _voice = voice as SoundYieldable;
         return voice;
     }

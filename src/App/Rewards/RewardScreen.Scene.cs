@@ -15,26 +15,29 @@ static class RewardScreenScene
         ("game-coaster", "Coaster", "CoasterBuilder"), ("game-cannon", "Cannon", "NibbitCannon"),
     ];
 
-    [Recipe]
-    static Activity RewardScreen() => Between("RewardScreen",
-        new(Voice.Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
+    static readonly RewardWords _english = new(Voice.Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
         "My avatar", "These are your bits. You can buy things with them!", "Fill this bar, and you can play a game!",
         "You can play now! What do you want to do?",
         ["Throw fruit!", "Build your own island!", "Ride a roller coaster!", "Fly out of a cannon!"], "Dress yourself up!",
         "Or tap the green arrow, and read on.",
-        ["Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more."]));
-
-    [Recipe]
-    static Activity RewardScreenEsp() => Between("RewardScreenEsp", new(Voice.Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
+        ["Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more."]),
+        _spanish = new(Voice.Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
         "Un regalo de tu clase", "Mi avatar", "Estas son tus gemas. ¡Con ellas puedes comprar cosas!",
         "Llena esta barra y podrás jugar.", "¡Ya puedes jugar! ¿Qué quieres hacer?",
         ["¡Lanzar fruta!", "¡Construir tu propia isla!", "¡Subir a la montaña rusa!", "¡Volar con un cañón!"], "¡Cambiar tu aspecto!",
         "O toca la flecha verde y sigue leyendo.",
-        ["Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más."]));
+        ["Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más."]);
+
+    [Recipe]
+    static Activity RewardScreen() => Between("RewardScreen", _english, _spanish);
+
+    [Recipe]
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", _spanish, _english);
 
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
-    static Activity Between(string name, RewardWords words)
+    static Activity Between(string name, RewardWords words, RewardWords others)
     {
+        var voices = new OwnLanguage();
         SceneObject title = Texts.Title("", 60, Colors.White, alignment: TextAlignment.Left),
             balance = Texts.Title("", 46, alignment: TextAlignment.Left),
             counter = Art.Picture("bit", 58),
@@ -66,8 +69,8 @@ static class RewardScreenScene
             _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
             _museumeClickable = entry,
             _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!,
-            _praise = words.Praise, _quotes = words.Quotes, _praiseClip = words.Say(string.Format(null, words.Praise, "")),
-            _goOnClip = words.Say(words.GoOn), _quoteClips = [.. words.Quotes.Select(words.Say)],
+            _praise = words.Praise, _quotes = words.Quotes, _praiseClip = Say(w => string.Format(null, w.Praise, "")),
+            _goOnClip = Say(w => w.GoOn), _quoteClips = [.. words.Quotes.Select((_, i) => Say(w => w.Quotes[i]))],
         };
         screen._coin = Coin(screen, counter);
 
@@ -87,11 +90,11 @@ static class RewardScreenScene
         games.IsActive = false;
         screen._tour = new()
         {
-            _greeting = words.Say(words.Choose), _things = [.. islands, editor],
-            _names = [.. words.Games.Append(words.Dress).Select(words.Say)], _goOn = words.Say(words.OrGoOn),
+            _greeting = Say(w => w.Choose), _things = [.. islands, editor],
+            _names = [.. words.Games.Select((_, i) => Say(w => w.Games[i])), Say(w => w.Dress)], _goOn = Say(w => w.OrGoOn),
         };
-        GuidedTour aboutBits = new() { _things = [purse], _names = [words.Say(words.Bits)], _endsWithTouch = true },
-            aboutLevel = new() { _things = [way], _names = [words.Say(words.Level)], _endsWithTouch = true };
+        GuidedTour aboutBits = new() { _things = [purse], _names = [Say(w => w.Bits)], _endsWithTouch = true },
+            aboutLevel = new() { _things = [way], _names = [Say(w => w.Level)], _endsWithTouch = true };
 
         Var<bool> hasBits = play.Bool("HasBits"), isOpen = play.Bool("IsOpen"), isFirst = play.Bool("IsFirst"),
             isReady = play.Bool("IsReady");
@@ -146,8 +149,10 @@ static class RewardScreenScene
         return new(name, dealt: "")
         {
             Art.Background("night"), earned, games,
-            way, gift, area, editor, screen._coin, screen, screen._tour, aboutBits, aboutLevel, play,
+            way, gift, area, editor, screen._coin, screen, screen._tour, aboutBits, aboutLevel, voices, play,
         };
+
+        AudioClip Say(Func<RewardWords, string> text) => voices.Add(words.Say(text(words)), others.Say(text(others)));
     }
 
     /// <summary>Those in the middle float higher.</summary>

@@ -134,7 +134,7 @@ public partial class RewardScreen : Component
     {
         var quote = Chance.Int(0, _quotes.Length);
         _titleText.Text = _quotes[quote];
-        Say(_quoteClips[quote]);
+        OwnLanguage.Say(_quoteClips[quote]);
     }
 
     /// <summary>Shows the coins of the next grant, and what it was given for.</summary>
@@ -256,9 +256,9 @@ public partial class RewardScreen : Component
         var isOpen = HasCollectedEnoughBitsForMuseum();
         if (isOpen) _museumeClickable.Live?.Enabled = true;
         _quoteScreen = !HasBitsToCollect && !isOpen;
-        if (HasBitsToCollect) Say(_praiseClip);
+        if (HasBitsToCollect) OwnLanguage.Say(_praiseClip);
         else Progress.HideAllProgress();
-        AudioManager.Instance!.TimeoutAudio = [_praiseClip]; // the screen is left alone like an activity
+        AudioManager.Instance!.TimeoutAudio = OwnLanguage.Of(_praiseClip); // the screen is left alone like an activity
         Get<StateMachine>()!.Send("StartActivity");
     }
 
@@ -316,7 +316,7 @@ public partial class RewardScreen : Component
         }
         Next.PointerClick += NavbarNext_LoadScene;
         Next.Offer();
-        AudioManager.Instance!.TimeoutAudio = [_goOnClip];
+        AudioManager.Instance!.TimeoutAudio = OwnLanguage.Of(_goOnClip);
     }
 
     void NavbarNext_LoadScene(object? sender, PointerEventArgs args)
@@ -328,8 +328,6 @@ public partial class RewardScreen : Component
         Hub.FireRewardLeft();
         Hub.LoadNextScene();
     }
-
-    static void Say(AudioClip clip) => AudioManager.Instance.Live?.PlayAudioOnChannel(clip, AudioChannel.Instruction);
 
     void ShowLevel(int level)
     {

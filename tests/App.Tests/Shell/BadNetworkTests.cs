@@ -197,6 +197,19 @@ public class BadNetworkTests
         Release(student.Stepped, connection, () => RewardFixture.IsInActivity);
     }
 
+    [Fact]
+    public void What_did_not_come_without_a_connection_comes_by_itself_once_there_is_one()
+    {
+        using var student = new RewardFixture();
+        using var connection = new Connection(student.Cloud.Address) { Replaces = ("/", _faults["closes"].Answer) };
+        CloudDeployment.UseLocal(connection.Address);
+        GoOnWithout(student.Stepped, connection);
+        student.Complete(ProgressState.Correct);
+        student.Await(() => Problem is { _DeadScreen.IsActive: true, _choice.IsActive: true }, 100);
+        connection.Replaces = null;
+        student.Await(() => !Problem._DeadScreen.IsActive && RewardFixture.IsInActivity, 100);
+    }
+
     /// <summary>The answer to one who has left, or is signing in by now, comes too late; a token that is being renewed is still the child's.</summary>
     [Fact]
     public void Nothing_late_disturbs_whoever_has_signed_in()

@@ -16,6 +16,9 @@ public class Diagnostics : Component
     /// <summary>A service that didn't answer, where nothing but that is wrong.</summary>
     string _failedHost = "";
 
+    /// <summary>Until then the student can read what is wrong.</summary>
+    double _nextTry;
+
     /// <summary>A new sign-in begins.</summary>
     public event EventHandler? Reset;
 
@@ -38,7 +41,9 @@ public class Diagnostics : Component
     /// <summary>The address that failed, or why the activity can't go on.</summary>
     public ShellMessage Reason { get; private set; } = "";
 
-    /// <summary>Does again what failed for good. None once it is under way.</summary>
+    /// <summary>
+    /// Does again what failed for good: when the student wants, or when the services answer again. None once it is under way.
+    /// </summary>
     public Action? Retry { get; set; }
 
     /// <summary>Leads past what failed, where the student can do without it.</summary>
@@ -66,7 +71,7 @@ public class Diagnostics : Component
     /// <param name="goOn">Where it can do without that.</param>
     public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null, Action? goOn = null)
     {
-        (Recoverable, Retry, GoOn, Reason, _failedHost) = (recoverable, retry, goOn, reason, "");
+        (Recoverable, Retry, GoOn, Reason, _failedHost, _nextTry) = (recoverable, retry, goOn, reason, "", Clock.RealNow + RetryTime);
         InternetFailed.RaiseEvent(this, new() { Value = reason.English });
         HardFailed.RaiseEvent(this, new() { Value = reason.English });
     }
@@ -112,7 +117,12 @@ public class Diagnostics : Component
 
     void OnSucceeded(object? sender, NetworkEventArgs args)
     {
-        if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
+        if (IsOffline && Retry is { } retry && Clock.RealNow >= _nextTry)
+        {
+            Recover();
+            retry();
+        }
+        else if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
         if (!IsEssential(args.NetworkRequest)) return;
         IsOffline = false;
         _retryingRequests.Remove(args.NetworkRequest);

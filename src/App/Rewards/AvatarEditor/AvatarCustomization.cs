@@ -379,8 +379,7 @@ public class AvatarCustomization : Component
         _tap.Begin();
         if (slot == null) return;
         slot.ShowOffer(true);
-        AudioManager.Instance.Live?.PlayAudioOnChannel(Singleton<RewardsData>.Instance.BoosterBits >= slot.Price ? _tapAgain : _tooDear,
-            AudioChannel.SingleSound);
+        OwnLanguage.Say(Singleton<RewardsData>.Instance.BoosterBits >= slot.Price ? _tapAgain : _tooDear, AudioChannel.SingleSound);
     }
 
     void ShowPanel(bool isOpen)

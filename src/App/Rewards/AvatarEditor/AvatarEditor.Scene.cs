@@ -16,22 +16,24 @@ static class AvatarEditorScene
         _pants = ["#4C88F8", "#3C4A78", "#2B3A63", "#2A7F86", "#7A5AF8", "#5B4A8C", "#FFC53D", "#FF8478"],
         _shoes = ["#FF6B5E", "#9A6A43", "#957AFF", "#FFC53D", "#37B26C", "#2F6FED", "#23324A", "#FFFDF7"];
 
-    [Recipe]
-    static Activity AvatarEditor() => Editor("AvatarEditor",
-        new(Voice.Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
-        "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", "You need more bits for that."));
+    static readonly EditorWords _english = new(Voice.Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
+        "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", "You need more bits for that."),
+        _spanish = new(Voice.Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
+        "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
+        "Para eso necesitas más gemas.");
 
     [Recipe]
-    static Activity AvatarEditorEsp() =>
-        Editor("AvatarEditorEsp", new(Voice.Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
-        "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
-        "Para eso necesitas más gemas."));
+    static Activity AvatarEditor() => Editor("AvatarEditor", _english, _spanish);
+
+    [Recipe]
+    static Activity AvatarEditorEsp() => Editor("AvatarEditorEsp", _spanish, _english);
 
     /// <summary>
     /// The child gives itself colours, hair and clothes, buys some with booster bits, and keeps its looks in a gallery. "Next" leads back.
     /// </summary>
-    static Activity Editor(string name, EditorWords words)
+    static Activity Editor(string name, EditorWords words, EditorWords others)
     {
+        var voices = new OwnLanguage();
         var rig = AvatarParts.Figure(new AvatarFigure(), 432, isForSale: true);
         var editor = new AvatarItemManager
         {
@@ -39,7 +41,7 @@ static class AvatarEditorScene
             PatternList = rig._patternList, LogoList = rig._logoList, HairAnchor = rig._hairAnchor, GlassesAnchor = rig._glassesAnchor,
             SharedSkinMaterial = rig._sharedSkinMaterial, SharedEyeMaterial = rig._sharedEyeMaterial,
             SharedShoeMaterial = rig._sharedShoeMaterial, Body = rig._body!, Skirt = rig._skirt!, TestPurchases = "starter-purchases",
-            _tapAgain = words.Say(words.TapAgain), _tooDear = words.Say(words.TooDear),
+            _tapAgain = Say(w => w.TapAgain), _tooDear = Say(w => w.TooDear),
             _equip = words.Equip, _level = words.Level, _textColor = Colors.SoftInk, _priceColor = Colors.Ink,
             _priceColorNotEnough = Colors.OffText,
         };
@@ -50,13 +52,16 @@ static class AvatarEditorScene
             _galleryLockedColor = Colors.SoftInk, _loadAvatarColor = Colors.LeafText, _priceColor = Colors.Ink,
             _priceColorNotEnough = Colors.OffText,
         };
-        var voice = words.Say(words.Greeting);
         StateMachine play = new("Editor"), timer = new("Timer");
         play.States =
         [
             new("Fill") { Call(editor, e => e.CreateButtons()), On("LetsGo", "Dress") },
-            new("Dress") { new NV.Actions.Audio.SayInstruction { English = voice, Spanish = voice, WaitForCompletion = false },
-                RewardGame.MayLeave(), On("Leave", "Keep") },
+            new("Dress")
+            {
+                new NV.Actions.Audio.SayInstruction { English = Voice.Say(_english.Greeting), Spanish = Voice.Di(_spanish.Greeting),
+                    WaitForCompletion = false },
+                RewardGame.MayLeave(), On("Leave", "Keep"),
+            },
             new("Keep") { Call(gallery, g => g.SaveAvatarAndGallery()), Then("Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
@@ -82,8 +87,10 @@ static class AvatarEditorScene
             rig.Object.At(318, 271),
             Texts.Title(words.Title, 48, alignment: TextAlignment.Left).Fits(400, 64).At(685, 86),
             Balance(Colors.White).Scaled(0.88f).At(1032, 89), controls, editor, gallery, play,
-            new SceneObject("Timer") { timer }, Booth(gallery), GalleryPanel(gallery, words),
+            new SceneObject("Timer") { timer }, voices, Booth(gallery), GalleryPanel(gallery, words),
         };
+
+        AudioClip Say(Func<EditorWords, string> text) => voices.Add(words.Say(text(words)), others.Say(text(others)));
     }
 
     static SceneObject Pressed(SceneObject button, CallMethod call)

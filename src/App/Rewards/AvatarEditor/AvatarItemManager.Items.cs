@@ -193,7 +193,7 @@ public partial class AvatarItemManager
         _tap.Begin();
         Wear(button.Type, button.Item.ObjectTemplate, button.Item.Texture, createUndoAction: false);
         var isEnough = Singleton<RewardsData>.Instance.BoosterBits >= button.Price;
-        AudioManager.Instance.Live?.PlayAudioOnChannel(isEnough ? _tapAgain : _tooDear, AudioChannel.SingleSound);
+        OwnLanguage.Say(isEnough ? _tapAgain : _tooDear, AudioChannel.SingleSound);
     }
 
     internal bool IsWorn(ButtonTypes type, ItemData item) => type switch

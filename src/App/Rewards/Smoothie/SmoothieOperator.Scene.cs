@@ -100,7 +100,7 @@ static class SmoothieOperatorScene
             new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
             new("Place") // who doesn't want to play can go on
             {
-                Voice.Say("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!", isAwaited: false),
+                Voice.Say("Put the big spoon in its place!", es: "¡Pon la cuchara grande en su lugar!", isAwaited: false),
                 new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.ShowOnce(drag._handle.Object, place)),
                 RewardGame.MayLeave(), new WaitForChange(isPlaced, "Placed"),
                 On("Leave", "Leave"), On("Placed", "Begin"),
@@ -110,7 +110,11 @@ static class SmoothieOperatorScene
                 new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, new Hide(place),
                 Call(belt, b => b.StartGame()), new Delay(2.6f), Then("Show"),
             },
-            new("Show") { Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End") },
+            new("Show")
+            {
+                Voice.Say("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!", isAwaited: false),
+                Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End"),
+            },
             new("End") { Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
             new("Cheer")
             {

@@ -179,6 +179,7 @@ static class Overlays
                 student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180),
                 leave.Beside(130, 180), choice).Beside(0, 14)),
         };
+        dead.Add(Voice.Greets("Oh no! That didn't work. Tap the green button.", es: "¡Ay! No funcionó. Toca el botón verde."));
         notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")
         {

@@ -7,6 +7,9 @@ public class WordBook : Component
 {
     const float Flight = 0.6f, Step = 0.7f;
 
+    /// <summary>A finger that misses a thin thing by less than half of this still meant it, unless it hits another one.</summary>
+    const float Reach = 0.45f;
+
     /// <summary>What can be tapped, and the picture of each in the book.</summary>
     internal SceneObject[] _things = [];
     internal Sprite[] _found = [];
@@ -24,7 +27,13 @@ public class WordBook : Component
     public void Open()
     {
         foreach (var picture in _found) picture.Color = Color.White.WithAlpha(0);
-        foreach (var (thing, name) in _things.Zip(_names)) thing.Get<ScreenReaderElement>()?.Text = name.Text;
+        foreach (var (thing, name) in _things.Zip(_names))
+        {
+            thing.Get<ScreenReaderElement>()?.Text = name.Text;
+            var size = thing.Get<Sprite>()!.Size + new Vector2(Reach);
+            thing.Add(new SceneObject("Reach") { new BoxCollider(size.X, size.Y) });
+            thing.Children[^1].LocalPosition = new(0, 0, 0.1f); // behind all of them
+        }
     }
 
     /// <returns>The name of the thing that is asked for.</returns>

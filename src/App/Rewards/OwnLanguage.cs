@@ -1,0 +1,30 @@
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Rewards;
+
+/// <summary>What a reward screen says, in its own language and in the other one, for students who still learn the first.</summary>
+public class OwnLanguage : Component
+{
+    internal AudioClip[] _clips = [], _others = [];
+
+    /// <summary>The screen says the first one; whoever needs it hears the other.</summary>
+    internal AudioClip Add(AudioClip clip, AudioClip other)
+    {
+        (_clips, _others) = ([.. _clips, clip], [.. _others, other]);
+        return clip;
+    }
+
+    /// <summary>What the student hears in the place of a clip.</summary>
+    public static List<AudioClip> Of(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction)
+    {
+        var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
+        var isLearning = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish);
+        var other = isLearning && Scenes.Find<OwnLanguage>() is { } screen
+            ? screen._others.ElementAtOrDefault(Array.IndexOf(screen._clips, clip)) : null;
+        return AudioManager.Instance!.GetLanguageAudioClips([other], [clip], channel, false);
+    }
+
+    public static Yieldable Say(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction) =>
+        AudioManager.Instance!.PlayAudioOnChannel(Of(clip, channel), channel, 1, null, null, 1, true);
+}
