@@ -4,8 +4,13 @@ namespace NV.Baker.English;
 
 static class EvidenceNeededScene
 {
-    static readonly string[] _tasks = ["Which sentence does the article prove?", "Which sentence proves it with a fact?",
-        "Which sentence proves it with somebody’s words?", "Which sentence proves it with a number?"];
+    static readonly (string Task, string Hint)[] _tasks =
+    [
+        ("Which sentence does the article prove?", "All the other sentences help to show that it is true."),
+        ("Which sentence proves it with a fact?", "A fact is something that you can check."),
+        ("Which sentence proves it with somebody’s words?", "Look for quotation marks."),
+        ("Which sentence proves it with a number?", "Look for digits, or for a number in letters."),
+    ];
 
     /// <summary>
     /// The student finds the topic of an article, then a fact, a quote or a number that supports it in each part, and learns to look for
@@ -44,7 +49,8 @@ static class EvidenceNeededScene
         {
             Json = "questions", _introFsm = intro, _findEvidenceFsm = play, TitleText = title, AuthorText = author,
             BackHighlightText = back,
-            FrontColoredText = front, WebTitleText = webTitle, WebAuthorText = webAuthor, WebArticleText = webText, _tasks = _tasks,
+            FrontColoredText = front, WebTitleText = webTitle, WebAuthorText = webAuthor, WebArticleText = webText,
+            _tasks = [.. _tasks.Select(known => known.Task)],
             _sectionColor = "#FFF0C2",
         };
 
@@ -55,13 +61,15 @@ static class EvidenceNeededScene
             Call(script, s => s.KindOf(section), kind), Call(press, p => p.GoOnAt(kind)),
             Call(script, s => s.SetUpSectionClicking(section)), Call(script, s => s.SentencesOf(section), sentences),
             Call(script, s => s.AnswerOf(section), right));
+        find.Explained(page.Guide, task, _tasks);
         find.AfterShow(Call(script, s => s.Highlight(section)));
         find.BeforeJudge(Call(page.Text, t => t.PlaceOf(tapped), place),
             Call(script, s => s.SelectSentence(place), play.Bool("IsSelected")));
         find.AfterFound(new Put(found, null, sentence));
         find.AfterWrong(new Put(wrong, null, sentence));
 
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<EvidenceNeededArticleData>()
+            .With(_tasks.SelectMany(known => new[] { known.Task, known.Hint })),
             Passage.Search(new()
             {
                 Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),

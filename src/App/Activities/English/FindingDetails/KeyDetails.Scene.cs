@@ -40,6 +40,8 @@ static class KeyDetails
         var choose = Passage.Choose(play, page, skill, "Choose the answer.", es: "Elige la respuesta.",
             s.Text(q => q.MultipleChoiceQuestion),
             s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
+        find.Helps = Voice.Hint("Key details answer the question.", es: "Los detalles importantes contestan la pregunta.");
+        choose.Helps = Voice.Hint("The answer stands in the text. Read it again.", es: "La respuesta está en el texto. Léelo otra vez.");
         return Passage.Search(s, page, [find, sort, choose]);
 
         static (string, string, string?) Band(int number, string room) =>

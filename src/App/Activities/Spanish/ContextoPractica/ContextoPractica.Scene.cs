@@ -22,6 +22,9 @@ static class ContextoPracticaScene
         var choose = Passage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
             s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
+        find.Helps = Voice.Hint("The clue stands near the word.", es: "La pista está cerca de la palabra.");
+        choose.Helps = Voice.Hint("Say each answer in place of the word. Which one makes sense?",
+            es: "Di cada respuesta en lugar de la palabra. ¿Cuál tiene sentido?");
         return Passage.Search(s, page, [find, choose]);
     });
 }

@@ -81,7 +81,9 @@ static class TiposDeTextoScene
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
         (knows.Name, knows.IsOptional) = ("Line", true); // only the last question has a line
         places._boards = [parts, lines];
-        foreach (var exercise in (Exercise[])[belongs, knows]) exercise.BeforeTell(Call(places, p => p.PutAway()));
+        foreach (var exercise in (Exercise[])[belongs, knows])
+            exercise.Explained(picture.Mascot, kind, _kinds.Select(known => (known.Kind, Rule(known.Kind, known.Does))))
+                .BeforeTell(Call(places, p => p.PutAway()));
         return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.
@@ -92,7 +94,9 @@ static class TiposDeTextoScene
         FactsText = kind.Facts,
         TargetText = has, DistractorText = kind.Lacks[i], ExcerptTargetText = kind.Excerpts[0], ExcerptDistractor1Text = kind.Excerpts[1],
         ExcerptDistractor2Text = kind.Excerpts[2],
-    }).ToArray())).With(_kinds.Select(kind => $"{Capital(kind.Kind)} {kind.Does}")), skills: Skill);
+    }).ToArray())).With(_kinds.Select(kind => Rule(kind.Kind, kind.Does))), skills: Skill);
+
+    static string Rule(string kind, string does) => $"{Capital(kind)} {does}";
 
     static string Capital(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 }
