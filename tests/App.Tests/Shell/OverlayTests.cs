@@ -25,6 +25,18 @@ public sealed class OverlayTests : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
+    public void A_pause_screen_that_is_closed_as_it_opens_goes()
+    {
+        _app.Hub.OnStateChanged += (_, e) =>
+        {
+            if (e.Value == GameState.Paused) Pause.Close();
+        };
+        Pause.Open();
+        _app.Stepped.Play(1);
+        Assert.Equal((null, 1f), (Overlay.Top, Clock.Scale));
+    }
+
+    [Fact]
     public void Whatever_is_opened_and_closed_in_whatever_order_the_game_goes_on()
     {
         var random = new Random(5);

@@ -46,6 +46,7 @@ public class PauseScreenManager : Overlay
         _productVersionText.Text = ShellTexts.With($"Version: {preferences.GetString(PreferenceKeys.AppVersion)}");
         _mediaVersionText.Text = ShellTexts.With($"Media Version: {preferences.GetString(PreferenceKeys.MediaVersion)}");
         ShowMinutes();
+        if (_isClosing) return; // whoever heard of the pause wants none
         Move(1, new(_basePosition.X, _basePosition.Y - 3, _pauseOverlayRoot.Object.Position.Z));
     }
 
