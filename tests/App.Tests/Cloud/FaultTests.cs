@@ -130,7 +130,7 @@ public class FaultTests
         Assert.StartsWith("""{"BoosterBits":105,"other":1""", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
         connection.Replaces = ("GET /v1.2/studentData", FaultyServer.Json(answer));
         var read = cloud.Await(CloudCommunication.GetStudentDataValue<RewardsDataSerializable>("StudentData"));
-        Assert.False(read.Success && read.Result == null); // what was there is not gone
+        Assert.False(read.Success && read.Result?.BoosterBits != 105); // what was there is not gone
     }
 
     /// <summary>Otherwise the child would lose what it has bought, for want of the bits that it has.</summary>

@@ -58,11 +58,13 @@ public abstract class NetworkRequest<T> : NetworkRequest
     protected virtual T? ConvertData(WebExchange webRequest)
     {
         var text = webRequest.Text is "null" ? "" : webRequest.Text;
-        if (Complete != null && IsSuccess(webRequest)) text = Complete(text);
-        if (text == "") return default;
-        if (typeof(T) == typeof(string)) return (T)(object)text;
         try
         {
+            if (MustBeReadable && text != "" && typeof(T) != typeof(string) && !JsonRecord.Fits(text, typeof(T)))
+                throw new JsonException("It is no such record."); // but what a filter says
+            if (Complete != null && IsSuccess(webRequest)) text = Complete(text);
+            if (text == "") return default;
+            if (typeof(T) == typeof(string)) return (T)(object)text;
             var (record, apply) = JsonRecord.Parse(text, typeof(T));
             _apply = apply;
             return (T)record;

@@ -59,6 +59,15 @@ public static class JsonRecord
         return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
     }
 
+    /// <summary>Whether a text has any member of such a record. One with others alone is something else.</summary>
+    internal static bool Fits(string json, Type type)
+    {
+        using var document = JsonDocument.Parse(json);
+        var record = document.RootElement;
+        return record.ValueKind != JsonValueKind.Object || type.IsAssignableTo(typeof(JsonNode))
+            || Array.Exists(FieldsOf(type), field => record.TryGetProperty(field.Name, out _));
+    }
+
     public static T Read<T>(JsonNode? node) where T : new() => Read<T>(node?.ToJsonString() ?? "null");
 
     static void Write(Utf8JsonWriter writer, object? value, Type type, int depth)
