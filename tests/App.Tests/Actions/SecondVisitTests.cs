@@ -291,6 +291,13 @@ public sealed class SecondVisitTests : IDisposable
             Assert.Equal("Question - 1", student.CurrentStateAsString);
             machine.Force("Do");
         }
+        machine.Force("Done");
+        GlobalEventManager.Instance!.Pause();
+        machine.Force("Do"); // what was under way when the pause began
+        GlobalEventManager.Instance.Resume();
+        Assert.Equal("Reward", student.CurrentStateAsString);
+        machine.Force("Done");
+        Assert.Equal("Question - 1", student.CurrentStateAsString);
     }
 
     /// <summary>At once, while the focus by itself takes its time.</summary>

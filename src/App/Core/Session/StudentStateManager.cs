@@ -97,11 +97,8 @@ public class StudentStateManager : Component
 
     void OnPause(object? sender, EventArgs args) => Push(StudentState.Paused, "");
 
-    /// <summary>A new scene that came during the pause has a stack of its own.</summary>
-    void OnPauseEnd(object? sender, EventArgs args)
-    {
-        if (GetStudentState.State == StudentState.Paused) Pop(true);
-    }
+    /// <summary>Something may have begun meanwhile, even a new scene with a stack of its own.</summary>
+    void OnPauseEnd(object? sender, EventArgs args) => Leave(StudentState.Paused);
 
     void OnActivityComplete(object? sender, EventArgs args)
     {
