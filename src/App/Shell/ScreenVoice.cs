@@ -1,3 +1,5 @@
+using NV.Network.Cloud.Session;
+
 namespace NV.Managers;
 
 /// <summary>
@@ -6,8 +8,8 @@ namespace NV.Managers;
 /// </summary>
 public class ScreenVoice : Component
 {
-    /// <summary>Until the screen can be seen.</summary>
-    const float Lead = 0.4f;
+    /// <summary>Until the screen can be seen, and how long it lets others speak first.</summary>
+    const float Lead = 0.4f, Patience = 2;
 
     /// <summary>Said as soon as the screen is there, if set.</summary>
     internal AudioClip? _english, _spanish;
@@ -19,6 +21,10 @@ public class ScreenVoice : Component
         source.PlayOnce(clip, AudioManager.Instance?.InstructionVolume ?? 1);
     }
 
+    /// <summary>Whoever is at home in Spanish is spoken to in it, also where the texts are English.</summary>
+    static bool IsSpanish => ShellTexts.Language == Language.Spanish
+        || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
+
     protected override void SwitchedOn() => Start(Greet());
 
     protected override void SwitchedOff() => Object.Get<AudioSource>().Live?.Stop();
@@ -26,6 +32,8 @@ public class ScreenVoice : Component
     IEnumerator<Wait> Greet()
     {
         yield return Wait.RealSeconds(Lead);
-        if ((ShellTexts.Language == Language.Spanish ? _spanish : _english).Live is { } greeting) Say(greeting);
+        var other = AudioManager.Instance?.InstructionAndSingleSource; // the pointer may rest on something that says its name
+        for (var end = Clock.RealNow + Patience; other.Live is { IsPlaying: true } && Clock.RealNow < end;) yield return Wait.Frame;
+        if ((IsSpanish ? _spanish : _english).Live is { } greeting) Say(greeting);
     }
 }
