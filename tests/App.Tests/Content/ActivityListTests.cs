@@ -52,7 +52,8 @@ public class ActivityListTests
 
         content.Stepped.Patience = TimeSpan.FromMinutes(1);
         (connection.Holds, connection.IsBroken) = (null, false);
-        Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 60));
+        Assert.True(SpinWait.SpinUntil(() => content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 1),
+            TimeSpan.FromSeconds(30))); // no frame waits for an answer that was held
         Assert.NotEqual("old", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.MediaVersion));
     }
 
