@@ -51,10 +51,12 @@ public class ActivityListTests
         Assert.DoesNotContain("Using activity meta version: old", content.Log);
 
         content.Stepped.Patience = TimeSpan.FromMinutes(1);
-        (connection.Holds, connection.IsBroken) = (null, false);
-        Assert.True(SpinWait.SpinUntil(() => content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 1),
-            TimeSpan.FromSeconds(30))); // no frame waits for an answer that was held
-        Assert.NotEqual("old", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.MediaVersion));
+        connection.IsBroken = false;
+        if (network == "slow") BadNetworkTests.Release(content.Stepped, connection, () => Version() is not ("" or "old"));
+        Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 60));
+        Assert.NotEqual("old", Version());
+
+        static string Version() => EnginePreferencesProvider.Instance.GetString(PreferenceKeys.MediaVersion);
     }
 
     [Theory]

@@ -239,7 +239,7 @@ public class BadNetworkTests
     }
 
     /// <summary>What was held goes on, and is answered while no time passes for the student.</summary>
-    static void Release(SteppedRun run, Connection connection, Func<bool> hasTakenEffect)
+    internal static void Release(SteppedRun run, Connection connection, Func<bool> hasTakenEffect)
     {
         connection.Holds = null;
         for (var begun = Stopwatch.StartNew(); !hasTakenEffect();)
