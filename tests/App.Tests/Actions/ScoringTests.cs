@@ -95,6 +95,15 @@ public class ScoringTests
         Assert.Equal("cat", Assert.Single(Assert.Single(tracking.GetScoreDataByID("Rhymes")!.Attempts).Choice));
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_right_answer_that_a_question_leaves_out()
+    {
+        using var test = new ActionFixture();
+        var answers = new SeveralAnswers { _board = new() };
+        answers.DealAll("Syllables", right: ["", ""], wrong: []);
+        Assert.True(answers.Take(null));
+    }
+
     /// <summary>A child presses early, while the answers are still coming, or holds one thing and taps another.</summary>
     [Fact]
     public void The_clicked_answer_is_recorded_whatever_was_pressed_last()

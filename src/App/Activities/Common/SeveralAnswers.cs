@@ -35,7 +35,7 @@ public class SeveralAnswers : Component
     /// <summary>Deals right answers and wrong ones; all right ones are to be tapped.</summary>
     public IEnumerator<Wait> DealAll(string skill, string[] right, string[] wrong)
     {
-        (_order, _wanted) = ([], right.Length);
+        (_order, _wanted) = ([], right.Count(word => word != ""));
         _found.Clear();
         return _board.DealSeveral(skill, right, wrong);
     }
