@@ -23,6 +23,9 @@ sealed class TextCheck
     /// </summary>
     const float Edge = 12, Touch = 3, Nick = 5, Frame = 14;
 
+    /// <summary>Per cent of an answer that may be hidden.</summary>
+    const float Most = 40;
+
     /// <summary>So many in a row find a fault.</summary>
     const int Looks = 3;
 
@@ -69,7 +72,7 @@ sealed class TextCheck
                 Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
             Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
             if (PictureOver(rank, place) is var (picture, hidden))
-                Note($"lies {{0:0}} pixels under the picture '{picture}'", name, hidden, Math.Min(hidden.Width, hidden.Height));
+                Note($"lies {{0:0}} pixels under the picture '{picture}'", name, hidden.Place, hidden.Least);
             foreach (var other in texts.Skip(i + 1))
                 if (place.Common(other.Place) is var both && !IsCovered(both, rank, other.Rank))
                     Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
@@ -86,6 +89,10 @@ sealed class TextCheck
             var area = Display.AreaOf(answer.Object);
             if (area.Width > Screen.Width / 2 || !area.Overlaps(Whole)) continue;
             Note("is cut off by {0:0} pixels", answer.Object.Name, area, Beyond(area, Whole), Frame);
+            var look = _shown.Index().Where(entry => entry.Item.Visual is Sprite && entry.Item.Visual.Object.IsBelow(answer.Object))
+                .DefaultIfEmpty().MaxBy(entry => entry.Item.Place.Width * entry.Item.Place.Height);
+            if (look.Item.Visual != null && PictureOver(look.Index, look.Item.Place, answer.Object) is var (picture, hidden))
+                Note($"lies {{0:0}} % under the picture '{picture}'", answer.Object.Name, hidden.Place, hidden.Percent, Most);
         }
     }
 
@@ -157,35 +164,36 @@ sealed class TextCheck
     }
 
     /// <summary>
-    /// What hides the most letters of a text, and where. What is hidden as a whole, also by several things together, isn't meant to be
-    /// read now.
+    /// What hides the most of a text or an answer. What is hidden as a whole, also by several things together, isn't meant to be seen now.
     /// </summary>
-    (string Picture, Rect Letters)? PictureOver(int rank, Rect text)
+    /// <param name="answer">What is on it belongs to it, and so do the marks.</param>
+    (string Picture, Hidden Part)? PictureOver(int rank, Rect text, SceneObject? answer = null)
     {
         var most = Nick;
-        (string, Rect)? worst = null;
+        (string, Hidden)? worst = null;
         Hidden? all = null;
         foreach (var over in _shown.Skip(rank + 1))
         {
             if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: Sprite { MaskInteraction: MaskInteraction.None } picture }
-                || picture.Object.Scene != Scenes.Active || IsMeant(picture)
+                || picture.Object.Scene != Scenes.Active || IsMeant(picture) || (answer != null && (picture.Object.IsBelow(answer) || picture.Picture!.Name is "check" or "cross"))
                 || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
                 _hidden[(picture, over.Place, text)] = hidden = Hidden.Of(_shown[rank], over, text);
             if (hidden == null) continue;
             all = all == null ? hidden : all with { Pixels = new BitArray(all.Pixels).Or(hidden.Pixels) };
             if (all.IsWhole) return null;
-            if (Math.Min(hidden.Place.Width, hidden.Place.Height) <= most) continue;
-            (most, worst) = (Math.Min(hidden.Place.Width, hidden.Place.Height), (picture.Picture!.Name, hidden.Place));
+            if (hidden.Least > most) (most, worst) = (hidden.Least, (NameOf(picture), hidden));
         }
         return worst;
     }
 
-    /// <summary>Pixels of letters that something else covers.</summary>
-    /// <param name="Letters">How many pixels they have in all.</param>
-    sealed record Hidden(BitArray Pixels, int Letters, Rect Place)
+    /// <summary>Pixels of a text or an answer that something else covers.</summary>
+    /// <param name="Letters">How many pixels it has in all.</param>
+    sealed record Hidden(BitArray Pixels, int All, Rect Place)
     {
-        public bool IsWhole => Count(Pixels) > 0.9f * Letters;
+        public bool IsWhole => Percent > 90;
+        public float Percent => 100f * Count(Pixels) / All;
+        public float Least => Math.Min(Place.Width, Place.Height);
 
         public static Hidden? Of(OnScreen text, OnScreen over, Rect place)
         {
@@ -232,6 +240,10 @@ sealed class TextCheck
 
     static float Beyond(Rect place, Rect frame) => Math.Max(Math.Max(frame.Left - place.Left, place.Right - frame.Right),
         Math.Max(frame.Bottom - place.Bottom, place.Top - frame.Top));
+
+    /// <summary>What the kit draws has a name only in its scene.</summary>
+    static string NameOf(Sprite picture) => picture.Picture!.Name is var name && !name.StartsWith("shape-", StringComparison.Ordinal) ? name
+        : $"{picture.Object.Parent?.Name}/{picture.Object.Name}";
 
     /// <summary>A gap has letters in it that nobody sees.</summary>
     static string NameOf(Visual text) => Regex.Replace(((Label)text).Layout.Text.Replace('\n', ' '), "n{4,}", "…");
