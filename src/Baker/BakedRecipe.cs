@@ -23,6 +23,7 @@ sealed class BakedRecipe
         {
             Content = recipe.Run();
             if (Content is Activity) Art.JoinPlaces(Content.Roots);
+            _warnings.AddRange(Sketch.Unseen.Select(table => recipe.Warning($"Nobody sees the picture of '{table}': is `.In(picture)` missing?")));
             if (Content is Activity dealt && (dealt.Dealt.Length > 0 || dealt.VariantOf != null)) StudentStates.AddTo(dealt);
             AskedShapes = Shapes.Asked;
             _ = recipe.Grades;

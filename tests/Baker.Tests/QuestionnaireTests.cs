@@ -55,7 +55,7 @@ public sealed class QuestionnaireTests : IDisposable
 
         Assert.Collection(QuestionCheck.Find(activity, name => name != "unicycle"),
             fault => Assert.Equal("questions.tsv, line 3: the answer 'moon' is there twice.", fault),
-            fault => Assert.Equal("questions.tsv, line 4: 'Word' is empty.", fault),
+            fault => Assert.Equal("questions.tsv, line 4: 'Word' is empty: declare it `string?` if it may be.", fault),
             fault => Assert.Contains("line 4: 'xq' is no sound", fault),
             fault => Assert.Contains("line 4: there is no picture for 'unicycle'", fault));
         Assert.Throws<RecipeException>(() => asked!.AfterHelps()); // it would be lost

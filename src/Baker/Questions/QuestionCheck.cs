@@ -14,7 +14,7 @@ static class QuestionCheck
         {
             var (question, apply) = JsonRecord.Parse(said.ToJsonString(), script.QuestionType);
             apply();
-            foreach (var field in script.Missing(question).Where(script._used.Contains)) yield return $"{place}: '{field}' is empty.";
+            foreach (var field in script.Missing(question).Where(script._used.Contains)) yield return $"{place}: '{field}' is empty: declare it `string?` if it may be.";
             foreach (var sound in question.GetType().GetFields().Select(field => field.GetValue(question)).OfType<string>())
                 if (questions.AsksForSound(sound) && LetterSounds.IsUnknown(sound))
                     yield return $"{place}: '{sound}' is no sound of `src/Baker/Tables/sounds.tsv`.";

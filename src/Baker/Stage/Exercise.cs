@@ -222,6 +222,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <param name="atFirst">How many are lit from the start.</param>
     public Exercise Helped(int atFirst, params Layer[] clues)
     {
+        if (atFirst >= clues.Length) throw new RecipeException($"`Helped({atFirst}, …)` lights all clues at first, and none is left to help.");
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
         Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];

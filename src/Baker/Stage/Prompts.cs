@@ -238,7 +238,7 @@ public static class Prompts
     }
 
     /// <summary>The child reads the question itself: only what explains it is said.</summary>
-    public static AskedQuestion ReadByChild(this AskedQuestion asks)
+    public static T ReadByChild<T>(this T asks) where T : WordPicture
     {
         asks._isSilent = true;
         return asks;

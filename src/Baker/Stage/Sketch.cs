@@ -6,7 +6,11 @@ namespace NV.Baker;
 /// <summary>
 /// The things of a picture from back to front, as whoever drew it has written them down in <c>picture.tsv</c> beside the recipe: in each
 /// line the art, the x and y of its middle, its height, a name if the recipe does something with it, and how it stands there. Things of
-/// one name are the same kind: the answers. A rope has its points instead. Lines with '#' tell whoever writes the recipe where texts are.
+/// one name are the same kind: the answers. Lines with '#' tell whoever writes the recipe where texts are.
+/// How it stands there: <c>mirrored</c>, <c>turned=12</c> (degrees, clockwise), <c>width=300</c> (stretched to it), <c>faded=0.5</c>,
+/// <c>clip=640,360,200,100</c> (seen only there: middle and size; with <c>round</c>, an ellipse), <c>only=</c> or <c>without=</c> groups
+/// of its drawing, <c>color=#FF9DB4</c>, <c>empty</c> (its place, before it is there).
+/// A rope has its points instead: <c>rope	96,62 400,73 920,40</c>, and may have a width and a color.
 /// </summary>
 public sealed class Sketch
 {
@@ -26,6 +30,9 @@ public sealed class Sketch
 
     /// <summary>What takes the place of art: white paper, and an area in which everything is drawn already.</summary>
     const string OnPaper = "paper", Drawn = "area";
+
+    /// <summary>The tables of this run, and whether something shows all that is in them.</summary>
+    static readonly PerRun<Dictionary<string, bool>> _tables = new(() => []);
 
     readonly string _file, _recipe;
     readonly Row[] _rows;
@@ -50,7 +57,12 @@ public sealed class Sketch
             rows.RemoveAt(0);
         }
         _rows = [.. rows];
+        _tables.Value.TryAdd(_file, !rows.Exists(row => row.Name == "" && !row.IsMascot));
     }
+
+    /// <summary>Tables with things that are in no scene. Where several exercises have their own, those of one may do for all.</summary>
+    internal static IEnumerable<string> Unseen =>
+        _tables.Value.ContainsValue(true) ? [] : _tables.Value.Keys.Select(file => Path.GetFileName(file));
 
     /// <summary>The background, as <see cref="Stage.Background(string)"/> takes it; "" if the table has none.</summary>
     public string Place { get; } = "";
@@ -77,6 +89,7 @@ public sealed class Sketch
     {
         get
         {
+            _tables.Value[_file] = true;
             if (_rows.Any(row => row.IsMascot)) _ = Mascot;
             return [.. _rows.Where(row => _answers.Count == 0 || row.Art is not ("check" or "cross")) // answers bring their marks along
                 .DistinctBy(row => _named.ContainsKey(row.Name) ? row.Name : (object)row)
@@ -289,7 +302,6 @@ public sealed class Sketch
                 "faded" => row with { Strength = Number(value) },
                 "clip" => row with { Clip = value },
                 "round" => row with { IsClippedRound = true },
-                "mouth" => row with { Art = $"{row.Art}-{value}" },
                 "color" => row with { Art = $"{row.Art}#={value[1..]}" },
                 "empty" => row with { Art = row.Art + Empty },
                 "only" => row with { Art = $"{row.Art}#{value}" },

@@ -30,7 +30,7 @@ public partial class AssetBundleManager
             ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
         if (bundle == null && !supressFileNotFound)
             Log.Warning("The asset was not found in any of the current bundles: " + assetName + (typeof(T) == typeof(AudioClip)
-                ? ". If it is a text, it was never voiced." : ""));
+                ? ". If it is a text, nobody voiced it: give it to the questions by `With`." : ""));
         return new AssetYieldable<T>(bundle, assetName);
     }
 
