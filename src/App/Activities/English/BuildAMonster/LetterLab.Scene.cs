@@ -66,7 +66,7 @@ static class LetterLab
             Call(picks, p => p.Clip, clip), new SayInstruction { English = Voice.Say("Pick a part"), Spanish = Voice.Di("Elige una parte"),
                 Words = [clip], OnlyWords = true, WaitForCompletion = false },
         ];
-        builds.Tell = [Call(script, s => s.AddPart(picked)), new Add(play.Int("AnswerNumber"), -1)];
+        builds.Tell = [Call(script, s => s.AddPart(picked)), new Add(play.Int("AnswerNumber"), -1)]; // it counts for nothing
         return Stage.Play(rounds, picture.Mascot, finds.In(picture, figure),
             builds.In([.. picture.Layers.Where(layer => layer.Thing != letters.Object), figure]));
 

@@ -77,7 +77,7 @@ static class LostCauseScene
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
                     .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
                     // of the passage before
-                    .. Passage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
+                    .. Passage.Below(page, boxes, BoxHeight), Call(script, s => s.Begin(number)),
                     Call(script, s => s.Skill, skill), Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
                     => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),

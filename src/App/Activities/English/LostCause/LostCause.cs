@@ -154,7 +154,7 @@ public class LostCause : Component
     }
 
     /// <summary>A phrase that was placed in an earlier question can be taken again.</summary>
-    void Begin(int question)
+    public void Begin(int question)
     {
         if (question != _questionNum) _correctPhrasesDropped.Clear();
         _questionNum = question;

@@ -14,8 +14,7 @@ static class PuntosYRazonesIntroduccionScene
     static Activity PuntosYRazonesIntroduccion() => Stage.Activity<PuntosYRazonesIntroduccion>(s =>
     {
         var picture = new Sketch();
-        var (child, tent) = (picture.Mascot, picture.Thing("tent", size: 32));
-        tent._isSilent = true;
+        var (child, tent) = (picture.Mascot, picture.Thing("tent", size: 32).ReadByChild());
         var flags = picture.Answers("answer", Motions.Dance);
         var (asks, play, text) = (child.Asks("…", most: 330), s._gameplayFSM, s.Text(q => q.TextSpanish));
         Var<string> rule = play.Text("Rule"), english = play.Text("InEnglish");
@@ -25,8 +24,7 @@ static class PuntosYRazonesIntroduccionScene
         child.Object.Add(speakers);
         var exercise = flags.Ask(s, asks, "Is that a point, or a reason?",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",
-            Skill, text, right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText));
-        exercise.Helps = [Call(asks, a => a.Explain(rule, text))];
+            Skill, text, right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText)).Proved(asks, text, rule);
         exercise.Before =
         [
             [Call(speakers, c => c.Enter(s.Text(q => q.Character))), Call(s, s => s.InEnglish, english)],
