@@ -4,7 +4,7 @@ namespace NV.Baker;
 
 /// <summary>
 /// The content of built books, as their factories look for it: <c>BuiltBooks.Shelf("letsread", …)</c> holds a bundle for each, with its
-/// document, pictures and voices. The places on their pages are those of the open books that <see cref="Stage.ReadBooks"/> shows.
+/// document, pictures and voices. The places on their pages are those of the open books that <c>ReadingBooks.ReadBooks</c> shows.
 /// </summary>
 static class BuiltBooks
 {

@@ -60,7 +60,7 @@ public static partial class Art
 
     /// <summary>
     /// A group of a background that moves for joy. It is left out of the background itself: <c>Background("sky#!kite-left")</c>,
-    /// <c>LiveMascot().With(Scenery("sky#kite-left", 96, 204, Spin))</c>.
+    /// <c>Cast.Mascot().With(Scenery("sky#kite-left", 96, 204, Spin))</c>.
     /// </summary>
     /// <param name="x">Of the point around which it turns.</param>
     public static Animator Scenery(string part, float x, float y, Motion motion)

@@ -55,7 +55,7 @@ public static class Cast
     }
 
     /// <summary>
-    /// Lets a character of the art stand by, who never speaks but is glad of right answers: <c>LiveMascot().With("fox", 220, 1040)</c>.
+    /// Lets a character of the art stand by, who never speaks but is glad of right answers: <c>Cast.Mascot().With("fox", 220, 1040)</c>.
     /// People ("child-1") end at the waist: stand them behind something, without a shadow.
     /// </summary>
     public static Mascot With(this Mascot mascot, string character, float height, float x, float feet = Layouts.Ground,

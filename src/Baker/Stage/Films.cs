@@ -9,7 +9,7 @@ public static class Films
     const string Left = "Left", Right = "Right", Middle = "Middle";
 
     /// <summary>
-    /// A film in which somebody talks to somebody else, or to whoever watches: <c>Stage.Film("ball", "playground", "child-2", "child-1",
+    /// A film in which somebody talks to somebody else, or to whoever watches: <c>Films.Film("ball", "playground", "child-2", "child-1",
     /// thing: "ball").Tells("You want to play.").Speaks("May I play with you?")</c>.
     /// </summary>
     /// <param name="speaker">"child-1" to "child-6", "teacher" or "reporter".</param>
