@@ -58,6 +58,8 @@ public sealed class ActionTests : IDisposable
         Assert.Equal((5, 1.5f, null, "5 of 1.5"), (whole.Value, real.Value, thing.Value, text.Value));
         Assert.Equal(("w y z", "z", 3), (string.Join(' ', items.Value), item.Value, count.Value));
         Assert.Equal(["x", "y"], old);
+        Play(new Pick(items, 1, item) { First = 1 });
+        Assert.Equal("w", item.Value);
         Play(new Pick(items, null, item), new Length("four", count));
         Assert.Contains(item.Value, items.Value);
         Assert.Equal(4, count.Value);

@@ -1,10 +1,13 @@
 namespace NV.Engine;
 
-/// <summary>Takes the item at an index, counted from 0, out of an array; any item if no index is given.</summary>
+/// <summary>Takes the item at an index out of an array; any item if no index is given.</summary>
 public sealed class Pick : MachineAction
 {
     public Var Array = null!, Into = null!;
     public Var<int>? Index;
+
+    /// <summary>The index of the first item: 1 where datasets or questions are counted.</summary>
+    public int First;
 
     internal Pick() { }
     public Pick(Var array, Var<int>? index, Var into) => (Array, Index, Into) = (array, index, into);
@@ -12,9 +15,9 @@ public sealed class Pick : MachineAction
     protected override void Enter()
     {
         var items = Array.Items;
-        var index = Index?.Value ?? Chance.Int(0, items.Length);
+        var index = Index?.Value - First ?? Chance.Int(0, items.Length);
         if (index >= 0 && index < items.Length) Into.Boxed = items.GetValue(index);
-        else Log.Warning($"{Machine!.Describe()}: '{Array.Name}' has no item {index}.");
+        else Log.Warning($"{Machine!.Describe()}: '{Array.Name}' has no item {index + First}.");
         Finish();
     }
 

@@ -18,7 +18,6 @@ static class IntroToMainIdeaScene
     {
         var (play, texts) = (new StateMachine("Story"), Table.Beside("texts").ToList());
         var stories = play.Declare<string[]>("Stories", [.. texts.Select(text => TextOf(text).Text)]);
-        Var<int> set = play.Int("Set"), dataset = play.Int("Dataset");
         Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
         var hasMap = play.Bool("useMap");
         Var<SceneObject[]> helping = play.Declare<SceneObject[]>("firstIncorrectHighlightBoxes", []);
@@ -64,7 +63,7 @@ static class IntroToMainIdeaScene
             [
                 new("Announce")
                 {
-                    new Set(set, dataset), new Add(set, -1), new Pick(stories, set, story),
+                    new Pick(stories, play.Int("Dataset"), story) { First = 1 },
                     Voice.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
                 },
                 new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Look for a map") },

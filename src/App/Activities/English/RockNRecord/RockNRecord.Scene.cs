@@ -24,7 +24,6 @@ static class RockNRecordScene
             [.. datasets.Select(rows => rows.Select(row => row["Phrase"]).ToArray())]);
         Var<string[]> phrases = play.Declare<string[]>("Phrases of set", []);
         Var<string> phrase = play.Text("Phrase");
-        Var<int> set = play.Int("Set");
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),
@@ -34,8 +33,8 @@ static class RockNRecordScene
         [
             new("Deal")
             {
-                Call(mascot, m => m.Feel(MascotMood.Neutral)), new Set(set, play.Int("Dataset")), new Add(set, -1),
-                new Pick(all, set, phrases), new Pick(phrases, question, phrase), new Pick(stills, question, still),
+                Call(mascot, m => m.Feel(MascotMood.Neutral)), new Pick(all, play.Int("Dataset"), phrases) { First = 1 },
+                new Pick(phrases, question, phrase), new Pick(stills, question, still),
                 Call(band, b => b.Show(still, phrase)), Then("Say it"),
             },
             new("Say it") { Call(band._phrase, p => p.Say()), Then("Record") },

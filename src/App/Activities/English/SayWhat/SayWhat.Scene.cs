@@ -37,7 +37,6 @@ static class SayWhatScene
         var situations = play.Declare<string[][]>("Situations",
             [.. _datasets.Select(dataset => dataset.Select(phrase => phrase.Situation).ToArray())]);
         var ofSet = play.Declare<string[]>("SituationsOfSet", []);
-        var set = play.Int("Set");
         Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"),
             right = play.Text("Right");
 
@@ -67,7 +66,7 @@ static class SayWhatScene
         [
             new("Deal")
             {
-                new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(situations, set, ofSet), new Pick(ofSet, question, told),
+                new Pick(situations, play.Int("Dataset"), ofSet) { First = 1 }, new Pick(ofSet, question, told),
                 Call(screen, s => s.Describe(told)),
                 Call(board, b => b.Clear()), new Pick(missing, question, film), new Pick(said, question, whole),
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),

@@ -32,7 +32,7 @@ static class ShowWhatYouKnowScene
             _rewardAudios = [Voice.Say("Great job!"), Voice.Say("Wonderful!"), Voice.Say("You are a word star!")],
         };
 
-        Var<int> question = play.Int("Question", 1), set = play.Int("Set");
+        var question = play.Int("Question", 1);
         Var<string> film = play.Text("Film"), name = play.Text("FilmName"), sentence = play.Text("Sentence"), word = play.Text("Word"),
             skill = play.Text("scoreSkill");
         var all = play.Declare<string[][]>("Sentences",
@@ -69,15 +69,14 @@ static class ShowWhatYouKnowScene
             [
                 new("Films")
                 {
-                    new PopulateMediaSet(), new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(all, set, sentences),
-                    Then("Next"),
+                    new PopulateMediaSet(), new Pick(all, play.Int("Dataset"), sentences) { First = 1 }, Then("Next"),
                 },
             ], (_, number) =>
         [
             new("Deal")
             {
-                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence),
-                new Add(question, 1), Call(line, l => l.Show(sentence)),
+                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Pick(sentences, question, sentence) { First = 1 },
+                Call(line, l => l.Show(sentence)),
                 Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Show"),
             },
             .. States.Attempts(play, mascot, choice, number, isTest: false),

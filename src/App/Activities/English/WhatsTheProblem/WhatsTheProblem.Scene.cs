@@ -50,7 +50,7 @@ static class WhatsTheProblemScene
             .In([birds, .. picture.Layers, again])
             .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")),
                 Call(planks, p => p.Clear()), Call(script, s => s.Setup(passage)), Call(script, s => s.Skill, skill),
-                new Add(passage, Datasets))
+                new Add(passage, Datasets)) // dataset 1 has the texts 1, 5, 9 …
             .Seeing(play, story, texts, 640, 250, 170)
             .Knowing(other, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong1"])))
             .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])))

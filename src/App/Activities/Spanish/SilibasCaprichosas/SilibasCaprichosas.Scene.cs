@@ -103,12 +103,12 @@ static class SilibasCaprichosasScene
         return Screen("Video", isDone, play =>
         {
             var films = play.Declare("Films", _rules.Select((_, i) => FilmOf(i)).ToArray());
-            var (film, number) = (play.Text("Film"), play.Int("Number"));
+            var film = play.Text("Film");
             return
             [
                 new("Play")
                 {
-                    new Set(number, dataset), new Add(number, -1), new Pick(films, number, film),
+                    new Pick(films, dataset, film) { First = 1 },
                     new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
                 },
                 .. States.Told("Watch", "Done", new Play_Video { VideoPlayer = screen.Film }),
