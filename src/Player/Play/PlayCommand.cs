@@ -74,7 +74,7 @@ static class PlayCommand
         }
         if (small.Count > 0) Console.WriteLine("Hard to read:");
         foreach (var text in small) Console.WriteLine(text);
-        if (texts.Count > 0) Console.WriteLine($"Texts that others cover, or the edge of the screen (pictures in {TextCheck.Pictures}):");
+        if (texts.Count > 0) Console.WriteLine($"Texts and answers that others cover, or the edge of the screen (pictures in {TextCheck.Pictures}):");
         foreach (var text in texts) Console.WriteLine(text);
         Console.WriteLine($"{passed} passed, {failed} failed");
         return failed == 0 ? 0 : 1;
