@@ -130,7 +130,11 @@ public partial class AutomationManager
             var isAcross = Math.Abs(way.Y) < here.Size.Y / 2 || (Math.Abs(way.X) > Math.Abs(way.Y) && hand is not KeyboardWords) ^ vain > 0;
             Press(isAcross ? way.X < 0 ? Key.LeftArrow : Key.RightArrow : way.Y < 0 ? Key.DownArrow : Key.UpArrow);
             yield return Start(Hear());
-            vain = hand.Area is { } next && Flat(point - next.Center).Length() < way.Length() - Near / 2 ? 0 : vain + 1;
+            vain = hand.Area is { } next && IsNearer(Flat(point - next.Center)) ? 0 : vain + 1;
+
+            // to another line first: there the word may lie further aside
+            bool IsNearer(Vector2 left) => left.Length() < way.Length() - Near / 2
+                || (hand is KeyboardWords && Math.Abs(left.Y) < Math.Abs(way.Y) - Near / 2);
         }
     }
 
