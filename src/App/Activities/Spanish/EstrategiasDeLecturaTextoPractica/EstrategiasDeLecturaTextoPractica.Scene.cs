@@ -33,13 +33,15 @@ static class EstrategiasDeLecturaTextoPracticaScene
             var bus = page.Object;
             var speech = bus.FindBelow("Bubble")!;
             var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(206, 206) } }.At(319, 290);
+            var imagined = Stage.Group("Imagined", Paper.Panel(198, 198, 24, Colors.BlueTint), Texts.Of("?", 96, Colors.BlueColor))
+                .At(319, 290);
             var turns = Controls.RoundButton("page-next", Colors.Blue, 52).Reads("Siguiente página").At(406, 378);
             var pages = new BusPages { _picture = shown.Get<Sprite>()!, _text = page.Text, _turns = turns };
             var lights = Art.Of("book-bus-light", 440).At(560, 292);
             picture.Mascot.With(lights.Does(("right", [Motions.Fades(lights, (0, 0), (0.5f, 1), (1.6f, 1), (2, 0))])));
             bus.Add(lights);
             lights.Index = 1; // on the bus, and behind the page
-            foreach (var part in (SceneObject[])[shown, turns, new("Review") { review, pages }]) bus.Add(part);
+            foreach (var part in (SceneObject[])[imagined, shown, turns, new("Review") { review, pages }]) bus.Add(part);
 
             SceneObject[] rolls = [.. bus.Children.Where(part => part != speech)];
             Exercise reads = Passage.Choose(play, page, skill, "Tap the answer.", es: "Toca la respuesta.", question, answers[0],
