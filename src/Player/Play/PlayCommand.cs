@@ -35,9 +35,9 @@ static class PlayCommand
     /// <summary>The results in the order in which they end.</summary>
     public static IEnumerable<PlayResult> PlayAll(IEnumerable<Func<PlayResult>> runs)
     {
-        ThreadPool.GetMinThreads(out _, out var others);
+        ThreadPool.GetMinThreads(out var least, out var others);
         // each run keeps a thread busy while its services need others
-        ThreadPool.SetMinThreads(4 * System.Environment.ProcessorCount, others);
+        ThreadPool.SetMinThreads(Math.Max(least, 4 * System.Environment.ProcessorCount), others);
         var results = new BlockingCollection<PlayResult>();
         var playing = Task.Run(() =>
         {
