@@ -18,6 +18,7 @@ namespace NV.App.Tests;
 /// Signing in while one of the services fails, each in every way: the child plays within ten seconds if it can do without that service.
 /// Otherwise it reads what is wrong, and gets on with another try as soon as the service is back.
 /// </summary>
+[Collection(nameof(Alone))]
 public class BadNetworkTests
 {
     const string Offline = StaticData.InternetNotConnectedError, Later = "Error Code: 500. Please try again later.", Silent = "silent";
