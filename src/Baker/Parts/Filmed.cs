@@ -23,6 +23,9 @@ sealed class Filmed
     /// <summary>Who speaks moves a little: degrees, and how fast.</summary>
     const float MostNod = 1.3f, NodSpeed = 4;
 
+    /// <summary>Each film takes a core and some memory; more at once wouldn't be ready sooner.</summary>
+    static readonly SemaphoreSlim _room = new(System.Environment.ProcessorCount);
+
     readonly Film _film;
     readonly Bundle _bundle;
     readonly List<float> _sound = [];
@@ -57,6 +60,7 @@ sealed class Filmed
     (byte[] File, byte[] Still, byte[] Sound, byte[] Captions) Make()
     {
         var folder = Directory.CreateTempSubdirectory("film-").FullName;
+        _room.Wait();
         try
         {
             string pictures = Path.Combine(folder, "pictures.mp4"), sound = Path.Combine(folder, "sound"),
@@ -72,7 +76,11 @@ sealed class Filmed
             new AudioClip("", [.. samples], 1, AudioMixer.Rate).Compress(BitRate).Write(clip);
             return (File.ReadAllBytes(film), _still, clip.ToArray(), Encoding.UTF8.GetBytes(Cues.OfCaptions(_captions)));
         }
-        finally { Directory.Delete(folder, recursive: true); }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+            _room.Release();
+        }
     }
 
     void Play(Stream pictures)
