@@ -74,10 +74,11 @@ static class RewardScreenScene
         };
         screen._coin = Coin(screen, counter);
 
-        SceneObject purse = Stage.Group("Counter", WhitePaper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
+        SceneObject purse = Stage.Group("Counter", WhitePaper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1))
+            .Reads(prefix: "My bits").At(993, 88),
             way = Stage.Group("Level", WhitePaper(640, 92, 46), bar.Beside(15, 1),
                 new SceneObject("Firework") { firework }.Beside(-258, -3),
-                Stage.Group("Badge", Art.Of("star", 104), level.Beside(0, -2)).Beside(-258, -3),
+                Stage.Group("Badge", Art.Of("star", 104), level.Beside(0, -2)).Reads(prefix: "Level").Beside(-258, -3),
                 Stage.Group("Next", Art.Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
             earned = Stage.Group("Earned", Art.Picture("reward-stage").At(640, 300), Cast.Student(340).At(640, 315),
                 Art.Mascot("happy", 190).At(357, 310),

@@ -6,7 +6,7 @@ namespace NV.Managers;
 /// Says what a screen shows, for children who can't read it yet. It has a source of its own, since some screens pause all others, and
 /// falls silent when the screen goes.
 /// </summary>
-public class ScreenVoice : Component
+public class ScreenVoice : Component, IGivesWay
 {
     /// <summary>Until the screen can be seen, and how long it lets others speak first.</summary>
     const float Lead = 0.4f, Patience = 2;
@@ -26,6 +26,20 @@ public class ScreenVoice : Component
         || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
 
     protected override void SwitchedOn() => Start(Greet());
+
+    bool IGivesWay.Hold()
+    {
+        if (Get<AudioSource>() is not { IsPlaying: true } source) return false;
+        source.Pause();
+        return true;
+    }
+
+    void IGivesWay.GoOn() => Get<AudioSource>()?.Resume();
+
+    protected override void Update()
+    {
+        if (Get<AudioSource>() is { IsPlaying: true }) ScreenReader.GiveWay();
+    }
 
     protected override void SwitchedOff() => Object.Get<AudioSource>().Live?.Stop();
 

@@ -101,6 +101,8 @@ public sealed class OverlayTests : IDisposable
         Pause.Open();
         _app.Stepped.Play(1);
         Click(Pause._presentationModeButton);
+        Focus.Step();
+        Assert.Same(Bar._presentationModeExit.Object, Focus.Current); // nothing else can be seen
         Bar.OpenAttributionTab();
         _app.Stepped.Play(1);
         _app.Hub.InvokeNavigateBack();

@@ -53,6 +53,46 @@ public sealed class SettingsTests : IDisposable
             Menu._textToSpeechRateSlider.Value));
     }
 
+    /// <summary>Records without that choice say "off".</summary>
+    [Fact]
+    public void The_screen_reader_stays_as_the_address_or_the_child_wants_it()
+    {
+        ScreenReader.IsForAll = true;
+        SignIn("emma", "sun");
+        Choose(() => Menu._musicVolumeSlider.Value = 0.5f);
+        Assert.False(Stored().IsAccessibilityOn);
+        SignOut();
+        SignIn("emma", "sun");
+        Assert.True(ScreenReader.IsOn);
+        Choose(() => Menu._textToSpeechToggle.IsChecked = false);
+        SignOut();
+        Assert.False(ScreenReader.IsOn);
+
+        SignIn("emma", "sun");
+        Choose(() => Menu._textToSpeechToggle.IsChecked = true);
+        SignOut();
+        Assert.True(ScreenReader.IsOn); // whoever needs it has to sign in
+        SignIn("mateo", "luna");
+        Assert.False(ScreenReader.IsOn);
+        SignOut();
+        SignIn("emma", "sun");
+        Assert.True(ScreenReader.IsOn);
+
+        void Choose(Action choice)
+        {
+            Menu.Open();
+            choice();
+            Menu.Close();
+            _app.Stepped.Play(1);
+        }
+
+        void SignOut()
+        {
+            _app.Hub.Logout(true, false);
+            _app.Stepped.Play(2);
+        }
+    }
+
     [Fact]
     public void Settings_that_could_not_be_read_are_not_written_over()
     {

@@ -3,10 +3,10 @@ using NV.Settings;
 namespace NV.Scripts.Video;
 
 /// <summary>Shows films on its object's sprite, and follows the pauses and skips of the whole application.</summary>
-public class VideoPlayer : Component
+public class VideoPlayer : Component, IGivesWay
 {
     MoviePluginImpl _plugin = null!;
-    bool _isWired, _isPlaying, _hadIssues;
+    bool _isWired, _isPlaying, _isHeld, _hadIssues;
 
     public string Url => _plugin.Url;
 
@@ -70,6 +70,19 @@ public class VideoPlayer : Component
     {
         _isPlaying = false;
         _plugin.Pause();
+    }
+
+    bool IGivesWay.Hold()
+    {
+        if (!_isPlaying || _isHeld || !Object.IsActiveInScene) return false;
+        _plugin.Pause();
+        return _isHeld = true;
+    }
+
+    void IGivesWay.GoOn()
+    {
+        if (_isHeld && _isPlaying && Object.IsActiveInScene) _plugin.Play();
+        _isHeld = false;
     }
 
     public void Rewind() => _plugin.Rewind();

@@ -97,7 +97,7 @@ public partial class UrlParameterProvider
         [VideoLogging] = (url, _) => url._preferences.SetBoolean(PreferenceKeys.VideoLogging, true),
         [LogScoring] = (url, _) => url._preferences.SetBoolean(PreferenceKeys.LogScoringDetails, true),
         [VerboseLogging] = (_, _) => LogHandler.Instance.Live?.ApplyVerboseLogging(),
-        [EnableTTS] = (_, _) => ScreenReader.IsOn = true,
+        [EnableTTS] = (_, _) => ScreenReader.IsForAll = true,
         [RateFrequency] = (_, value) => WithNumber(value, number => StudentRatingManager.RateFrequency = number),
 
         // The auto-player

@@ -101,7 +101,8 @@ public class SessionDataManager : Component
     public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
     {
         AccessibilitySettings = settings;
-        if (settings != null) NavBarManager.Instance.Live?.SettingsMenuManager.Live?.LoadSessionSettings(settings);
+        if (settings != null || MaySave(StudentDataKey.SessionSettings)) // whoever has none may follow somebody who has
+            NavBarManager.Instance.Live?.SettingsMenuManager.Live?.LoadSessionSettings(settings ?? new());
     });
 
     public void SetFramerate()

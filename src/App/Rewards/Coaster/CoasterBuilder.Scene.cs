@@ -49,7 +49,7 @@ static class CoasterBuilderScene
         var choice = Choice(cart);
         manager.ShopMenu._customViews.Add(choice);
         var bits = Stage.Group("Bits", Paper.Panel(156, 68, 34, Colors.White), Art.Picture("bit", 50).Beside(-35, 0),
-            Balance().Beside(31, 0)).At(1033, 66);
+            Balance().Beside(31, 0)).Reads(prefix: "My bits").At(1033, 66);
         manager._held = Art.Of("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
         manager._held.Object.IsActive = false;
         manager._hand = Dragging.HelpingHand();

@@ -4,7 +4,11 @@ namespace NV.Baker.Rewards;
 
 static class EndOfSessionScene
 {
-    static readonly Color[] _bitColors = ["#4C9BFF", "#5CD68D", "#FF7B6E", "#C9D3E4", "#FFD05A", "#FF9F45"];
+    static readonly (Color Color, string Name)[] _bitColors =
+    [
+        ("#4C9BFF", "Blue bits"), ("#5CD68D", "Green bits"), ("#FF7B6E", "Red bits"), ("#C9D3E4", "Silver bits"),
+        ("#FFD05A", "Yellow bits"), ("#FF9F45", "Orange bits"),
+    ];
 
     [Recipe]
     static Activity EndOfSession() => Farewell("EndOfSession", Voice.Say, "Good-bye{0}!", "See you soon!", "time", "words", "books",
@@ -59,8 +63,8 @@ static class EndOfSessionScene
             bubble.At(942 - bubble.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit / 2, 86), Art.Mascot("happy", 136).At(1047, 92),
             Paper.Card(584, 418, 40, [.. signs.Select((sign, i) => Stage.Group(names[i], Paper.Panel(258, 110, 28, "#EFF2FB"),
                 sign.Beside(-79, 0),
-                    numbers[i].Object.Beside(48, -18), Texts.Of(names[i], 27, Colors.SoftInk, width: 165, alignment: TextAlignment.Left)
-                        .Beside(48, 26))
+                    Stage.Group("Total", numbers[i].Object.Beside(48, -18),
+                        Texts.Of(names[i], 27, Colors.SoftInk, width: 165, alignment: TextAlignment.Left).Beside(48, 26)).Reads())
                     .Beside(i % 2 * 270 - 135, i / 2 * 124 - 126)), Bits(totals)]).At(828, 385),
             new ScreenVoice { _english = voice, _spanish = voice },
             totals, controller, boxes, bar,
@@ -72,17 +76,18 @@ static class EndOfSessionScene
     static SceneObject Bits(SessionTotals totals)
     {
         const float Width = 524, Height = 28;
-        var parts = _bitColors.Select(color => Paper.Panel(Width, Height, 1, color)).ToArray();
+        var parts = _bitColors.Select(bit => Paper.Panel(Width, Height, 1, bit.Color)).ToArray();
         totals._parts = [.. parts.Select(part => part.Get<Sprite>()!)];
         totals._bits = [.. parts.Select(_ => Texts.Title("0", 28, alignment: TextAlignment.Left).Fits(48, 40).Get<Label>()!)];
         return Stage.Group("Bits", [Paper.Panel(Width, Height, Height / 2, Colors.Track),
             Stage.Group("Parts", parts).CutOut(Width, Height, Height / 2),
-            .. _bitColors.Select((color, i) =>
+            .. _bitColors.Select((bit, i) =>
             {
                 var gem = Art.Picture("reward-bit", 42);
-                gem.Get<Sprite>()!.Color = color;
+                gem.Get<Sprite>()!.Color = bit.Color;
                 gem.Add(Art.Picture("reward-bit-facets", 42));
-                return Stage.Group("Bit", gem.Beside(-20, 0), totals._bits[i].Object.Beside(28, 0)).Beside((i - 2.5f) * 88, 62);
+                return Stage.Group("Bit", gem.Beside(-20, 0), totals._bits[i].Object.Beside(28, 0)).Reads(prefix: bit.Name)
+                    .Beside((i - 2.5f) * 88, 62);
             })]).Beside(0, 93);
     }
 }

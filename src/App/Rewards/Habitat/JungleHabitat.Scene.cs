@@ -65,6 +65,7 @@ static class JungleHabitatScene
         back.Clicks(whenPaused: false);
         var balance = Texts.Title("0", 36).Fits(100, 46);
         balance.Add(new NV.Rewards.BitBalance());
+        balance.Reads(prefix: "My bits");
         SceneObject island = Stage.Group("Island", Art.Of("habitat-island", 510).At(502, 413), floor, things, airship,
             Paper.Panel(178, 68, 34)
             .At(1022, 66),

@@ -42,6 +42,7 @@ static class ShopScene
         behindCounter.Add(new Clip { Area = Rect.FromCenter(default, Stage.Units(220, 274)) });
         var balance = Texts.Title("0", 34).Fits(96, 44);
         balance.Add(new BitBalance());
+        balance.Reads(prefix: "My bits");
         return Stage.Group("Shop", Art.Of("airship-shelves", 624).At(640, 312), behindCounter, Jar().At(1015, 422),
             Paper.Panel(130, 48, 24, Colors.White).At(1015, 552), balance.At(1015, 552), shelves, kinds, back, next,
             new("") { items }, new("") { tabs, tabs._negativeButton.Object, tabs._positiveButton.Object }, new("Menu") { menu });

@@ -46,5 +46,8 @@ public class ShopItem : Component
         _savingsBar.Live?.IsActive = !isEnough;
         _savings.Live?.Value = Math.Clamp(bits / (float)Math.Max(cost, 1), 0, 1);
         _owned.Live?.IsActive = isOwned;
+        if (Get<ScreenReaderElement>() is not { } read) return;
+        read.HasCustomHint = !isEnough && bits >= 0; // else nobody knows yet
+        read.HintText = ShellTexts.With($"{cost - bits} bits more to earn").In(read.SpokenLanguage);
     }
 }

@@ -10,6 +10,9 @@ public class CatapultDrag : Component
     internal Clickable _handle = null!;
     internal float LeftMaxDragDistance = -2.35f;
 
+    /// <summary>The spoon throws only once it stands there; until then the reader knows one catapult.</summary>
+    internal ScreenReaderElement _spoon = null!;
+
     /// <summary>Has "catapultInPosition".</summary>
     internal StateMachine _gameplayFsm = null!;
 
@@ -37,6 +40,7 @@ public class CatapultDrag : Component
     {
         if (!CanDrag || Object.Position.X > LeftMaxDragDistance + 0.001f) return;
         CanDrag = _handle.Object.IsActive = false;
+        _spoon.IsOn = true;
         _gameplayFsm.Set("catapultInPosition", true);
     }
 

@@ -256,7 +256,8 @@ static class SmoothieOperatorScene
         thing.Add(catapult);
         thing.Add(drag);
         zone.Add(new KeyboardAiming { _catapult = catapult });
-        zone.Reads("Catapult");
+        drag._spoon = zone.Reads("Catapult").Get<ScreenReaderElement>()!;
+        drag._spoon.IsOn = false;
         return catapult;
     }
 

@@ -43,8 +43,8 @@ public partial class LoginAdapter : Component
         ShowSiteCode(info.SiteCode);
         _versionNumber.Text = ShellTexts.With($"<b>Version:</b> {info.VersionNumber}");
         _mascot.Feel(MascotMood.Happy);
-        if (info.ShowLoginCard) EnableLoginCard();
         if (!string.IsNullOrEmpty(info.ErrorMessage)) ShowErrorMessage(info.ErrorMessage);
+        if (info.ShowLoginCard) EnableLoginCard();
         if (!info.ShowActivityExplorerModal) return;
         _activityExplorerModal.IsActive = true;
         Focus.Container = _activityExplorerModal;
@@ -110,10 +110,15 @@ public partial class LoginAdapter : Component
         FocusFirstEmpty();
     }
 
-    /// <summary>Where writing goes on.</summary>
+    /// <summary>Where writing goes on. Whoever can't see why it failed hears that first.</summary>
     public void FocusFirstEmpty()
     {
         if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
+        if (ScreenReader.IsActive && _loginErrorBox.IsActive)
+        {
+            Focus.Set(_errorMessage.Object, Focus.IsShown);
+            return;
+        }
         TextField[] fields = [_sitecodeInput, _username, _password];
         Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object, Focus.IsShown);
     }

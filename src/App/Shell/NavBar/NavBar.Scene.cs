@@ -79,6 +79,7 @@ static class NavBarScene
         (bar._pauseButton, bar._settingsButton, bar._timeoutButton) = (pause.Clicks(), settings.Clicks(), repeat.Clicks(whenPaused: false));
         (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false),
             again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
+        foreach (var button in (SceneObject[])[repeat, translate]) button.Get<ScreenReaderElement>()!.TellsIfOff = true;
         foreach (var look in again.Get<PressButton>()!.Looks) // it is there only while it can be used
             if ((look.ShownIn & ControlState.Disabled) != 0)
             {
@@ -157,8 +158,9 @@ static class NavBarScene
         return new("Rewards")
         {
             Rectangle.Filling(),
-            Stage.Edge(1, 1, Art.Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
-                progress.Beside(-298, -50), Stage.Group("LevelBadge", Paper.Panel(44, 44, 22, Colors.GrapeColor), level).Beside(-362, -50),
+            Stage.Edge(1, 1, Art.Picture("bit", 40).Beside(-528, -50), bits.Reads(prefix: "My bits").Beside(-502, -50),
+                progress.Beside(-298, -50), Stage.Group("LevelBadge", Paper.Panel(44, 44, 22, Colors.GrapeColor), level)
+                    .Reads(prefix: "Level").Beside(-362, -50),
                 shop.Beside(-200, -54)),
         };
     }
@@ -172,7 +174,7 @@ static class NavBarScene
         bar._nextButton = next.Clicks(whenPaused: false);
         bar._nextHalo = next.Child("Halo")!.Get<Sprite>()!;
         next.Add(new CorrectAnswer { AdvanceActivity = true });
-        next.Add(new ScreenReaderElement());
+        next.Add(new ScreenReaderElement { TellsIfOff = true });
         next.Add(new PulseScale { _interval = 1, IsOn = false });
         bar._centerButtonIcon = next.GetAllBelow<Sprite>(withInactive: true).Find(sprite => sprite.Picture!.Name == "icon-next")!;
         (bar._nextStepSprite, bar._nextActivitySprite, bar._checkmarkSprite) = ("icon-page-next", "icon-next", "icon-done");

@@ -36,7 +36,7 @@ static class Rating
 
     static SceneObject Star(int number)
     {
-        var star = Art.Of("star", 114).Named($"Star {number + 1}").Reads($"{number + 1}");
+        var star = Art.Of("star", 114).Named($"Star {number + 1}").Reads(StarRating.Names[number + 1], $"{number + 1}");
         star.Add(new BoxCollider(116 / Stage.PixelsPerUnit, 116 / Stage.PixelsPerUnit));
         star.Add(new Clickable { _WorksWhenPaused = true });
         star.Add(new PressButton());

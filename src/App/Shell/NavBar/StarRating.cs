@@ -5,7 +5,7 @@ namespace NV.Managers;
 /// <summary>The stars of the rating: they fill up to where the pointer is, and stay so once one is chosen.</summary>
 public class StarRating : Component
 {
-    static readonly string[] _names = ["", "I didn't like it.", "It was so-so.", "I liked it.", "I liked it a lot.", "I loved it!"];
+    internal static readonly string[] Names = ["", "I didn't like it.", "It was so-so.", "I liked it.", "I liked it a lot.", "I loved it!"];
 
     internal StudentRatingManager _manager;
     internal Clickable[] _stars = [];
@@ -48,13 +48,14 @@ public class StarRating : Component
     {
         _chosen = stars;
         _done.IsInteractable = stars > 0;
+        for (var i = 0; i < _stars.Length; i++) _stars[i].Get<ScreenReaderElement>()!.IsChosen = i == stars - 1;
         Show(stars);
     }
 
     void Show(int stars)
     {
         for (var i = 0; i < _looks.Length; i++) _looks[i].Picture = i < stars ? _full : _empty;
-        _name.Text = _names[stars];
+        _name.Text = Names[stars];
     }
 
     int NumberOf(object? star) => Array.IndexOf(_stars, star) + 1;

@@ -6,7 +6,7 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>Asks now and then how many stars the last activity was worth.</summary>
-public class StudentRatingManager : Component
+public class StudentRatingManager : Overlay
 {
     /// <summary>What an activity counts that is not among the special ones.</summary>
     const int Usual = 2;
@@ -31,6 +31,10 @@ public class StudentRatingManager : Component
     /// <summary>It is asked when what was played since the last time counts so much.</summary>
     public static int RateFrequency { get => _rateFrequency.Value; set => _rateFrequency.Value = value; }
 
+    protected override bool PausesGame => false;
+    protected override bool HasVeil => false;
+    protected override SceneObject? MainButton => _studentRatingPanel.Get<StarRating>()!._stars[0].Object;
+
     public bool ShouldRateThisTime(string previousActivity, bool devMode)
     {
         if (devMode) return true;
@@ -47,19 +51,25 @@ public class StudentRatingManager : Component
             Callbacks.Run(callback);
             return;
         }
-        _grayBackground.IsActive = _studentRatingPanel.IsActive = true;
+        _grayBackground.IsActive = true;
+        Enter(_studentRatingPanel);
         AutomationManager.Instance?.Track(_skipButton);
         Slide(_studentRatingOpenPosition, true, callback);
     }
 
     public void CloseStudentRatingModule(Action? callback)
     {
-        if (_studentRatingModuleOpen) Slide(_studentRatingClosedPosition, false, callback);
+        if (_studentRatingModuleOpen)
+        {
+            Leave(isSeen: true);
+            Slide(_studentRatingClosedPosition, false, callback);
+        }
         else Callbacks.Run(callback);
     }
 
     public void ResetToDefaultState()
     {
+        Leave();
         _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
         Tweens.Stop(_studentRatingPanel); // nobody sees it slide, and the next scene may ask at once
         var panel = _studentRatingPanel.Rectangle!;
@@ -81,9 +91,13 @@ public class StudentRatingManager : Component
     /// <summary>The student has given stars or doesn't want to: on to the next screen.</summary>
     public void RatingComplete()
     {
+        Leave();
+        Focus.Clear(); // the next button has done its part
         _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
         NavBarManager.Instance!.LoadNextScene();
     }
+
+    protected override void GoBack() => RatingComplete();
 
     protected override void Created()
     {

@@ -27,6 +27,9 @@ public abstract class Overlay : Component
     /// <summary>What lies behind it is dim, and can't be touched.</summary>
     protected virtual bool HasVeil => true;
 
+    /// <summary>Keys stay in it.</summary>
+    protected virtual SceneObject? KeyArea => _root;
+
     /// <summary>What is used most; keys begin there.</summary>
     protected abstract SceneObject? MainButton { get; }
 
@@ -49,10 +52,11 @@ public abstract class Overlay : Component
     }
 
     /// <summary>Takes the screen away, and ends the pause if no other one needs it.</summary>
-    protected void Leave()
+    /// <param name="isSeen">It goes by itself, and can be seen until then.</param>
+    protected void Leave(bool isSeen = false)
     {
         if (!_open.Value.Remove(this)) return;
-        _root!.IsActive = false;
+        _root!.IsActive = isSeen;
         ShowTop();
         if (_focusBefore.Live is { IsActiveInScene: true } before) Focus.Set(before, Focus.IsShown);
         if (!PausesGame || _open.Value.Exists(static overlay => overlay is { IsShown: true, PausesGame: true })) return;
@@ -72,7 +76,7 @@ public abstract class Overlay : Component
     protected static void ShowTop()
     {
         var top = Top;
-        Focus.Container = top?._root;
+        Focus.Container = top?.KeyArea;
         var order = 0;
         foreach (var overlay in _open.Value) overlay._root!.GetOrAdd<SortingGroup>().Order = order += 2;
         if (NavBarManager.Instance?._veil is not { } veil) return;

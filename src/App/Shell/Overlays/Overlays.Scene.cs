@@ -53,6 +53,7 @@ static class Overlays
         SceneObject student = Texts.Fitting(30, 600), activity = Texts.Fitting(22, 600, color: Colors.SoftInk),
             day = Texts.Fitting(22, 300, color: Colors.SoftInk), week = Texts.Fitting(22, 300, color: Colors.SoftInk),
             version = Texts.Of("", 17, Colors.SoftInk), media = Texts.Of("", 17, Colors.SoftInk), state = Texts.Of("", 17, Colors.SoftInk);
+        foreach (var line in (SceneObject[])[student, activity, day, week, version, media, state]) line.Reads();
         SceneObject leave = Controls.Button("Back to Home", 270, Colors.Paper, size: 26, icon: "log-out", isIconFirst: true),
             go = KeepGoing(306),
             show = Controls.Button("Show the activity", 270, Colors.Paper, 56, 23).Translated(),
@@ -218,6 +219,7 @@ static class Overlays
     {
         var close = Controls.Button("Close", 240, Colors.Blue, 76, 30).Translated();
         var (area, text) = Texts.LongText(620, 404, 19);
+        area.Reads();
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution
         {

@@ -31,6 +31,7 @@ public class PauseScreenManager : Overlay
 
     protected override SceneObject? MainButton => _resumeButton.Object;
     protected override bool HasVeil => !_inPresentationMode;
+    protected override SceneObject? KeyArea => _inPresentationMode ? NavBarManager.Instance!._presentationModeUI : base.KeyArea;
 
     public void Open()
     {
@@ -132,6 +133,7 @@ public class PauseScreenManager : Overlay
         GlobalEventManager.Instance!.PushState(GameState.TeacherMode);
         _inPresentationMode = true;
         ShowTop();
+        Focus.Set(NavBarManager.Instance!._presentationModeExit.Object, Focus.IsShown);
         Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
     }
 

@@ -81,18 +81,23 @@ public class SettingsMenuManager : Overlay
         var known = settings with { };
         foreach (var choice in Chosen) choice.SetValue(settings, choice.GetValue(_sessionSettings));
         (_sessionSettings, _knownSettings) = (settings, known);
-        ScreenReader.IsOn = _textToSpeechToggle.IsChecked = settings.IsAccessibilityOn;
+        ScreenReader.IsOn = settings.IsAccessibilityOn || ScreenReader.IsForAll;
         ScreenReader.SpeechRate = settings.SpeechRate;
         (Audio.InstructionVolume, Audio.SFXVolume, Audio.MusicVolume) = (Math.Max(MIN_VOICE, settings.InstructionVolume),
             settings.SFXVolume, settings.MusicVolume);
         ShowState();
     }
 
-    /// <summary>Another student begins with what everybody begins with.</summary>
+    /// <summary>
+    /// Another student begins with what everybody begins with. Only the screen reader stays as it is until somebody has signed in: who
+    /// needs it has to do that, too.
+    /// </summary>
     public void Reset()
     {
+        var isReadTo = ScreenReader.IsOn;
         _sessionSettings = _knownSettings;
-        LoadSessionSettings(new());
+        LoadSessionSettings(new() { IsAccessibilityOn = isReadTo });
+        _sessionSettings.IsAccessibilityOn = _knownSettings.IsAccessibilityOn = false; // which is nobody's choice yet
         _subtitleToggle.IsChecked = false;
         _timeoutSlider.Value = TimerManager.MIN_TIMEOUT_MULTIPLIER;
     }
@@ -176,7 +181,12 @@ public class SettingsMenuManager : Overlay
         if (_currentSubmenu == _audioOptionsPanel) _instructionVolumeSlider.Value = _sfxVolumeSlider.Value = _musicVolumeSlider.Value = 1;
     }
 
-    void OnTextToSpeechToggle(object? sender, bool isOn) => ScreenReader.IsOn = _sessionSettings.IsAccessibilityOn = isOn;
+    void OnTextToSpeechToggle(object? sender, bool isOn)
+    {
+        ScreenReader.IsOn = _sessionSettings.IsAccessibilityOn = isOn;
+        if (!isOn) ScreenReader.IsForAll = false;
+    }
+
     void OnTextToSpeechSliderChange(object? sender, float speed) => ScreenReader.SpeechRate = _sessionSettings.SpeechRate =
         (int)MathF.Floor(speed * RatePerSpeed);
     void OnTimeoutSliderChange(object? sender, float multiplier) => TimerManager.Instance.Live?.UpdateMultipier((int)multiplier);

@@ -26,8 +26,9 @@ public static partial class ScreenReader
     {
         public Speech? Speech;
         public SoundYieldable? Held;
+        public IGivesWay[] Others = []; // that are held, too
         public double QuietUntil;
-        public bool IsOn, IsPaused, IsActivating;
+        public bool IsOn, IsForAll, IsPaused, IsActivating;
         public int SpeechRate = 50;
         public IReadingVoice Voice = new SilentVoice();
     }
@@ -46,6 +47,19 @@ public static partial class ScreenReader
         {
             if (!value) Stop();
             _state.Value.IsOn = value;
+        }
+    }
+
+    /// <summary>The launch address has asked for it: whoever signs in has it, until somebody switches it off.</summary>
+    public static bool IsForAll
+    {
+        get => _state.Value.IsForAll;
+        set
+        {
+            _state.Value.IsForAll = value;
+            if (!value) return;
+            IsOn = true;
+            Read(Focus.Current);
         }
     }
 
@@ -104,7 +118,7 @@ public static partial class ScreenReader
     internal static void TakeTurn(SoundYieldable? voice)
     {
         var state = _state.Value;
-        if (state.Held != null && !Voice.IsSpeaking && state.Speech is not { HasBegun: false }) GoOn();
+        if ((state.Held != null || state.Others.Length > 0) && !Voice.IsSpeaking && state.Speech is not { HasBegun: false }) GoOn();
         if (voice is { IsOver: false, Paused: false }) GiveWay();
         if (state.Speech is not { } speech) return;
         if (speech.HasBegun && !Voice.IsSpeaking) state.Speech = null;
@@ -177,6 +191,7 @@ public static partial class ScreenReader
     static void Hold()
     {
         var state = _state.Value;
+        state.Others = [.. state.Others, .. Scenes.FindAll<IGivesWay>().Where(static other => other.Hold())];
         if (AudioManager.Instance?.Voice is not { IsOver: false, Paused: false } voice || !voice.Pause(false)) return;
         (state.Held, state.QuietUntil) = (voice, 0);
     }
@@ -184,7 +199,9 @@ public static partial class ScreenReader
     static void GoOn()
     {
         if (AudioManager.Instance is { IsPaused: false }) _state.Value.Held?.Resume(false); // else it goes on with all others
-        _state.Value.Held = null;
+        foreach (var other in _state.Value.Others)
+            if (other is not Component { IsDestroyed: true }) other.GoOn();
+        (_state.Value.Held, _state.Value.Others) = (null, []);
     }
 
     static void Begin(Speech speech)

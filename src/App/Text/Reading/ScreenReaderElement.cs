@@ -34,6 +34,9 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>It shows by itself that the reader has come to it.</summary>
     public bool HasOwnFrame;
 
+    /// <summary>While it can't be used, it says that its time is still to come.</summary>
+    public bool TellsIfOff;
+
     /// <summary>What it stands for, if that is another object.</summary>
     public SceneObject? ReferenceObject;
 
@@ -75,7 +78,7 @@ public class ScreenReaderElement : Component, IFocusable
         get
         {
             string text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object, SpokenLanguage),
-                prefix = ShellTexts.Show(Prefix, SpokenLanguage), state = IsChosen ? ShellTexts.Show("chosen", SpokenLanguage) : "";
+                prefix = ShellTexts.Show(Prefix, SpokenLanguage), state = ShellTexts.Show(State, SpokenLanguage);
             string[] parts = PrefixIsPostfix ? [text, prefix, state, Hint] : [prefix, text, state, Hint];
             return string.Join(", ", parts.Where(part => part != ""));
         }
@@ -83,6 +86,7 @@ public class ScreenReaderElement : Component, IFocusable
 
     public Language SpokenLanguage => OverridesVoice ? Language.ToLanguage() : ScreenReader.LanguageOf(Object);
 
+    string State => IsChosen ? "chosen" : TellsIfOff && Get<Clickable>() is { Enabled: false } ? "not yet" : "";
     string Hint => HasCustomHint ? HintText : "";
 
     /// <summary>Nothing around it has been faded out.</summary>

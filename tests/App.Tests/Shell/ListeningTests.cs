@@ -1,0 +1,113 @@
+using NV.Engine;
+using NV.Managers;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>A child who can't see has keys, and what the screen reader says.</summary>
+public sealed class ListeningTests : IDisposable
+{
+    const string Reads = "Reading aloud: ", Question = "Which car says ", End = "You did it!";
+
+    readonly SteppedApplication _application = new(BakedContent.Folder, "nuvelapp://?tts=true&ratefrequency=2");
+    readonly List<string> _heard = [];
+
+    public ListeningTests() => Log.Written += line =>
+    {
+        if (line.Message.StartsWith(Reads, StringComparison.Ordinal)) _heard.Add(line.Message[Reads.Length..]);
+    };
+
+    public void Dispose() => _application.Dispose();
+
+    /// <summary>The launch address has asked for the reader, which nothing but a child can switch off again.</summary>
+    [Fact]
+    public void Two_children_play_without_seeing_anything_although_the_first_password_is_wrong()
+    {
+        foreach (var child in (string[])["emma", "mateo"]) _application.Cloud.Deal(child, "NVE", "CoolCars", 1);
+        GoTo("Site Code");
+        Write("SCHOOL1");
+        SignIn("emma", "moon");
+        Assert.StartsWith("Invalid username, password", _heard[^1]);
+        SignIn("emma", "sun");
+        Choose("Nuvela Wordcraft English");
+        Play();
+        Choose("Next Activity");
+        Assert.Equal("1, I didn't like it.", _heard[^1]);
+        Choose("4, I liked it a lot.");
+        Assert.Equal("chosen", _heard[^1]);
+        Choose("Done");
+        HearReward();
+        Choose("Pause");
+        GoTo("Emma");
+        Choose("Logout");
+        SignIn("mateo", "luna");
+        Choose("Nuvela Wordcraft English");
+        Play();
+        Choose("Next Activity");
+        Choose("Skip");
+        HearReward();
+    }
+
+    void SignIn(string name, string password)
+    {
+        if (GoTo("User name") == "User name") Write(name);
+        GoTo("Password");
+        Write(password);
+        Choose("Let’s go");
+    }
+
+    /// <summary>What is asked for is among what is heard after it.</summary>
+    void Play()
+    {
+        while (GoTo(Question, End) is var said && said.StartsWith(Question, StringComparison.Ordinal))
+            Choose(said[Question.Length..^1]);
+    }
+
+    /// <summary>The arrow leads on once everything has been told.</summary>
+    void HearReward()
+    {
+        Assert.Equal("My bits, 350", GoTo("My bits"));
+        Assert.Equal("Level, 1", GoTo("Level"));
+        Assert.Equal("Next Activity", GoTo("Next Activity"));
+    }
+
+    void Choose(string what)
+    {
+        GoTo(what);
+        Press(Key.Return);
+        Wait(2);
+    }
+
+    /// <summary>Presses Tab until one of these is heard.</summary>
+    string GoTo(params string[] beginnings)
+    {
+        for (var presses = 0; presses < 60; presses++)
+        {
+            if (presses > 0) Press(Key.Tab);
+            if (_heard is [.., var last] && beginnings.Any(beginning => last.StartsWith(beginning, StringComparison.Ordinal))) return last;
+        }
+        Assert.Fail($"No '{string.Join("' or '", beginnings)}' is heard: {string.Join(" | ", _heard.TakeLast(50))}");
+        return "";
+    }
+
+    void Press(Key key)
+    {
+        PointerInput.ReportKey(key, isDown: true);
+        PointerInput.ReportKey(key, isDown: false);
+        Wait(0.3);
+    }
+
+    void Write(string text)
+    {
+        PointerInput.ReportText(text);
+        _application.Stepped.Frame();
+    }
+
+    /// <summary>Also until nobody says anything any more.</summary>
+    void Wait(double seconds)
+    {
+        _application.Stepped.Play(seconds);
+        _application.Stepped.PlayUntil(() => !AudioManager.IsListenedTo, 30);
+    }
+}
