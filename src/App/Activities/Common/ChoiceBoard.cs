@@ -293,6 +293,7 @@ public class ChoiceBoard : Component
         var text = RightCard._word;
         var sentence = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal);
         text.Text = sentence.Replace("…", word.InGreen(), StringComparison.Ordinal);
+        RightCard.Get<ScreenReaderElement>()?.Text = ""; // which told of the gap
         return SpokenText.Say(sentence.Replace('\u00A0', ' ').Replace("…", word, StringComparison.Ordinal),
             atOnce: true);
     }

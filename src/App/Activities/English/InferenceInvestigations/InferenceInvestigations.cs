@@ -28,8 +28,9 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
     /// <summary>Whoever wants to leave while clues are missing hears what there is to do.</summary>
     protected override void Update()
     {
-        if (showFocusOnce || !ScreenReader.IsOn || !IsOnClues || NavBarManager.Instance is not { nextButton: var next }
-            || Focus.Current != next.Object) return;
+        var isThere = NavBarManager.Instance is { nextButton: var next } && Focus.Current == next.Object;
+        if (!isThere) showFocusOnce = false;
+        if (showFocusOnce || !isThere || !ScreenReader.IsOn || !IsOnClues) return;
         showFocusOnce = true;
         _gameplayFSM.Force(Hint);
     }

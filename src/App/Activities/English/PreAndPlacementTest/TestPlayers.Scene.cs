@@ -122,7 +122,7 @@ static class TestPlayers
         };
         var shown = Illustration(script, 100, new(116, 0)).Beside(152, -218);
         return TestPlayer(layout, script, paper.At(Stage.LeftX, 322),
-            Paper.Card(Stage.HalfCard, 580, 36, question.Beside(0, -218), shown).Reads().At(Stage.RightX, 322),
+            Paper.Card(Stage.HalfCard, 580, 36, question.Reads().Beside(0, -218), shown).At(Stage.RightX, 322),
             Stage.Group("Answers", answers).At(Stage.RightX, 322));
     }
 
@@ -206,7 +206,7 @@ static class TestPlayers
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var script = new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget };
         return TestPlayer(layout, script, paper.At(Stage.LeftX, 322),
-            Paper.Card(Stage.HalfCard, 580, 36, [question, illustrate(script), .. besides]).Reads().At(Stage.RightX, 322));
+            Paper.Card(Stage.HalfCard, 580, 36, [question.Reads(), illustrate(script), .. besides]).At(Stage.RightX, 322));
     }
 
     /// <summary>Where a question's picture is seen, or how its film begins, which can be watched again there.</summary>

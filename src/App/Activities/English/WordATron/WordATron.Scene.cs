@@ -30,7 +30,8 @@ static class WordATronScene
         play.Declare("Have pictures", new bool[MostRounds]);
         Var<bool[]> matchPictures = play.Declare("Match pictures", new bool[MostRounds]);
         var (round, picks) = (play.Int("Question"), new List<MachineAction>());
-        Var<string> word = Of("Words"), meaning = Of("Definitions"), right1 = Of("Right 1"), right2 = Of("Right 2");
+        Var<string> word = Of("Words"), meaning = Of("Definitions"), right1 = Of("Right 1"), right2 = Of("Right 2"),
+            rightSentence = Of("Right sentences"), wrongSentence = Of("Wrong sentences");
 
         Sketch meets = new("meaning"), sentences = new("sentence"), pairs = new("match");
         Animator[] wheels =
@@ -47,7 +48,7 @@ static class WordATronScene
         var fits = sentences.Answers("answer", Motions.Becomes("sentence-battery-full")).Spoken()
             .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?",
                 es: "¿En qué oración va?", Skill, word,
-                right: Of("Right sentences"), Of("Wrong sentences"))
+                right: rightSentence, wrongSentence)
             .In(machine.Of(word), machine.JoinsIn());
         var matches = pairs.Answers("answer", Motions.Becomes("picture-battery-full"), shows: Shows.Picture)
             .GoTo([Dragging.Target(120, 160).At(508, 451), Dragging.Target(120, 160).At(692, 451)])
@@ -68,8 +69,15 @@ static class WordATronScene
                 screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
+        var batteries = fits.Answers!.Get<ChoiceBoard>()!;
         fits.BeforeShow(new Hide(screen.Object));
-        fits.AfterTell(Call(fits.Answers!.Get<ChoiceBoard>()!, b => b.Fill(word)));
+        foreach (var sentence in (Var<string>[])[rightSentence, wrongSentence])
+        {
+            var said = play.Text("Said for " + sentence.Name);
+            fits.BeforeShow(Call(script, s => s.GetScreenReaderCorrectIncorrectSentence(sentence), said),
+                Call(batteries, b => b.Describe(sentence, said)));
+        }
+        fits.AfterTell(Call(batteries, b => b.Fill(word)));
         return Stage.Activity(meets.Place, script, play, Questions(),
             [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
 

@@ -56,6 +56,7 @@ public class WordATron : Component
     /// <summary>A sentence as the screen reader says it, with "blank" for its gap.</summary>
     public string GetScreenReaderCorrectIncorrectSentence(string Sentence)
     {
+        Sentence = Sentence.Replace('…', '_');
         var gap = Sentence.IndexOf('_', StringComparison.Ordinal);
         var rest = Sentence.Replace("_", "", StringComparison.Ordinal);
         return gap < 0 ? rest : rest.Insert(gap, "blank");
@@ -76,7 +77,7 @@ public class WordATron : Component
         public int QuestionNumber;
         public string TargetWord = "", Definition = "", TargetillustrationAltText = "", DefinitionIllustrationFilename = "";
 
-        /// <summary>With "_" for the word.</summary>
+        /// <summary>With "_" or "…" for the word.</summary>
         public string CorrectSentence = "", IncorrectSentence = "";
 
         public string Correct1 = "", Correct2 = "", Correct1_AltText = "", Correct2_AltText = "";
