@@ -98,6 +98,9 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The word that goes into the notebook next; empty once all are there.</summary>
     public string ReviewWord => _reviewCards is [var next, ..] ? _datasetData[next].Word : "";
 
+    /// <summary>There is nothing to choose from any more.</summary>
+    public bool IsLastReview => _reviewCards.Count == 1;
+
     /// <summary>All words, among which it is to be found.</summary>
     public string[] ReviewWords => [.. _datasetData.Select(question => question.Word)];
 
