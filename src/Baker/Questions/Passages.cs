@@ -10,8 +10,8 @@ namespace NV.Baker;
 /// </summary>
 static partial class Passages
 {
-    static readonly Lazy<Dictionary<string, string>> _texts = new(() => Table.Of("passages").ToDictionary(row => row["id"],
-        row => row["text"].Replace("\\n", "\n", StringComparison.Ordinal)));
+    static readonly Lazy<Dictionary<string, string>> _texts =
+        new(() => Table.Of("passages").ToDictionary(row => row["id"], row => row["text"]));
 
     /// <summary>The picture that belongs to a line with which a passage begins, or to its title; null for any other text.</summary>
     static readonly Lazy<Dictionary<string, string>> _pictures = new(() => Table.Of("passages").SelectMany(row =>

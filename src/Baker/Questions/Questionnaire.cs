@@ -219,7 +219,6 @@ public sealed class Questionnaire
     {
         try
         {
-            text = text.Replace("\\n", "\n", StringComparison.Ordinal);
             if (field.FieldType == typeof(string)) return text;
             if (field.FieldType == typeof(string[]) || field.FieldType == typeof(List<string>))
                 return new JsonArray([.. text.Split('|').Select(part => JsonValue.Create(part.Trim()))]);

@@ -65,9 +65,11 @@ public sealed class TableRow(Table table, int line, string[] cells)
     /// <summary>Tells it from others: see <see cref="Dealing.InChanceOrder"/>.</summary>
     public override string ToString() => string.Join('\t', cells);
 
+    /// <summary>A cell, in which "\n" begins a line.</summary>
     public string this[string column] =>
         Array.IndexOf(table.Columns, column) is >= 0 and var index
-            ? cells.ElementAtOrDefault(index) ?? "" : throw new RecipeException($"'{table.Name}' has no column '{column}'.");
+            ? cells.ElementAtOrDefault(index)?.Replace("\\n", "\n", StringComparison.Ordinal) ?? ""
+            : throw new RecipeException($"'{table.Name}' has no column '{column}'.");
 
     /// <summary>The cells of numbered columns that hold something: <c>All("wrong_")</c> are wrong_1, wrong_2 and so on.</summary>
     public string[] All(string columns) => [.. table.Columns.Where(column => column.StartsWith(columns, StringComparison.Ordinal))

@@ -108,7 +108,7 @@ public static class TestPaper
         {
             if (row["passage"] != "")
             {
-                (id, text) = (row["passage"], row["text"].Replace("\\n", "\n"));
+                (id, text) = (row["passage"], row["text"]);
                 passage = Illustrated(id, row["title"], text);
                 events = row["events"].Split('|', StringSplitOptions.RemoveEmptyEntries);
             }

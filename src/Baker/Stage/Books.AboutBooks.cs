@@ -83,7 +83,7 @@ public static partial class Books
     {
         const int LongestPage = 300;
         var pages = new List<string>();
-        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split("\\n"))
+        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split('\n'))
             if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
             else pages.Add(paragraph);
         return pages;

@@ -36,8 +36,8 @@ static class LecturaIndependienteScene
     static Questionnaire Questions()
     {
         var texts = Table.Of("es-short-texts").ToDictionary(text => text["title"]);
-        var single = texts.Values.Where(text => text["grade"] is "2" or "3" or "4" && text.All("wrong_").Append(text["right"])
-            .All(answer => answer.Length <= LongestAnswer))
+        var single = texts.Values.Where(text => text["grade"] is "2" or "3" or "4"
+            && new[] { "right", "wrong_1", "wrong_2" }.All(answer => text[answer].Length <= LongestAnswer))
             .Take(Each).Select(text => new LecturaIndependienteQuestionData
             {
                 SkillName = Skill, NumberofPassages = 1, Passage1Title = text["title"], Passage1Text = text["text"],

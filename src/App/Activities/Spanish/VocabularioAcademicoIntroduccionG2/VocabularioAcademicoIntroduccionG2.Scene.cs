@@ -60,6 +60,6 @@ static class VocabularioAcademicoIntroduccionG2Scene
 
     static Questionnaire Questions() => Questionnaire.Beside<VocabularioAcademicoIntroduccionG2QuestionData>(first: 0)
         .Silently([.. Table.Beside("questions").Columns.Where(column => !column.StartsWith("English", StringComparison.Ordinal))])
-        .With(Table.Beside("questions").Select(row => row["ParagraphText"].Split(@"\n")[int.Parse(row["Correctblank"]) - 1]
+        .With(Table.Beside("questions").Select(row => row["ParagraphText"].Split('\n')[int.Parse(row["Correctblank"]) - 1]
             .Replace("…", row["Wordforblank"])));
 }
