@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Books;
 
 namespace NV.Baker;
@@ -128,12 +129,16 @@ static class BuiltBooks
         return first >= 0 ? first : throw new RecipeException($"'{id}' doesn't have '{word.Word}' on any page.");
     }
 
+    /// <summary>On which one a word is seen, from 1: the one that the table names, or else where it comes first.</summary>
+    internal static int SeenOn(string id, BookWord word, IEnumerable<string> pages) =>
+        int.TryParse(RowOf(id, word.Word)["Page"], CultureInfo.InvariantCulture, out var page) ? page : 1 + PageOf(id, word, pages);
+
     static void Fill(ContentBundle bundle, LotBPOCO document, List<PageDraft> pages, BookText book)
     {
         for (var page = 0; page <= book.Pages.Length; page++) bundle.AddPicture($"page{page}", book.PictureOf(page), Corner);
         var texts = book.Pages.Select(page => string.Join('\n', page.Lines));
         Fill(bundle, document, pages, book.Id, book.Glossary, book.Language,
-            word => book.PictureOf(1 + PageOf(book.Id, word, texts)));
+            word => book.PictureOf(SeenOn(book.Id, word, texts)));
     }
 
     /// <param name="pictureOf">The illustration of a word.</param>

@@ -50,7 +50,7 @@ static class BuiltComics
             BookName = comic.Title, PageNumberColor = "#FFFFFF00",
                 PagePositions = centers.ConvertAll(center => new JsonVector3(new(center, 0))),
             ZoomPositions = centers.ConvertAll(center => new JsonVector3(new(center.X, center.Y + Lowered / Stage.PixelsPerUnit, 3))),
-        }, pages, id, comic.Glossary, language, word => $"{id}/panel-{1 + BuiltBooks.PageOf(id, word, texts)}");
+        }, pages, id, comic.Glossary, language, word => $"{id}/panel-{BuiltBooks.SeenOn(id, word, texts)}");
 
         static PageDraft Star(PageDraft page, float x, float y, float size) =>
             page.Picture("star", x, y, size / Ingredients.SizeOf("art/star", "").Y);

@@ -188,13 +188,14 @@ sealed class PageBook(BookText text, int dataset)
     IEnumerable<ContentBundle> Glossary(BooksPOCO document)
     {
         var glossary = Bundle("glossary");
+        var pages = text.Pages.Select(page => string.Join('\n', page.Lines));
         var spanish = new ContentBundle($"books/books_glossary_ds_lang.spanish_{dataset}");
         foreach (var (entry, word) in document.Glossary.Zip(text.Glossary))
         {
             var name = entry.FileName + "_glossary_";
             glossary.AddVoice(name + "word", entry.Display, text.Language);
             glossary.AddVoice(name + "definition", entry.Definition, text.Language);
-            if (entry.Icon) glossary.AddPicture(name + "icon", text.PictureOf(PageOf(word)), Corner * 2);
+            if (entry.Icon) glossary.AddPicture(name + "icon", text.PictureOf(BuiltBooks.SeenOn(text.Id, word, pages)), Corner * 2);
             else glossary.AddVoice(name + "extra", word.Sentence, text.Language);
             var kind = KindOf(word);
             glossary.AddVoice("booster_" + kind.ToString().ToLowerInvariant(), NameOf(kind), text.Language);
