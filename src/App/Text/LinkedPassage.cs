@@ -174,6 +174,16 @@ public class LinkedPassage : Component
         AskFor(right);
     }
 
+    /// <summary>
+    /// Lets clues be tapped, and what surely is none. Whatever else the text says may help as well, so that it is offered only where the
+    /// data don't name any others.
+    /// </summary>
+    public void OfferClues(string text, string[] clues, string[] others)
+    {
+        if (others.Length > 0) Offer(text, clues, others);
+        else OfferAll(text, clues);
+    }
+
     /// <summary>Says which phrases are right, by their words; all can be tapped anew.</summary>
     public void AskFor(string[] right) => Ask(phrase => right.Contains(phrase.Object.Name));
 

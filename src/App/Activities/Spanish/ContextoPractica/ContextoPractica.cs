@@ -12,4 +12,7 @@ public class ContextoPracticaQuestionData
 
     /// <summary>Parts of the passage that tell what the word means.</summary>
     public string[] ContextClues = [];
+
+    /// <summary>Parts that say nothing about it.</summary>
+    public string[] NoClues = [];
 }

@@ -6,9 +6,6 @@ static class HaciendoInferenciasScene
 {
     const int Each = 4, LongestAnswer = 20;
 
-    /// <summary>They say nothing about what is asked.</summary>
-    static readonly string[] _asides = ["Es martes.", "Son las tres.", "Hoy es lunes."];
-
     /// <summary>
     /// The student finds the clues on the sail of a ship, each of which takes some of the mist away; then a buoy lights up with what nobody
     /// says, and the ship finds its way.
@@ -51,7 +48,8 @@ static class HaciendoInferenciasScene
             string[] clues = [.. new[] { 1, 2, 3 }.Select(number => Sentence(row[$"clue_{number}"]))];
             var question = i % Each == 0 ? Examples() : new();
             (question.SkillName, question.Clues, question.InferencePrompt) = ("Inferencias", clues, row["question"]);
-            question.Passage = string.Join(' ', [.. clues[..(i % 4)], _asides[i % _asides.Length], .. clues[(i % 4)..]]);
+            var place = Enumerable.Range(0, clues.Length + 1).InChanceOrder($"{row}").First();
+            question.Passage = string.Join(' ', [.. clues[..place], Sentence(row["aside"]), .. clues[place..]]);
             (question.CorrectAnswer, question.Distractor1, question.Distractor2, question.Distractor3) =
                 (row["right"], row["wrong_1"], row["wrong_2"], row["wrong_3"]);
             return question;
