@@ -9,14 +9,14 @@ static class AventurasDeVocabularioScene
     /// <summary>Four words of a kind, with the rule about it and examples.</summary>
     static readonly (string Words, string Title, string Rule, string[] Examples)[] _sets =
     [
-        ("hueco redondo tibio sediento", "Los adjetivos", "Dicen cómo es algo.",
-            ["un tronco hueco", "un plato redondo", "un perro sediento"]),
-        ("refugio colmena cima esqueleto", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
-            ["una colmena", "la cima con nieve", "el esqueleto de un pez"]),
-        ("regar cavar soplar oler", "Los verbos", "Dicen lo que alguien hace.",
-            ["regar las plantas", "cavar un hoyo", "soplar las velas"]),
-        ("puntual sabio terco diminuto", "Los adjetivos", "Cambian con el sustantivo.",
-            ["un burro terco", "una abuela sabia", "unos zapatos diminutos"]),
+        ("abundante urgente húmedo asombroso", "Los adjetivos", "Dicen cómo es algo.",
+            ["un pasto húmedo", "un mensaje urgente", "un truco asombroso"]),
+        ("depredador narrador estrofa estrategia", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
+            ["el narrador del cuento", "un depredador del mar", "la primera estrofa"]),
+        ("recuperar describir evitar negociar", "Los verbos", "Dicen lo que alguien hace.",
+            ["recuperar una mochila", "describir un dibujo", "evitar un golpe"]),
+        ("árido ágil escaso fértil", "Los adjetivos", "Cambian con el sustantivo.",
+            ["una tierra árida", "un mono ágil", "unas lluvias escasas"]),
     ];
 
     /// <summary>

@@ -49,18 +49,21 @@ static class GramaticaPracticaScene
 
     static Questionnaire Questions() => Questionnaire.OfDatasets<GramaticaPracticaQuestionData>(
     [
-        .. _rules.Select(rule => Table.Of("es-grammar").Where(row => row["kind"] == rule).Select((row, i) =>
+        .. _rules.Select(rule => Rows(rule).Select(row =>
         {
-            var wrong = row.All("wrong_").Except(_invented).InChanceOrder(row["sentence"]).ToArray();
+            string[] wrong = rule == "por-para" ? [row["wrong_1"]]
+                : [.. row.All("wrong_").Except(_invented).InChanceOrder(row["sentence"])];
             return new GramaticaPracticaQuestionData
             {
                 SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"],
-                Distractor1 = wrong[0], Distractor2 = rule == "por-para" ? "" : wrong.ElementAtOrDefault(1) ?? "",
+                Distractor1 = wrong[0], Distractor2 = wrong.ElementAtOrDefault(1) ?? "",
             };
         }).ToArray()),
         [.. _actions.Select(action => new GramaticaPracticaQuestionData
             { SkillName = "Gramática", Game = "verb", Target = _does[action[0]], Distractor1 = _does[action[1]],
                 Distractor2 = _does[action[2]] })],
-    ], first: 0).With(_does.Keys.Concat(_rules.SelectMany(rule => Table.Of("es-grammar").Where(row => row["kind"] == rule))
-        .Select(row => row["sentence"].Replace("___", row["right"]))));
+    ], first: 0).With(_does.Keys.Concat(_rules.SelectMany(Rows).Select(row => row["sentence"].Replace("___", row["right"]))));
+
+    static IEnumerable<TableRow> Rows(string rule) =>
+        Table.Of("es-grammar").Where(row => row["kind"] == rule && row["grade"] is "K" or "1" or "2" or "3");
 }

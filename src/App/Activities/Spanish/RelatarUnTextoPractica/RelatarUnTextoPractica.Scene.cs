@@ -18,7 +18,7 @@ static class RelatarUnTextoPracticaScene
             DatasetType = "1", SkillName = "Relatar un texto", BookNumber = $"{i + 1}",
             Question = $"Cuenta en orden: «{story.Row["title"]}».", Target1 = story.Row["first"], Target2 = story.Row["next"],
             Target3 = story.Row["last"], Distractor1 = story.Row["wrong_1"], Distractor2 = story.Row["wrong_2"],
-        }), Each).With(stories.Select(story => story.Text["text"])), play: s =>
+        }), Each).For("K-1", "2-3").With(stories.Select(story => story.Text["text"])), play: s =>
         {
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.Question));
             var (mascot, story) = (picture.Mascot, play.Text("Story"));

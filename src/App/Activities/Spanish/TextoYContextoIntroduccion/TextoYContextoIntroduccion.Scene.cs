@@ -4,8 +4,18 @@ namespace NV.Baker.Spanish;
 
 static class TextoYContextoIntroduccionScene
 {
-    const string Word = "ratón", Alone = "Con las palabras pasa igual. «Ratón»: ¿es el animal o el de la computadora?",
-        InText = "«El ratón se comió el queso». ¡Ahora lo sabes! El contexto te ayuda.";
+    /// <summary>For each dataset a word that means two things, and a sentence that says which one.</summary>
+    static readonly (string Word, string Alone, string InText)[] _words =
+    [
+        Word("ratón", "es el animal o el de la computadora", "El ratón se comió el queso"),
+        Word("hoja", "es la del árbol o la del cuaderno", "En otoño, la hoja cayó del árbol"),
+        Word("pluma", "es la del pájaro o la que escribe", "El loro perdió una pluma del ala"),
+        Word("vela", "es la del pastel o la del barco", "Ana encendió la vela del pastel"),
+        Word("llama", "es el animal o la del fuego", "La llama come pasto en la montaña"),
+        Word("mango", "es la fruta o el de la sartén", "El mango está dulce y jugoso"),
+        Word("gato", "es el animal o el que levanta autos", "El gato maúlla en la puerta"),
+        Word("planta", "es la de la maceta o la del pie", "Cada mañana riego la planta"),
+    ];
 
     /// <summary>Alike as long as only a part of them is seen.</summary>
     static readonly string[] _sets =
@@ -34,6 +44,7 @@ static class TextoYContextoIntroduccionScene
         var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
         var (keys, asks) = (picture.DifferentAnswers("answer", Motions.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
         var total = play.Int("ProgressTotal");
+        Var<string> word = play.Text("Word"), alone = play.Text("Alone"), inText = play.Text("InText");
         var rounds = (Rounds)s with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
             es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
@@ -53,16 +64,26 @@ static class TextoYContextoIntroduccionScene
                 new("A word")
                 {
                     new Hide(asks.Object, keys.Object, open.Object), new Show(tells.Object, closed), Call(behind, b => b.Hide()),
-                    Call(tells, t => t.Tell(Alone)), Then("Its sentence"),
+                    OfDataset("Words", _words.Select(known => known.Word), word),
+                    OfDataset("Words alone", _words.Select(known => known.Alone), alone),
+                    OfDataset("Words in texts", _words.Select(known => known.InText), inText),
+                    Call(tells, t => t.Tell(alone)), Then("Its sentence"),
                 },
                 new("Its sentence")
                 {
-                    new Hide(closed), new Show(open.Object), Call(open, o => o.Show(Word)), Call(tells, t => t.Tell(InText)), Then("End"),
+                    new Hide(closed), new Show(open.Object), Call(open, o => o.Show(word)), Call(tells, t => t.Tell(inText)), Then("End"),
                 },
             ],
         }, picture.Mascot, opens.In([open, closed, keys, picture.Mascot, asks])).Append(tells.Object);
+
+        Pick OfDataset(string name, IEnumerable<string> texts, Var<string> text) =>
+            new(play.Declare(name, texts.ToArray()), play.Int("Dataset"), text) { First = 1 };
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(thing => new TextoYContextoIntroduccionQuestionData
     {
         CloseUpOptions = thing,
-    }).ToArray())).With([Word, Alone, InText]), skills: "");
+    }).ToArray())).With(_words.SelectMany(known => new[] { known.Word, known.Alone, known.InText })), skills: "");
+
+    static (string, string, string) Word(string word, string meanings, string sentence) => (word,
+        $"Con las palabras pasa igual. «{char.ToUpperInvariant(word[0])}{word[1..]}»: ¿{meanings}?",
+        $"«{sentence}». ¡Ahora lo sabes! El contexto te ayuda.");
 }

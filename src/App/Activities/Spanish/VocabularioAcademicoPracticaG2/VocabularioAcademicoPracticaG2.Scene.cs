@@ -5,7 +5,13 @@ static class VocabularioAcademicoPracticaG2Scene
     const string Skill = "Vocabulario académico";
     const int Each = 8;
 
-    static readonly TableRow[] _words = [.. Table.Of("es-vocabulary").Where(row => row["grade"] is "3" or "4").Take(2 * Each)];
+    /// <summary>Words of lessons for the second grade, then those for the third.</summary>
+    static readonly TableRow[] _words =
+    [
+        .. "paisaje invento costumbre ingrediente explorar coleccionar transparente nocturno".Split(' ')
+            .Select(word => Table.Of("es-vocabulary")[word]),
+        .. Table.Of("es-vocabulary").Where(row => row["grade"] == "3").Take(Each),
+    ];
 
     /// <summary>The child taps the swan with the word that it hears, and learns to read the words of lessons.</summary>
     [Recipe("2-3", Trains.Vocabulary)]
