@@ -50,10 +50,13 @@ public static class Voice
     public static MachineAction[] SayOnce(StateMachine play, string text, string es, bool isAwaited = true) =>
         Once(play, text, isAwaited ? Introduce(text, es) : Say(text, es, isAwaited));
 
+    /// <summary>An instruction has been heard once.</summary>
+    internal static Var<bool> IsKnown(StateMachine play, string text) => play.Bool("Knows: " + text);
+
     /// <summary>From the second time on, only the words at its end are said.</summary>
     internal static MachineAction[] Once(StateMachine play, string text, SayInstruction instruction)
     {
-        var isKnown = play.Bool("Knows: " + text);
+        var isKnown = IsKnown(play, text);
         instruction.OnlyWords = isKnown;
         return [instruction, new Set(isKnown, true)];
     }

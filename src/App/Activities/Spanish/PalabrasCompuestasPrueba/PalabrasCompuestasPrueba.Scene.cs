@@ -7,7 +7,7 @@ static class PalabrasCompuestasPruebaScene
     /// <summary>Four for each dataset, all with a picture, of which no two halves make another word.</summary>
     static readonly string[] _sets =
     [
-        "gira/sol rompe/cabezas salta/montes alta/voz", "salva/vidas rasca/cielos media/luna quita/sol",
+        "gira/sol rompe/cabezas salta/montes alta/voz", "salva/vidas rasca/cielos video/juego quita/sol",
         "para/caídas media/noche auto/pista mapa/mundi",
     ];
 
@@ -27,7 +27,8 @@ static class PalabrasCompuestasPruebaScene
             Call(s, s => s.SecondWordParts, seconds)).AsTest(s).In(picture, picture.Thing("left").Of(first));
         tapes.Name = "Tape";
         var photos = photo.Answers("answer", shows: Shows.Picture);
-        var chooses = photos.Ask(s, picture.Mascot.Asks("¿Qué foto es?"), "Which photograph shows", es: "¿Qué foto muestra",
+        var chooses = photos.Ask(s, picture.Mascot.Asks("¿Qué foto es?"), "Which photograph goes with the word",
+                es: "¿Qué foto va con la palabra",
                 s.Text(q => q.Skill2), word, word, wholes, Call(s, s => s.TargetWords, wholes))
             .AsTest(s).In([.. photo.Layers, picture.Mascot, photo.Thing("left").Of(first), photo.Thing("right").Of(second)]);
         chooses.Name = "Photo";

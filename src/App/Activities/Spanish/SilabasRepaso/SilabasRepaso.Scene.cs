@@ -44,7 +44,8 @@ static class SilabasRepasoScene
             var asks = picture.Mascot.Asks(question, BubbleAt.Left, shows: Shows.Picture);
             var exercise = crates.Ask(s, asks, say, es, s.Text(q => q.SkillName), s.Text(q => q.TargetWord),
                 right: s.Text(q => q.TargetSyllable), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
-            exercise.BeforeShow(Call(s, s => s.ResetCrates()), Call(s, s => s.ResetProjectile()), new Hide(solved));
+            exercise.BeforeShow(Call(s, s => s.ResetCrates()), Call(s, s => s.ResetProjectile()), new Hide(solved),
+                new Set(Voice.IsKnown(play, say), false)); // beginning or end: the voice says it each time
             exercise.AfterTell(Call(s, s => s.ExplodeCrates()), Call(s, s => s.Solved, text),
                 new Show(solved), Call(word, w => w.Show(text)));
             return exercise.In(place);

@@ -19,7 +19,7 @@ static class SuperLaboratorioDeLetrasScene
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>()
             .With([.. prompts, LetterScript.SilentH]), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f,
                 Motions.Becomes("letter-capsule-light"),
-                picture.Mascot.Asks("¿Qué letra oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts)
+                picture.Mascot.Asks("¿Qué oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts)
                 .Append(script._crane));
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "TargetLetter").Select(LetterScript.SkillOf);
         foreach (var (i, dataset) in rows.Datasets().Index())

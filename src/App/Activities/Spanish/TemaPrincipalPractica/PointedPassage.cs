@@ -1,6 +1,9 @@
 namespace NV.Activities.TemaPrincipalPractica;
 
-/// <summary>A passage that the child reads alone. After a wrong answer its first sentence stands out, then its last one, too.</summary>
+/// <summary>
+/// A passage that the child reads alone. After a wrong answer the part stands out that leads to the main idea; where nobody has said which
+/// one that is, the first sentence, then the last one, too.
+/// </summary>
 public class PointedPassage : WordPicture
 {
     const float TimeToLook = 1.5f;
@@ -8,8 +11,14 @@ public class PointedPassage : WordPicture
     string _passage = "";
     int _helps;
 
-    public IEnumerator<Wait> Point(int firstLength, int lastStart)
+    public IEnumerator<Wait> Point(string clue, int firstLength, int lastStart)
     {
+        if (clue != "")
+        {
+            _word.Text = _passage.Replace(clue, $"<mark=#FFDF7E>{clue}</mark>", StringComparison.Ordinal);
+            yield return Wait.Seconds(TimeToLook);
+            yield break;
+        }
         var (text, first) = (_passage, Math.Min(firstLength, _passage.Length));
         if (++_helps > 1 && lastStart >= first) text = $"{text[..lastStart]}<mark=#FFDF7E>{text[lastStart..]}</mark>";
         _word.Text = $"<b>{text[..first]}</b>{text[first..]}";

@@ -18,19 +18,22 @@ static class TemaPrincipalPracticaScene
             .Ask(s, passage, "Read the text. What is it all about?",
             es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);
-        exercise.AfterWrong(Call(passage, p =>
-            p.Point(play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart"))));
+        var clue = play.Text("Clue");
+        exercise.Knowing(clue, s.Text(q => q.Passage), Table.Beside("details").Select(row => (TextOf(row)["text"], row["clue"])))
+            .AfterWrong(Call(passage, p => p.Point(clue, play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart"))));
         return Stage.Play(s, picture.Mascot, exercise);
     });
 
     /// <summary>Beside each text's main idea stand a detail of it, and something that it doesn't say.</summary>
     static Questionnaire Questions() => Questionnaire.Of(Table.Beside("details").Select(row =>
     {
-        var text = Table.Of("es-short-texts").First(text => text["title"] == row["title"]);
+        var text = TextOf(row);
         return new TemaPrincipalPracticaQuestionData
         {
             SkillName = "Tema principal", Passage = text["text"], Target = text["main_idea"], Distractor1 = row["detail"],
             Distractor2 = row["untold"],
         };
     }), Each);
+
+    static TableRow TextOf(TableRow row) => Table.Of("es-short-texts").First(text => text["title"] == row["title"]);
 }

@@ -19,8 +19,9 @@ static class VocabularioDeLecturaPracticaG3to5Scene
                 .. Metro.ComesBack(picture.Mascot.Object, train, doors.Object)],
         };
         var catches = doors.Bring(picture.Mascot, above: -86)
-            .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
-                right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
+            .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo que muestra", s.Text(q => q.SkillName),
+                s.Text(q => q.Target), right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2),
+                s.Text(q => q.Distractor3))
             .In([.. picture.Layers, meaning]).RollsOn(picture.Mascot.Object, train, doors.Object);
         catches.BeforeShow(new Hide(meaning.Object), Call(doors, d => d.Describe(s.Text(q => q.Correct), s.Text(q => q.CorrectAltText))),
             Call(doors, d => d.Describe(s.Text(q => q.Distractor1), s.Text(q => q.Distractor1AltText))),

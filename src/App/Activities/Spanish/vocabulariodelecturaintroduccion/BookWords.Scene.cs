@@ -12,7 +12,7 @@ static class BookWords
         ("depredador", "Un tiburón persigue a unos peces."),
         ("erosión", "El mar golpea un acantilado, y caen piedras."),
         ("horizonte", "El sol se pone donde el cielo toca el mar."),
-        ("autor", "Una señora escribe un libro con una pluma."),
+        ("autor", "Un señor escribe un libro con una pluma."),
         ("frontera", "Una línea separa dos tierras con banderas distintas."),
         ("huracán", "Un remolino enorme de nubes gira sobre el mar."),
         ("ruta", "En un mapa, unos puntos van de una casa a un lago."),
