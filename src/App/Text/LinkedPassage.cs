@@ -50,7 +50,11 @@ public class LinkedPassage : Component
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
     /// <summary>Behind every phrase as long as it has no other look.</summary>
-    public Color Ground { set => _looks[(int)PhraseState.Plain].Ground = value; }
+    public Color Ground
+    {
+        get => _looks[(int)PhraseState.Plain].Ground;
+        set => _looks[(int)PhraseState.Plain].Ground = value;
+    }
 
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();

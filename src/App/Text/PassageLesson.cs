@@ -17,6 +17,9 @@ public class PassageLesson : Component
     string[] _lines = [], _told = [];
     Routine? _telling;
 
+    /// <summary>Of the phrases that come afterwards.</summary>
+    Color _ground;
+
     /// <param name="parts">What stands out in each line, if anything.</param>
     public IEnumerator<Wait> Tell(string title, string[] lines, string[] parts)
     {
@@ -36,7 +39,7 @@ public class PassageLesson : Component
     public void Offer(string text, string[] lines, string[] told)
     {
         (_lines, _told) = (lines, told);
-        _passage.Ground = _tappable;
+        (_ground, _passage.Ground) = (_passage.Ground, _tappable);
         _passage.Offer(string.Join('\n', [.. text == "" ? (string[])[] : [text], .. lines]), lines, []);
     }
 
@@ -57,7 +60,7 @@ public class PassageLesson : Component
         yield return _passage.Start(_passage.Write(StandOut(result, result)));
         yield return _guide.Start(_guide.Say(result));
         yield return Wait.Seconds(Pause);
-        _passage.Ground = Color.Clear;
+        _passage.Ground = _ground;
     }
 
     IEnumerator<Wait> Read(string line, int place, string told)

@@ -26,7 +26,8 @@ static class InferenceInvestigationsScene
         var picture = new Sketch();
         var den = Den(picture.Puppet("den"));
         finds.With(den);
-        var page = picture.Reading((830, 69, 580, 102), finds, Boards.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)));
+        var page = picture.Reading((830, 69, 580, 102), finds, Boards.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)),
+            new(MarksPhrases: true));
         var things = Infer(s, s._introFSM = new("Introduction"), page, den,
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
         s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Voice.Say("There are more clues. Tap them in the text.",
@@ -55,9 +56,9 @@ static class InferenceInvestigationsScene
     {
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), passage = play.Text("Passage"), question = play.Text("InferencePrompt");
-        var clues = play.Declare<string[]>("Clues", []);
+        Var<string[]> clues = play.Declare<string[]>("Clues", []), others = play.Declare<string[]>("NoClues", []);
         var find = Passage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.",
-            Call(page.Text, t => t.OfferAll(passage, clues)),
+            Call(page.Text, t => t.OfferClues(passage, clues, others)),
             question);
         var infer = Passage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));

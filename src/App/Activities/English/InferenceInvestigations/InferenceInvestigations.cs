@@ -43,6 +43,9 @@ public class InferenceInvestigationsQuestionData
     public int QuestionNumber;
     public string SkillName = "", Passage = "";
     public string[] Clues = [];
+
+    /// <summary>Parts of the passage that say nothing about what is asked.</summary>
+    public string[] NoClues = [];
     public string InferencePrompt = "", CorrectAnswer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
     /// <summary>Each example has clues, what one knows about them, and what follows.</summary>
