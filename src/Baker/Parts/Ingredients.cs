@@ -86,7 +86,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         }
         if (questions.SaysParts)
             foreach (var word in PictureWord.In(_language).Where(word => word.InParts != null && questions.Spoken.Contains(word.Text)))
-                found.AddRange(sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language).Select(part => (part, "")));
+                found.AddRange(sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language,
+                    word.LettersBySound == "" ? null : word.LettersBySound).Select(part => (part, "")));
         return found;
     }
 

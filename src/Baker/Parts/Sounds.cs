@@ -23,7 +23,11 @@ sealed class Sounds(string folder) : IDisposable
         IReadOnlyList<SpokenWord> Words()
         {
             var words = _speech.Value.Say(text, language).Words;
-            return written != null && words is [var only] ? [only with { Text = written }] : words;
+            if (written == null) return words;
+            if (words is [var only]) return [only with { Text = written }];
+            var sounds = words.Where(word => word.Text is not ("short" or "long")); // "/short a/" is a single one
+            return written.Split(' ') is var parts && parts.Length == sounds.Count()
+                ? [.. sounds.Zip(parts, (sound, part) => sound with { Text = part })] : words;
         }
     }
 

@@ -36,7 +36,9 @@ public sealed class PictureWord
         _family = Array.FindIndex(_alike, list => list.Contains(_kind) || list.Contains(row["category"]));
         (Syllables, FirstSound) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"]);
         if (language == "es") (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
-        else (Vowel, Sounds) = (row["en_vowel"], Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : []);
+        else (Vowel, Sounds, LettersBySound) = (row["en_vowel"],
+            Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : [],
+            row["en_sounds"].Replace("_", "", StringComparison.Ordinal).Replace('-', ' '));
     }
 
     public static IReadOnlyList<PictureWord> English => _english.Value;
@@ -52,6 +54,9 @@ public sealed class PictureWord
 
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
     public (string Letters, string Sound)[] Sounds { get; }
+
+    /// <summary>All its letters, with a blank between those of one sound and the next: "k i te".</summary>
+    public string LettersBySound { get; } = "";
     public string FirstSound { get; }
 
     /// <summary>That of the stressed syllable, in English: "short a".</summary>
@@ -140,6 +145,13 @@ static class Dealing
     public static IEnumerable<T[]> InGrades<T>(this IEnumerable<T> things, Func<T, string> gradeOf, int each, string deal = "")
         where T : notnull => things.GroupBy(gradeOf).SelectMany(grade => grade.InChanceOrder(deal).Chunk(each))
             .Where(set => set.Length == each);
+
+    /// <summary>
+    /// For scripts whose datasets take records in turns, the second one the 2nd, the 6th and so on: each gets things that lay together.
+    /// </summary>
+    /// <param name="each">Records in a dataset.</param>
+    public static IEnumerable<T> TakenInTurns<T>(this IEnumerable<T> things, int each) =>
+        things.Index().OrderBy(thing => thing.Index % each).Select(thing => thing.Item);
 
     /// <summary>An order without a pattern that is the same in every build.</summary>
     /// <param name="deal">Another one gives another order.</param>

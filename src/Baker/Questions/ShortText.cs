@@ -11,17 +11,15 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
 
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
-    /// <summary>Words with a picture that mostly mean something else, or tell nothing.</summary>
-    static readonly string[] _unseen =
-        ["can", "baby", "ring", "orange", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+    /// <summary>Words whose pictures show what it is about, the best one first.</summary>
+    public string[] Pictures { get; init; } = [];
 
-    /// <summary>A thing of it that has a picture, and is no answer: of the title, if there is one; else "".</summary>
-    public string Seen => TextLayout.WordPattern.Matches($"{Title} {Text}").Select(word => word.Value.ToLowerInvariant())
-        .SelectMany(word => new[] { word, word.TrimEnd('s') }).FirstOrDefault(word => !_unseen.Contains(word)
-            && Words.Picture(word, SpokenLanguage.English) != null && Illustrations.Find("words/en-" + word) == null // those fill a card
-            && !Answers.Any(answer => answer.Contains(word, StringComparison.OrdinalIgnoreCase))) ?? "";
+    /// <summary>The first of them that no answer gives away; "" if there is none.</summary>
+    public string Seen => Array.Find(Pictures, word => !Answers.Any(answer => answer.Contains(word, StringComparison.OrdinalIgnoreCase)))
+        ?? "";
 
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],
         [row["right"], row["wrong_1"], row["wrong_2"],
-        row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]]);
+        row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]])
+        { Pictures = row["picture"].Split('|', StringSplitOptions.RemoveEmptyEntries) };
 }

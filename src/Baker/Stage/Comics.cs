@@ -53,7 +53,11 @@ public static class Comics
         [.. names.Select(name => (Picture)Ingredients.ThingOf(name, Stage.Folder))];
 
     /// <summary>What two of any figures can say to each other: the first one's words, those that answer them, and two that don't.</summary>
-    internal static IReadOnlyList<TableRow> ComicTalk => [.. Table.Of("en-comic-talk").Where(row => _situations.ContainsKey(row["says"]))];
+    internal static IEnumerable<TableRow> ComicTalk => Table.Of("en-comic-talk").Where(row => _situations.ContainsKey(row["says"]));
+
+    /// <summary>The same of some grades, for datasets that take them in turns.</summary>
+    internal static IEnumerable<TableRow> ComicTalkOf(string[] grades, int datasets, int each) =>
+        ComicTalk.Where(row => grades.Contains(row["grade"])).Take(datasets * each).TakenInTurns(each);
 
     /// <summary>What has happened before, by what either of them says.</summary>
     internal static WordTexts ComicSituations() => new()
@@ -66,6 +70,10 @@ public static class Comics
     internal static readonly Dictionary<string, string> _situations = new()
     {
         ["I missed you!"] = "Two friends meet again after a long trip.", ["This is for you."] = "Somebody has a present for a friend.",
+        ["Oh no, my crown!"] = "Somebody’s crown fell into the pond.", ["Are you ready to fly?"] = "The plane is about to take off.",
+        ["Hello! Who lives here?"] = "Somebody lands on a new planet.", ["My toast is black again."] = "Somebody made toast for a friend.",
+        ["Where is the runway?"] = "Two friends fly a plane through thick fog.",
+        ["Did I hurt your feelings?"] = "Somebody made a joke about a friend’s nose.",
         ["Achoo!"] = "Somebody has a cold.", ["Ouch, my knee!"] = "Somebody fell off a bike.",
         ["I don’t know anyone here."] = "It is somebody’s first day at school.",
         ["Can you drum later?"] = "Somebody wants to sleep, but a friend plays the drums.",

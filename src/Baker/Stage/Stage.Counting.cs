@@ -22,7 +22,7 @@ public static partial class Stage
         }));
         var known = asked.Distinct().ToList();
         var sounds = new WordTexts { _words = [.. known.Select(word => word.Text)],
-            _texts = [.. known.Select(word => string.Join(' ', word.Sounds.Select(sound => sound.Letters)))] };
+            _texts = [.. known.Select(word => word.LettersBySound)] };
         lamps.Object.Add(sounds);
         var parts = play.Text("Sounds");
         return Activity(picture.Place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item,

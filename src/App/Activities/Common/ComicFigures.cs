@@ -43,7 +43,7 @@ public class ComicFigures : Component
         foreach (var (choice, figure) in _choices.Zip(figures)) Offer(choice, _all[figure]);
     }
 
-    /// <param name="isLeft">Who is there from the start stands at the left.</param>
+    /// <param name="isLeft">Who is there from the start stands at the left, and speaks first. At the right it waits for its line.</param>
     public void Begin(Picture? still, Picture?[] choices, bool isLeft, string line)
     {
         Show(_still, still, _height);
@@ -51,7 +51,16 @@ public class ComicFigures : Component
         Place(_own.Object, _ownBubble, isLeft ? _right : _left);
         (_line.Text, _ownBubble.GetBelow<Label>(withInactive: true)!.Text) = (line, "");
         _own.Object.IsActive = _ownBubble.IsActive = false;
+        _stillBubble.IsActive = isLeft;
         foreach (var (choice, picture) in _choices.Zip(choices)) Offer(choice, picture);
+    }
+
+    /// <summary>Whoever was there from the start says its line, unless that has been heard before.</summary>
+    public IEnumerator<Wait> Answer()
+    {
+        if (_stillBubble.IsActive) yield break;
+        _stillBubble.IsActive = true;
+        yield return Start(SpokenText.Say(_line.Text));
     }
 
     /// <summary>A figure that was chosen jumps into the picture.</summary>

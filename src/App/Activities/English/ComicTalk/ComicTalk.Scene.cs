@@ -43,8 +43,14 @@ static class ComicTalkScene
             {
                 Call(script, s => s.Setup(record)), new Add(record, Datasets), Call(panel, p => p.Begin(still, figures, isLeft, line)),
                 Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(situations, s => s.Of(line), situation),
-                Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
-                Then("Choose"),
+                Call(asks._bubble, b => b.Show(situation)), new If(isLeft, "Hear", "Begin"), On("Hear", "Hear"), On("Begin", "Begin"),
+            },
+            new("Hear") { new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)), Then("Choose") },
+            new("Begin") { Call(picture.Mascot, m => m.Say(situation)), Then("Choose the first") },
+            new("Choose the first")
+            {
+                Voice.Say("Who speaks first? Tap a figure.", es: "¿Quién habla primero? Toca una figura.", isAwaited: false),
+                new WaitForAnyInput { ParentObject = choices, StoreClickedGameObject = chosen }, Then("Bring"),
             },
             new("Choose")
             {
@@ -55,14 +61,15 @@ static class ComicTalkScene
             {
                 Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)), Then("Record"),
             },
-            .. Recordings.Recorded(play, picture.Mascot, module,
+            .. Answered(Recordings.Recorded(play, picture.Mascot, module,
                 [
                     Call(says, w => w.Clip, clip),
                     .. Voice.Asks(play, "Tap the microphone and say it:", es: "Toca el micrófono y dilo:", clip),
                 ],
-                scored, target, number, longest: 8, called: recording),
+                scored, target, number, longest: 8, called: recording)),
         ]);
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Comics.ComicTalk.Select((row, i) =>
+        var rows = Comics.ComicTalkOf(["K", "1", "2"], Datasets, Each);
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(rows.Select((row, i) =>
         {
             var isFirst = i / Datasets == 2; // the child says the first words once, too
             return new ComicTalkDataset
@@ -70,8 +77,16 @@ static class ComicTalkScene
                 DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"],
                 FirstText = isFirst ? "" : row["says"], SecondText = isFirst ? row["right"] : "record_button",
             };
-        })).In(Datasets).With(Comics._situations.Values), [new("Situations") { situations }, .. picture.Layers.Select(layer
+        })).In(Datasets).For("K", "1", "2", "2").With(Comics._situations.Values),
+            [new("Situations") { situations }, .. picture.Layers.Select(layer
             => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
+
+        // whoever was spoken to says its line in the end
+        State[] Answered(State[] recorded)
+        {
+            recorded[^1].Add(Call(panel, p => p.Answer()));
+            return recorded;
+        }
 
         static List<Picture?> Figures(params string[] names) => [.. Comics.FiguresOf(names)];
     }

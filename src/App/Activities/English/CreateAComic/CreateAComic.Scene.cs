@@ -78,10 +78,10 @@ static class CreateAComicScene
             ],
         ];
         return Stage.Activity(picture.Place, script, play,
-            Questionnaire.OfRecords(Comics.ComicTalk.Select(row => new CreateAComicDatasetData
+            Questionnaire.OfRecords(Comics.ComicTalkOf(["1", "2", "3"], Datasets, Each).Select(row => new CreateAComicDatasetData
         {
             FirstText = row["says"], SecondText = row["right"], DistractorTexts = [row["wrong_1"], row["wrong_2"]],
-        })).In(Datasets).With(Comics._situations.Values),
+        })).In(Datasets).For("1", "2", "2", "3").With(Comics._situations.Values),
             Stage.Play(rounds, picture.Mascot, answer).Append(new("Situations") { situations }), Skill);
 
         SmartText Label(int answer) => texts[answer].GetBelow<SmartText>()!;
