@@ -81,7 +81,7 @@ static class AlphabetActionScene
         "goat Girl grapes flag", "hat Hand heart horse", "insect Igloo pig six", "jar Juice judge juggle", "key Kite kiwi koala",
         "lion Leg leaf lock", "moon Map milk mouse", "nest Nose nine sun", "octopus Otter box dog", "pig Pen pizza pencil",
         "queen Queen square squid", "rain Ring rock robot", "sun Seal soap six", "ten Tent taco tiger", "umbrella Unicorn duck bus",
-        "van Vest violin wave", "wolf Watch wing worm", "fox six box taxi", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",
+        "van Vest violin wave", "wolf Watch wing worm", "fox X-ray box six", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",
     ];
 
     static IEnumerable<AlphabetActionData> Questions() => _words.Select((line, i) =>

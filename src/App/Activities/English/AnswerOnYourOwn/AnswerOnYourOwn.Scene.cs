@@ -18,7 +18,7 @@ static class AnswerOnYourOwnScene
     static readonly Dictionary<string, (string Question, string Right, string Wrong, string SecondWrong)> _pictures = new()
     {
         ["en-g23-01"] = ("Look at the picture. Which bird is in the sky?", "a stork", "a swallow", "a pigeon"),
-        ["en-g23-02"] = ("Look at the picture. What is in front of the boy?", "a steaming pot", "a birthday cake", "a telephone"),
+        ["en-g23-02"] = ("Look at the picture. What is on the stove?", "a steaming pot", "a birthday cake", "a telephone"),
         ["en-g23-03"] = ("Look at the picture. What is in the jar?", "a crab", "a fish", "a shoe"),
         ["en-g23-04"] = ("Look at the picture. How many clocks are there?", "three", "one", "ten"),
         ["en-g23-05"] = ("Look at the picture. What is taped to the jar?", "a ruler", "a leaf", "a spoon"),

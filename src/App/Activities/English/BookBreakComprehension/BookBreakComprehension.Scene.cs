@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class BookBreakComprehensionScene
 {
-    const int Each = 9, LongestAnswer = 25;
+    const int Each = 10, LongestAnswer = 25;
 
     /// <summary>
     /// After a break with a book the child tells the cat what happened in it. Who doesn't know any more sees and hears the page again.

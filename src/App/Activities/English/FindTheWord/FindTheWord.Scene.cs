@@ -41,7 +41,9 @@ static class FindTheWordScene
         var exercise = new Exercise(skill)
         {
             Answers = text, AreNamed = true,
-            Show = [Call(s, s => s.ShowPage(text, page)), Call(asks, a => a.Show(clue))], Ask = Voice.AsksWord(play, asks, "", es: ""),
+            Show = [Call(s, s => s.ShowPage(text, page)), Call(asks, a => a.Show(clue))],
+            Ask = Voice.AsksWord(play, asks, "Tap the word that means:",
+                es: "Toca la palabra que significa:"),
             Answer = [new WaitForAnyInput { ParentObject = text, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
             Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall())],
@@ -58,7 +60,7 @@ static class FindTheWordScene
         var all = new List<(string Entry, string Page, string Clue)>();
         var datasets = DecodableBooksScene.EnglishBooks.SelectMany(book => Ask(BookText.Of(book.Text), book.Dataset)).Chunk(Each).ToList();
         pages = all;
-        return Questionnaire.OfDatasets(datasets).With(all.Select(entry => SmartText.StripTags(entry.Clue)));
+        return Questionnaire.OfDatasets(datasets).With(all.Select(entry => entry.Clue));
 
         IReadOnlyList<FindTheWord.FindTheWordQuestionData> Ask(BookText book, int dataset)
         {
@@ -68,7 +70,7 @@ static class FindTheWordScene
             return [.. words.Select((word, i) =>
             {
                 var kind = BuiltBooks.RowOf(book.Id, word.Entry.Word)["Part of speech"].ToLowerInvariant();
-                all.Add(($"{dataset} {word.Entry.Word}", text, $"<b>{word.Entry.Word}</b> ({kind}): {word.Entry.Definition}"));
+                all.Add(($"{dataset} {word.Entry.Word}", text, word.Entry.Definition));
                 return new FindTheWord.FindTheWordQuestionData
                 {
                     SkillName = "Vocabulary", Bookshelf = "Books", BookNumber = dataset.ToString(CultureInfo.InvariantCulture),

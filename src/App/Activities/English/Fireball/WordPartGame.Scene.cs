@@ -21,7 +21,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         ("est", "smallest fastest tallest biggest oldest softest longest warmest loudest kindest slowest"),
         ("less", "fearless careless sleepless endless spotless harmless homeless useless helpless hopeless painless"),
         ("ness", "kindness darkness sadness happiness sickness sweetness softness goodness weakness loudness brightness"),
-        ("able", "washable breakable enjoyable comfortable readable lovable drinkable fixable valuable adorable movable"),
+        ("able", "washable breakable enjoyable bendable readable lovable drinkable fixable huggable foldable movable"),
     ];
 
     /// <summary>What a reporter says in the end, to those who were right at once most often first.</summary>

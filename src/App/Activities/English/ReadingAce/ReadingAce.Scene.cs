@@ -84,6 +84,7 @@ static class ReadingAceScene
     {
         string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(3)];
         SignalWord[] words = [.. passage.SignalWords.Where(word => kinds.Contains(word.Shows)).Take(3)];
+        kinds = [.. kinds.InChanceOrder("columns")]; // else the right boxes would lie on one line
         return $"{string.Join('|', words.Select(word => word.Word.ToLowerInvariant()))}||{string.Join('|', kinds)}||"
             + string.Join('|', words.Select(word => string.Concat(kinds.Select(kind => kind == word.Shows ? 'T' : 'F'))));
     }

@@ -30,8 +30,8 @@ static class SolveItScene
 
         var finding = Find("Problem", warning, "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
             [new Gather(right, problem), new Gather(shown, simple)]);
-        var solving = Find("Solutions", patches, "Now tap the sentences that tell how it was solved.",
-            "Ahora toca las oraciones que dicen cómo se resolvió.",
+        var solving = Find("Solutions", patches, "Now tap each sentence that tells how it was solved.",
+            "Ahora toca cada oración que dice cómo se resolvió.",
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
         finding.BeforeShow(Call(patches, p => p.Begin(0)));
         finding.Helps = Voice.Hint("A problem is what goes wrong.", es: "Un problema es lo que sale mal.");

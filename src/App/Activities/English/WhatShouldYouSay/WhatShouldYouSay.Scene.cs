@@ -3,16 +3,34 @@ namespace NV.Baker.English;
 static class WhatShouldYouSayScene
 {
     const string Skill = "Polite answers";
-    const int Each = 8, Datasets = 2, Longest = 70;
+    const int Each = 8;
 
-    static readonly string[] _places = ["classroom", "playground", "library", "garden", "kitchen", "city", "meadow", "gym"];
+    /// <summary>Situations of the project's own table, each with where it is, and who speaks to whom.</summary>
+    static readonly (string Situation, string Place, string Speaker, string Listener)[] _situations =
+    [
+        ("Your friend shows you a drawing.", "classroom", "child-1", "child-4"),
+        ("A friend is sad because she lost her favorite toy.", "playground", "child-3", "child-6"),
+        ("You want to ask something, but your mom is on the phone.", "kitchen", "child-2", "reporter"),
+        ("You spilled juice on your friend’s book.", "garden", "child-5", "child-2"),
+        ("A classmate can’t solve a math problem that you have solved.", "classroom", "child-4", "child-3"),
+        ("You are offered a food that you don’t want to eat.", "kitchen", "child-1", "reporter"),
+        ("Someone says, “I like your haircut.”", "city", "child-6", "child-1"),
+        ("You answer the phone, and someone asks for your dad, who is at home.", "cabin", "child-3", ""),
+        ("Your uncle gives you a sweater that you don’t like.", "cabin", "child-6", "teacher"),
+        ("Your friend is late and says, “I’m sorry, I missed the bus.”", "city", "child-2", "child-5"),
+        ("You disagree with what a classmate said in a discussion.", "classroom", "child-4", "child-1"),
+        ("Two friends want to play different games at recess.", "playground", "child-6", "child-3"),
+        ("You want to borrow your neighbor’s pencil.", "classroom", "child-1", "child-2"),
+        ("You are at the library, and a friend starts to tell you a story out loud.", "library", "child-3", "child-4"),
+        ("Your team won, and the other team is sad.", "gym", "child-2", "child-5"),
+        ("A visitor asks you the way to the office at school.", "classroom", "child-5", "reporter"),
+    ];
 
     /// <summary>The child sees three films, each with another answer in the same situation, and picks the polite one.</summary>
     [Recipe("2-3", Trains.Sentences, after: "SayWhat")]
     static Activity WhatShouldYouSay()
     {
-        TableRow[] rows = [.. Table.Of("en-talk").Where(row => row["kind"] == "situation" && row["grade"] is "2" or "3" or "4")
-            .Where(row => row["kind"] == "situation" && Phrases(row).All(phrase => phrase.Length <= Longest)).Take(Each * Datasets)];
+        TableRow[] rows = [.. _situations.Select(known => Table.Of("en-talk").First(row => row["prompt"] == known.Situation))];
         var play = new StateMachine("Gameplay");
         var films = play.Declare<string[]>("AnswerVideoAssetsKeys", []);
         Var<string> situation = play.Text("QuestionID"), right = play.Text("Right"), why = play.Text("Why");
@@ -43,22 +61,10 @@ static class WhatShouldYouSayScene
                 })],
             })).With(rows.Select(row => row["why"])), things, Skill)
             .Showing([.. rows.SelectMany((row, i) => Phrases(row).Select((phrase, j) =>
-                Films.Film(Name(i, j), _places[i % _places.Length], $"child-{i % 6 + 1}", ListenerOf(row["prompt"], i)).Speaks(phrase)))]);
+                Films.Film(Name(i, j), _situations[i].Place, _situations[i].Speaker, _situations[i].Listener).Speaks(phrase)))]);
 
         string Name(int row, int phrase) => $"{row + 1}-{string.Join('-', TextLayout.WordPattern.Matches(Phrases(rows[row])[phrase])
             .Take(6).Select(word => word.Value.ToLowerInvariant().Replace("’", "", StringComparison.Ordinal)))}";
-    }
-
-    /// <summary>Whom the child speaks to in a situation.</summary>
-    static string ListenerOf(string situation, int number)
-    {
-        var words = TextLayout.WordPattern.Matches(situation).Select(word => word.Value.ToLowerInvariant()).ToList();
-        if (words.Exists(word => word is "mom" or "grandma" or "aunt" or "neighbor" or "woman")) return "reporter";
-        if (words.Exists(word => word is "teacher" or "dad" or "uncle" or "man" or "coach")) return "teacher";
-        int[] girls = [2, 4, 6], boys = [1, 3, 5];
-        int[] who = words.Contains("she") || words.Contains("her") ? girls : words.Contains("he") || words.Contains("his") ? boys
-            : number % 2 == 0 ? girls : boys;
-        return $"child-{who.First(child => child != number % 6 + 1)}";
     }
 
     static string[] Phrases(TableRow row) => [row["right"], row["wrong_1"], row["wrong_2"]];

@@ -19,9 +19,9 @@ static class WhatsTheProblemScene
             last = play.Text("LastProblem"), proof = play.Text("Proof");
         var passage = play.Int("Passage");
         var script = new WhatsTheProblem { Json = "questions", GameplayFsm = play };
-        ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "2" or "3" or "4" or "5" }
-            && text.Solutions.All(solution => solution.Length <= LongestSolution))
-            .Take(Datasets * Each)];
+        ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "1" or "2" or "3" or "4" }
+            && text.Solutions.All(solution => solution.Length <= LongestSolution)).TakeLast(Datasets * Each).TakenInTurns(Each)
+            .Select(text => text with { Answers = [] })]; // its own question isn't asked
 
         var wrong = Table.Beside("problems").ToDictionary(row => row["Problem"]);
 
@@ -74,7 +74,7 @@ static class WhatsTheProblemScene
                     Distractors = [text.Solutions[2]], Skillname = Skill,
                 },
             ],
-        })).In(Datasets).With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
+        })).In(Datasets).For("2", "3", "3", "4").With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
             wrong[text.Problem]["Wrong2"], wrong[text.Problem]["Proof"]])), Stage.Play(rounds, picture.Mascot, name, solve));
 
         // two birds bring a plank to where it helps, and fly off
