@@ -8,12 +8,16 @@ public sealed class VocabularyWord
 {
     static readonly Lazy<IReadOnlyList<VocabularyWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
 
+    /// <summary>Others of its grade that fit one of its clues or sentences, too.</summary>
+    readonly string[] _alsoFit;
+
     VocabularyWord(TableRow row)
     {
         (Text, Grade, Part, Meaning, Sentence) = (row["word"], row["grade"], row["part"], row["meaning"], row["sentence"]);
         Gapped = row["gap_sentence"].Replace("___", "…", StringComparison.Ordinal);
         WrongMeanings = row.All("wrong_meaning_");
-        Wrong = [.. row.All("wrong_").Except(WrongMeanings)];
+        _alsoFit = [.. row.All("also_fits").SelectMany(words => words.Split(", "))];
+        Wrong = Beside([.. row.All("wrong_").Except(WrongMeanings)]);
     }
 
     public static IReadOnlyList<VocabularyWord> English => _english.Value;
@@ -38,6 +42,10 @@ public sealed class VocabularyWord
 
     public static VocabularyWord InEnglish(string word) => Find(English, word);
     public static VocabularyWord InSpanish(string word) => Find(Spanish, word);
+
+    /// <summary>Refuses words that fit one of its clues or sentences, too. Whoever deals others beside it asks here.</summary>
+    public string[] Beside(params string[] others) => others.FirstOrDefault(_alsoFit.Contains) is { } other
+        ? throw new RecipeException($"'{other}' fits a clue or a sentence of '{Text}', too: deal another word beside it.") : others;
 
     public override string ToString() => Text;
 

@@ -25,6 +25,8 @@ static class NameThatWord_SecondaryScene
     static Activity NameThatWord_Secondary()
     {
         var questions = Table.Beside("questions");
+        foreach (var row in questions)
+            VocabularyWord.InEnglish(row["Target"]).Beside(row["Distractor1"], row["Distractor2"], row["Distractor3"]);
         var clues = questions.Select(row => (row["Target"], First(row))).ToList();
         var activity = Stage.Activity<NameThatWord_Secondary>(
             questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>()

@@ -97,11 +97,17 @@ static class WordATronScene
         return new WordATron.wordatronQuestionData
         {
             TargetType = word.Part, TargetWord = word.Text, Definition = word.Meaning, CorrectSentence = SentenceOf(word.Text),
-            IncorrectSentence = SentenceOf(row["Misfit"]), Correct1 = row["Right1"], Correct2 = row["Right2"],
+            IncorrectSentence = SentenceWithout(row["Misfit"], word.Text), Correct1 = row["Right1"], Correct2 = row["Right2"],
             Distracter1 = row["Wrong1"], Distracter2 = row["Wrong2"],
             Correct1AudioFilename = Words.Picture(row["Right1"], SpokenLanguage.English) == null ? row["Right1"] : "n/a",
         };
     }).ToArray()), first: 0).With(Table.Beside("words").Select(row => SentenceOf(row["Word"]).Replace("…", row["Word"])));
+
+    static string SentenceWithout(string misfit, string word)
+    {
+        VocabularyWord.InEnglish(misfit).Beside(word);
+        return SentenceOf(misfit);
+    }
 
     /// <summary>The table has one where that of the vocabulary is too long for a battery.</summary>
     static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row
