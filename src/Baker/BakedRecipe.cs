@@ -37,6 +37,8 @@ sealed class BakedRecipe
             if (Content is Activity activity) MakeBundles(activity);
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
             else if (Content.Roots.Count > 0) Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
+            if (Content is Activity told)
+                _errors.AddRange(QuestionCheck.FindUnfit(told, Ingredients.LanguageOf(recipe.Folder)).Select(fault => recipe.Error(fault)));
             if (Content is Activity { Dealt.Length: > 0 } asking)
                 _errors.AddRange(QuestionCheck.Find(asking, HasPicture).Select(fault => recipe.Error(fault)));
         }

@@ -15,12 +15,14 @@ sealed class Sounds(string folder) : IDisposable
     /// <param name="written">The word that is shown, where others are only read.</param>
     public IEnumerable<Part> OfText(string name, string text, SpokenLanguage language, string? written = null)
     {
+        if (UnfitWords.FindIn(text, Words.CodeOf(language)) is { } unfit)
+            throw new RecipeException($"Nobody may hear '{unfit}', and '{name}' says it: let it say something else.");
         var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
         yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };
         yield return new(name + ".json", nameof(TextAsset), Part.KeyOf($"cues {Cues.Version} {written}{key}"),
-            () => Encoding.UTF8.GetBytes(Cues.ToJson(Words(), written ?? text))) { IsReady = true };
+            () => Encoding.UTF8.GetBytes(Cues.ToJson(Spoken(), written ?? text))) { IsReady = true };
 
-        IReadOnlyList<SpokenWord> Words()
+        IReadOnlyList<SpokenWord> Spoken()
         {
             var words = _speech.Value.Say(text, language).Words;
             if (written == null) return words;

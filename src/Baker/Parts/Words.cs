@@ -13,7 +13,7 @@ static class Words
         _emojis.Value[(int)language].TryGetValue(word, out var emoji) ? Pictures.OfWord(word, emoji)
         : Illustrations.Find($"words/{CodeOf(language)}-{word}") is { } file ? Pictures.OfFile(word, file) : null;
 
-    static string CodeOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? "es" : "en";
+    public static string CodeOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? "es" : "en";
 
     /// <summary>By language.</summary>
     static Dictionary<string, string>[] Load()

@@ -52,6 +52,9 @@ public sealed class PictureWord
     public string Grade { get; }
     public string[] Syllables { get; }
 
+    /// <summary>Its syllables may be seen and heard alone.</summary>
+    public bool MayBeParted => UnfitWords.MayBeParted(Syllables, Vowel == "" ? "es" : "en");
+
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
     public (string Letters, string Sound)[] Sounds { get; }
 

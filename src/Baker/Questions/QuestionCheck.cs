@@ -32,6 +32,23 @@ static class QuestionCheck
         static bool HasPictures(CallMethod deal) => ((ChoiceBoard)deal.Target)._cards is [{ _picture: not null }, ..];
     }
 
+    /// <summary>Finds words that nobody may see, also those that a part of a word is by itself.</summary>
+    public static IEnumerable<string> FindUnfit(Activity activity, SpokenLanguage language)
+    {
+        const string Lists = "(`src/App/Text/UnfitWords`)";
+        var code = Words.CodeOf(language);
+        var shown = activity.Roots.SelectMany(root => root.GetAllBelow<Label>(withInactive: true)).Select(label => label.Text)
+            .Concat(activity.Questions?.Shown ?? []).Concat(activity.Questions?.Completed ?? [])
+            .Concat(activity.Tests.Select(section => JsonRecord.Write(section)));
+        foreach (var unfit in shown.Select(text => UnfitWords.FindIn(text, code)).OfType<string>().Distinct())
+            yield return $"nobody may see '{unfit}' {Lists}: take another word.";
+        foreach (var (parts, areWhole) in activity.Questions?.PartsOfWords ?? [])
+            if (UnfitWords.FindPart(parts, code) is { } part)
+                yield return $"nobody may see or hear '{part}' of '{string.Join('-', parts)}' alone {Lists}: ask another word.";
+            else if (areWhole && !UnfitWords.MayBeParted(parts, code))
+                yield return $"nobody may read some parts of '{string.Join('-', parts)}' side by side {Lists}: ask another word.";
+    }
+
     /// <summary>What a variable of the scene holds while that question is asked; empty if something else writes it.</summary>
     static string TextOf(Var? variable, DatasetScript script, object question)
     {

@@ -20,6 +20,9 @@ public sealed class Questionnaire
     /// <summary>What is read as sounds, even if it is a word as well.</summary>
     static readonly string[] _sounds = ["Sound", "Phoneme", "Letter", "Vowel", "Part"];
 
+    /// <summary>What stands or is heard alone, and is only a part of a word.</summary>
+    static readonly string[] _parts = ["Syllable", "Part", "Sound", "Phoneme", "Affix"];
+
     /// <summary>Where texts stand that no question has.</summary>
     const string Further = "Further";
 
@@ -79,6 +82,30 @@ public sealed class Questionnaire
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content))
         .Where(text => Said?.Contains(text.Name) != false).Concat(Texts(_json[Further]))
         .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Where(text => text != "").Distinct();
+
+    /// <summary>All that a child can read.</summary>
+    internal IEnumerable<string> Shown => Texts(_json).Select(text => SmartText.StripTags(text.Text)).Distinct();
+
+    /// <summary>Words with a gap, as what is offered in the same question completes them.</summary>
+    internal IEnumerable<string> Completed =>
+        from question in Each
+        let texts = Texts(question).Select(text => text.Text).Distinct().ToList()
+        from word in texts.Where(text => !text.Contains(' '))
+        let gap = word[..(word.LastIndexOf('_') + 1)].TrimStart([.. word.Where(letter => letter != '_')])
+        where gap != ""
+        from part in texts.Where(text => text.Length == gap.Length && text.All(char.IsLetter))
+        select word.Replace(gap, part, StringComparison.Ordinal);
+
+    IEnumerable<JsonNode?> Each => All().SelectMany(set => set.Content as JsonArray ?? [set.Content?.DeepClone()]);
+
+    /// <summary>The parts of words in each question, and whether they are all of one, in its order; "ti-ger" has two.</summary>
+    internal IEnumerable<(string[] Parts, bool AreWhole)> PartsOfWords =>
+        from question in Each
+        let texts = Texts(question).ToList()
+        from same in texts.Where(text => _parts.Any(part => text.Name.Contains(part, StringComparison.Ordinal)))
+            .GroupBy(text => text.Name.TrimEnd([.. "0123456789"]))
+        let parts = same.SelectMany(text => SmartText.StripTags(text.Text).Split(['-', '|', '·'], StringSplitOptions.TrimEntries)).ToArray()
+        select (parts, texts.Exists(text => text.Text == string.Concat(parts)));
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
     internal bool AsksForSound(string text) => All().SelectMany(set => Texts(set.Content))

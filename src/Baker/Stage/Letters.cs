@@ -174,10 +174,23 @@ public static class Letters
         };
     }
 
-    /// <summary>Letters that make no other spelling of what is heard, among them a vowel if that is no trap.</summary>
-    internal static string Others(string word, int count, bool withVowel)
+    /// <summary>
+    /// Letters that make no other spelling of what is heard, among them a vowel if that is no trap. With them nobody can write what nobody
+    /// may read.
+    /// </summary>
+    /// <param name="line">The word with '_' for each letter that is missing; left out, all are.</param>
+    internal static string Others(string word, int count, bool withVowel, string? line = null)
     {
-        var vowels = withVowel ? "aeiou".Except(word.RemoveDiacritics()).InChanceOrder(word).Take(1) : [];
-        return string.Concat(vowels.Concat("dflmnprt".Except(word).InChanceOrder(word)).Take(count));
+        line ??= new('_', word.Length);
+        var missing = string.Concat(word.Where((_, i) => line[i] == '_'));
+        var vowels = withVowel ? "aeiou".Except(word.RemoveDiacritics()).InChanceOrder(word).Select(vowel => $"{vowel}") : [];
+        char[] consonants = [.. "dflmnprt".Except(word).InChanceOrder(word)];
+        return vowels.Append("").Select(vowel => Complete(vowel, 0)).FirstOrDefault(found => found != null)
+            ?? throw new RecipeException($"No {count} letters can be added to those of '{word}': with each choice one can write a word of "
+                + "`src/App/Text/UnfitWords`. Ask another word.");
+
+        string? Complete(string added, int next) => UnfitWords.CanBeWritten(line, missing, added) ? null : added.Length == count ? added
+            : Enumerable.Range(next, consonants.Length - next).Select(i => Complete(added + consonants[i], i + 1))
+                .FirstOrDefault(found => found != null);
     }
 }

@@ -88,7 +88,7 @@ public class ChoiceBoard : Component
     {
         var answers = right.Select(word => (word, 0)).Concat(wrong.Select((word, i) => (word, i + 1)))
             .Where(answer => answer.word != "").ToList();
-        answers.Shuffle();
+        answers.ShuffleInRow(answer => answer.word);
         return Lay(skill, answers);
     }
 
@@ -192,8 +192,9 @@ public class ChoiceBoard : Component
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
-        var places = Enumerable.Range(0, answers.Count).ToArray();
-        if (_isMixed) places.Shuffle();
+        var row = Enumerable.Range(0, answers.Count).ToArray();
+        if (_isMixed) row.ShuffleInRow(number => answers[number].Word);
+        int[] places = [.. row.Select((_, number) => Array.IndexOf(row, number))];
         _size = Arrange(answers.Count, places);
         for (var i = 0; i < answers.Count; i++)
         {

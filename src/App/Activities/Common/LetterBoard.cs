@@ -235,14 +235,14 @@ public class LetterBoard : Component
     static int[] MixUp(List<LetterTile> tiles, int missing)
     {
         const int Tries = 30;
-        var places = Enumerable.Range(0, tiles.Count).ToArray();
+        var row = Enumerable.Range(0, tiles.Count).ToArray();
         var word = tiles.Take(missing).Select(tile => tile.Letter).ToList();
         for (var tries = 0; tries < Tries; tries++)
         {
-            places.Shuffle();
-            if (!word.Index().OrderBy(letter => places[letter.Index]).Select(letter => letter.Item).SequenceEqual(word)) break;
+            row.ShuffleInRow(number => tiles[number].Letter);
+            if (!row.Where(number => number < missing).Select(number => tiles[number].Letter).SequenceEqual(word)) break;
         }
-        return places;
+        return [.. row.Select((_, number) => Array.IndexOf(row, number))];
     }
 
     string Spell(IReadOnlyList<SceneObject?> letters)

@@ -200,7 +200,7 @@ public class PlacingBoard : Component
     {
         foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
         var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
-        order.Shuffle();
+        order.ShuffleInRow(number => words[number]);
         (IsDealt, _areHeard) = (order.Count > 1 && places.Length > 0, false);
         if (!IsDealt) yield break;
         (_tiles, _places) = (_tiles.Grown(order.Count), _places.Grown(places.Length));

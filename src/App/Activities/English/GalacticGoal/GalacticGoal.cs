@@ -119,8 +119,11 @@ public class GalacticGoal : Component
         get
         {
             var (word, blanks) = (_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
-            var missing = word.Where((_, i) => i < blanks.Length && blanks[i] == '_').ToArray();
-            return [.. missing.Concat("aeiou".Except(word).Take(2)).Select(letter => $"{letter}")];
+            var missing = string.Concat(word.Where((_, i) => i < blanks.Length && blanks[i] == '_'));
+            var others = "";
+            foreach (var vowel in "aeiou".Except(word))
+                if (others.Length < 2 && !UnfitWords.CanBeWritten(blanks, missing, others + vowel)) others += vowel;
+            return (missing + others).Letters();
         }
     }
 

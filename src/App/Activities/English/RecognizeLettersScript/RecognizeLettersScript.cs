@@ -57,7 +57,7 @@ public class RecognizeLettersScript : Component
         while (_distractor2 == _targetLetter || _distractor2 == _distractor1);
         var texts = Enumerable.Range(0, Tiles).Select(i => (i % 3) switch { 0 => _targetLetter, 1 => _distractor1, _ => _distractor2 })
             .ToList();
-        texts.Shuffle();
+        texts.ShuffleInRow();
         foreach (var (i, label) in letters.GetAllBelow<SmartText>(withInactive: true).Take(Tiles).Index())
         {
             if (label.Object.GetAbove<Clickable>() is { } tile)

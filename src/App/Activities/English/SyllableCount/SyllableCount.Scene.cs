@@ -29,6 +29,7 @@ static class SyllableCountScene
     }), each: 8)).SayingSlowly(Words().Select(word => word.Text));
 
     static IEnumerable<PictureWord> Words() =>
-        PictureWord.Mix(PictureWord.English.Where(word => word.HasOneForm && word.Syllables.Length <= 3 && word.Grade != "3"), 6,
+        PictureWord.Mix(PictureWord.English
+            .Where(word => word.HasOneForm && word.MayBeParted && word.Syllables.Length <= 3 && word.Grade != "3"), 6,
             word => word.Syllables.Length).Take(36);
 }

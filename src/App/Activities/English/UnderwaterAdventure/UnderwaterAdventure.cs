@@ -181,18 +181,25 @@ public class UnderwaterAdventure : Component
     internal Bubble? SpawnBubbleAtIndex(int index, bool isRight = false)
     {
         if (currentValues.Length == 0) return null;
+        var place = spawnLocations[index].Position;
         var letter = Chance.Int(0, currentValues.Length);
         // the right one is never far
         var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Card.Word == Target);
         if (distractorsInARow >= MostWrongInARow || isLast || isRight) letter = 0;
+        if (!isRight && IsUnfit(currentValues[letter])) letter = Array.FindIndex(currentValues, other => !IsUnfit(other));
+        if (letter < 0) return null; // the next one comes once others are gone
         distractorsInARow = letter == 0 ? 0 : distractorsInARow + 1;
         var thing = _pool.GetObject();
-        thing.Position = spawnLocations[index].Position with { Z = thing.Position.Z };
+        thing.Position = place with { Z = thing.Position.Z };
         var card = thing.Get<ChoiceCard>()!;
         card.Start(Appear(card, currentValues[letter]));
         Bubble bubble = new(card, thing.Position, _lanes[index]);
         allCurrentBubbles.Add(bubble);
         return bubble;
+
+        // Whether one would read something there that nobody may see.
+        bool IsUnfit(string text) => UnfitWords.IsReadIn([.. allCurrentBubbles.Select(bubble => (bubble.Card.Word, bubble.To.X))
+            .Append((text, _lanes[index].X)).OrderBy(shown => shown.X).Select(shown => shown.Item1)]);
     }
 
     IEnumerator<Wait> Appear(ChoiceCard card, string letter)

@@ -28,7 +28,7 @@ static class WordPartsPracticeScene
             ["first", "second", "last", "other"],
         [
             ("first", [("ti-ger", 1), ("car-rot", 1), ("el-e-phant", 1), ("gi-raffe", 2), ("po-ta-to", 2)]),
-            ("second", [("ba-nan-a", 2), ("vol-ca-no", 2), ("to-ma-to", 2), ("but-ter-fly", 1), ("kan-ga-roo", 3)]),
-            ("last", [("rac-coon", 2), ("kan-ga-roo", 3), ("bal-loon", 2), ("win-dow", 1), ("com-put-er", 2)]),
+            ("second", [("ba-nan-a", 2), ("vol-ca-no", 2), ("to-ma-to", 2), ("jel-ly-fish", 1), ("kan-ga-roo", 3)]),
+            ("last", [("gi-raffe", 2), ("kan-ga-roo", 3), ("bal-loon", 2), ("win-dow", 1), ("com-put-er", 2)]),
         ]));
 }

@@ -10,7 +10,7 @@ static class CombinacionDeSilabasPracticaScene
         s => TrainScene.Blend(s, new(), mostParts: 3), Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
-        .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3 }).InChanceOrder("tren")).Take(36)
+        .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3, MayBeParted: true }).InChanceOrder("tren")).Take(36)
         .Select(word => new CombinacionDeSilabasPractica.CombinacionDeSilabasPracticaQuestionData
         {
             SkillName = "Unir sílabas", TargetWord = word.Text, NumberofSyllables = word.Syllables.Length, Syllable1 = word.Syllables[0],

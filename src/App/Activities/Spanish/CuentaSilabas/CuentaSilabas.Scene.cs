@@ -29,7 +29,7 @@ static class CuentaSilabasScene
     ];
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish
-        .Where(word => word.HasOneForm && word.Syllables.Length <= 4 && word.Grade != "3"), 6,
+        .Where(word => word.HasOneForm && word.MayBeParted && word.Syllables.Length <= 4 && word.Grade != "3"), 6,
             word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData
         {
             TargetWord = word.Text, OfLightedButtonsToDisplay = $"{word.Syllables.Length}", SyllableSound1Text = word.Syllables[0],

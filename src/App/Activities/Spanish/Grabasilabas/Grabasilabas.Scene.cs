@@ -104,11 +104,11 @@ static class GrabasilabasScene
     static Grabasilabas.GrabasilabasQuestionData Complete(PictureWord word, string syllable)
     {
         var missing = Array.IndexOf(word.Syllables, syllable);
+        var line = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part));
         return new()
         {
             SkillName = Skill, TargetWord = word.Text, CorrectFirstLetter = syllable[..1], CorrectSecondLetter = syllable[1..],
-            TargetWordwithBlanks = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part)),
-            VowelsToDisplay = (syllable + Letters.Others(word.Text, 3, withVowel: true)).Letters(),
+            TargetWordwithBlanks = line, VowelsToDisplay = (syllable + Letters.Others(word.Text, 3, withVowel: true, line)).Letters(),
         };
     }
 }

@@ -36,7 +36,7 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
         _gameplayFSM.Set("completedTargetWord", question.SkillName.Split('_').ElementAtOrDefault(4) ?? "");
         question.Distractors.AddRange([question.Distractor1, question.Distractor2]);
         var texts = GetFrogTexts(question);
-        texts.Shuffle();
+        texts.ShuffleInRow();
         foreach (var (frog, text) in _frogs.Zip(texts))
         {
             frog.GetBelow<SmartText>(withInactive: true)?.SetText(text, true);

@@ -69,22 +69,24 @@ static class SilabasPicaPicaScene
     {
         var missing = number % word.Syllables.Length;
         var syllable = word.Syllables[missing];
+        var line = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part));
         var others = "aeiou".Where(vowel => vowel != syllable[1]).InChanceOrder(word.Text).Select(vowel => $"{syllable[0]}{vowel}")
-            .ToList();
+            .Where(other => UnfitWords.FindIn(line.Replace("__", other, StringComparison.Ordinal), "es") == null).ToList();
         return new()
         {
             SkillName = Skill, TargetWord = word.Text, TargetSyllable = syllable, Distractor1 = others[0], Distractor2 = others[1],
-            TargetWithBlanks = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part)),
+            TargetWithBlanks = line,
         };
     }
 
     /// <summary>The first consonant and the last vowel.</summary>
     static SilabasPicaPica.SilabasPicaPicaQuestionData WithoutLetters(PictureWord word)
     {
-        var others = Letters.Others(word.Text, 4, withVowel: true);
+        var line = $"_{word.Text[1..^1]}_";
+        var others = Letters.Others(word.Text, 4, withVowel: true, line);
         return new()
         {
-            SkillName = Skill, TargetWord = word.Text, TargetWithBlanks = $"_{word.Text[1..^1]}_", TargetLetter1 = word.Text[..1],
+            SkillName = Skill, TargetWord = word.Text, TargetWithBlanks = line, TargetLetter1 = word.Text[..1],
             TargetLetter2 = word.Text[^1..], Distractor1 = others[..1], Distractor2 = others[1..2], Distractor3 = others[2..3],
             Distractor4 = others[3..],
         };

@@ -86,12 +86,13 @@ static class SilabasRepasoScene
     }
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
-        .Where(word => word.Grade is "K" or "1" && word.Syllables.Length > 1)
+        .Where(word => word.Grade is "K" or "1" && word.Syllables.Length > 1 && word.MayBeParted)
         .InChanceOrder().Take(32).Select((word, i) =>
         {
             var isFirst = i % 2 == 0;
             var right = isFirst ? word.Syllables[0] : word.Syllables[^1];
-            string[] wrong = [.. word.Syllables.Concat(PictureWord.Spanish.InChanceOrder(word.Text).SelectMany(other => other.Syllables))
+            string[] wrong = [.. word.Syllables.Concat(PictureWord.Spanish.Where(other => other.MayBeParted).InChanceOrder(word.Text)
+                .SelectMany(other => other.Syllables))
                 .Where(syllable => syllable != right && syllable.Length > 1).Distinct().Take(3)];
             return new SilabasRepasoQuestionData
             {

@@ -37,7 +37,7 @@ public class SilabasSaltarinasPractica : Component
         if (_currentIndex == 0 && _wordsPlayed >= SetSize) _gamePlayFSM.Set("attemptNumber", _gamePlayFSM.Get<int>("attemptNumber") + 1);
         var texts = GetBouncerTexts();
         var question = _datasetData[_currentIndex];
-        texts.Shuffle();
+        texts.ShuffleInRow();
         foreach (var (bouncer, text) in _bouncers.Zip(texts))
         {
             bouncer.Children[0].GetBelow<SmartText>(withInactive: true)?.SetText(text, true);

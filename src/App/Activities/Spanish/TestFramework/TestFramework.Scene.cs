@@ -49,13 +49,15 @@ static class TestFrameworkScene
 
     static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
     {
-        "EspanolSegmenting" => Words(word => word.Syllables.Length == 3 && word.Syllables.Distinct().Count() == 3).Select(word =>
+        "EspanolSegmenting" => Words(word => word is { Syllables.Length: 3, MayBeParted: true } && word.Syllables.Distinct().Count() == 3)
+            .Select(word =>
             Build(layout, "Forma la palabra con sus sílabas.", word, word.Syllables, ["ta", "lo", "mi", "pe"])),
         "EspanolSpellWords" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 4 or 5).Select(word =>
             Build(layout, "Forma la palabra con sus letras.", word, [.. word.Sounds.Select(sound => sound.Letters)], _letters)),
         "EspanolIdentifySoundOrder" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 3 or 4).Select(word =>
             Build(layout, "¿Qué sonidos escuchas, y en qué orden?", word, [.. word.Sounds.Select(sound => sound.Letters)], [])),
-        "EspanolRecognizeMissingWordParts" => Words(word => word.Syllables.Length == 2).Select(word =>
+        "EspanolRecognizeMissingWordParts" => Words(word => word is { Syllables: [_, { Length: 2 }], MayBeParted: true })
+            .Select(word =>
             ToRead(layout, word.Syllables[0] + "___").Heard("¿Qué sílaba falta?", word.Text).Shown(word.Text)
                 .Options(word.Syllables[1], Others(["ta", "lo", "mi", "pe", "su"], word.Syllables))),
         "EspanolDecodingAndRecognition" => Words(word => word.Syllables.Length == 2).Select(word =>

@@ -1,0 +1,93 @@
+using System.Text.RegularExpressions;
+
+namespace NV.Common;
+
+/// <summary>
+/// Words that no child may see or hear, from the lists beside this file, which say how to add one. Whoever deals letters, syllables or
+/// other parts of words asks here. Where letters are dealt, both lists count: many children read both languages.
+/// </summary>
+public static partial class UnfitWords
+{
+    /// <summary>Before what hurts only as a part of a word.</summary>
+    const char Part = '-';
+
+    /// <summary>By language: "en", "es".</summary>
+    static readonly Dictionary<string, HashSet<string>> _lists = new[] { "en", "es" }.ToDictionary(code => code, Read);
+
+    internal static readonly HashSet<string> All = [.. _lists.Values.SelectMany(list => list).Where(word => word[0] != Part)];
+
+    static readonly int _longest = All.Max(word => word.Length);
+
+    /// <summary>The first of them that stands in a text as a whole word, or null.</summary>
+    /// <param name="language">"en" or "es".</param>
+    public static string? FindIn(string text, string language) =>
+        Word.Matches(text).Select(match => Plain(match.Value)).FirstOrDefault(_lists[language].Contains);
+
+    /// <summary>The first part of a word that can't stand or be heard alone, or null.</summary>
+    public static string? FindPart(IEnumerable<string> parts, string language) => parts.FirstOrDefault(part => Plain(part) is var plain
+        && (_lists[language].Contains(plain) || _lists[language].Contains(Part + plain)));
+
+    /// <summary>Whether a word can be shown in parts: none is unfit, nor are several side by side.</summary>
+    public static bool MayBeParted(IReadOnlyList<string> syllables, string language) => FindPart(syllables, language) == null
+        && !IsReadIn([.. syllables.Where(syllable => syllable.Length > 1)]);
+
+    /// <summary>Whether letters that are added to the missing ones let a child write what these alone can't.</summary>
+    /// <param name="line">What is to be completed, with '_' for each missing letter.</param>
+    public static bool CanBeWritten(string line, string missing, string added)
+    {
+        var (given, own, all) = (Plain(line), Plain(missing), Plain(missing + added));
+        return All.Any(unfit => Enumerable.Range(0, Math.Max(0, given.Length - unfit.Length + 1)).Any(start => Fits(unfit, start, all)
+            && !Fits(unfit, start, own)));
+
+        bool Fits(string unfit, int start, string letters) =>
+            unfit.Index().All(letter => given[start + letter.Index] is var there && (there == '_' || there == letter.Item))
+            && unfit.Where((_, i) => given[start + i] == '_').CountBy(letter => letter)
+                .All(needed => letters.Count(letter => letter == needed.Key) >= needed.Value);
+    }
+
+    /// <summary>Whether texts that stand in a row, such as letters or syllables, read as one of them.</summary>
+    public static bool IsReadIn(IReadOnlyList<string> row)
+    {
+        for (var first = 0; first < row.Count; first++)
+        {
+            var read = "";
+            foreach (var text in row.Skip(first))
+            {
+                read += Plain(text);
+                if (All.Contains(read)) return true;
+                if (read.Length >= _longest) break;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Shuffles what stands in a row, so that none of these words is read there, if that can be.</summary>
+    public static void ShuffleInRow<T>(this IList<T> row, Func<T, string> textOf)
+    {
+        const int Tries = 30;
+        for (var tries = 0; tries < Tries; tries++)
+        {
+            row.Shuffle();
+            if (!IsReadIn([.. row.Select(textOf)])) return;
+        }
+    }
+
+    public static void ShuffleInRow(this IList<string> row) => row.ShuffleInRow(text => text);
+
+    /// <summary>Small letters without accents; an ñ stays one.</summary>
+    static string Plain(string text) => string.Concat(text.Normalize().ToLowerInvariant()
+        .Select(letter => letter == 'ñ' ? "ñ" : $"{letter}".RemoveDiacritics()));
+
+    static HashSet<string> Read(string code)
+    {
+        using var file = new StreamReader(typeof(UnfitWords).Assembly.GetManifestResourceStream($"UnfitWords.{code}.txt")!);
+        return [.. file.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => line[0] != '#').Select(line => string.Concat(line.Select(Turned)))];
+    }
+
+    /// <summary>The letter that the list writes in its place.</summary>
+    static char Turned(char letter) => letter is >= 'a' and <= 'z' ? (char)('a' + (letter - 'a' + 13) % 26) : letter;
+
+    [GeneratedRegex(@"\p{L}+")]
+    private static partial Regex Word { get; }
+}
