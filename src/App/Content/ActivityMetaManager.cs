@@ -13,6 +13,9 @@ public partial class ActivityMetaManager : Component
     const string ListName = "activitymeta", ListAsset = "ActivityMeta";
     const float PollTime = 0.1f; // seconds
 
+    /// <summary>Seconds after which a student who can't begin is told, in the place of another silent try.</summary>
+    const double LongestSilence = 10;
+
     static readonly ManagerInstance<ActivityMetaManager> _instance = new();
 
     readonly List<ActivityDetails> _activityDetails = [];
@@ -99,20 +102,26 @@ public partial class ActivityMetaManager : Component
             yield return isKnown ? Start(YieldableHelpers.WaitShortly(() => asking.IsDone)) : asking;
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);
             Log.Info("Using activity meta version: " + version);
-            var content = AssetBundleManager.Instance!.Use(ListName, "");
-            yield return Start(content.Open(version));
-            yield return Start(content.Load(ListName));
-            var list = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(ListAsset);
-            yield return list;
-            if (list.Result != null && TryTake(list.Result.Text))
+            // the media servers have nothing without a version
+            if (version != "" || _preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath)) yield return Start(LoadContent(version));
+            if (HasActivities)
             {
                 if (!isFirst) Diagnostics.Instance.Live?.Recover();
                 yield break;
             }
             Log.Error("Could not load Activity Meta.");
-            content.Close();
             yield return Start(Diagnostics.Instance!.WaitToRetry("Could not load Activity Meta."));
         }
+    }
+
+    IEnumerator<Wait> LoadContent(string version)
+    {
+        var content = AssetBundleManager.Instance!.Use(ListName, "");
+        yield return Start(content.Open(version));
+        yield return Start(content.Load(ListName));
+        var list = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(ListAsset);
+        yield return list;
+        if (list.Result == null || !TryTake(list.Result.Text)) content.Close();
     }
 
     /// <summary>Without an answer, the version of the last time will do; one that comes late is for the next start.</summary>
@@ -120,6 +129,7 @@ public partial class ActivityMetaManager : Component
     {
         var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment),
             _preferences.GetString(PreferenceKeys.AppVersion), isNeeded);
+        if (isNeeded) question.Request.RetryTime = LongestSilence;
         yield return question;
         if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
     }

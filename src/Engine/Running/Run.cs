@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 
 namespace NV.Engine;
 
@@ -23,7 +22,7 @@ public sealed class Run : IDisposable
     readonly ConcurrentQueue<Action> _posted = new();
     readonly Lock _growing = new();
     object?[][] _cells = new object?[8][];
-    readonly HashSet<WorkToken> _working = [];
+    int _working;
     readonly HashSet<string> _failed = [];
 
     public Run(RunOptions? options = null)
@@ -65,23 +64,13 @@ public sealed class Run : IDisposable
     /// <summary>Runs the action on the main thread at the start of the next frame. May be called from any thread.</summary>
     public void Post(Action work) => _posted.Enqueue(work);
 
-    /// <summary>How long a stepped run waits for work that may hang, if it begins from now on.</summary>
-    internal TimeSpan Patience { get; set; } = TimeSpan.FromMinutes(10);
-
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
-    /// <param name="mayHang">The other side may never answer: such work is waited for only so long that time-outs come.</param>
-    public IDisposable Work(bool mayHang = false)
-    {
-        var token = new WorkToken(this, mayHang ? Patience : TimeSpan.MaxValue);
-        lock (_working) _working.Add(token);
-        return token;
-    }
+    public IDisposable Work() => new WorkToken(this);
 
-    /// <summary>Waits until nothing is under way on other threads; for what may hang, only so long from its beginning.</summary>
+    /// <summary>Waits until nothing is under way on other threads, however long that takes.</summary>
     public void AwaitWork()
     {
-        var wait = new SpinWait();
-        while (MustWait()) wait.SpinOnce();
+        for (var wait = new SpinWait(); Volatile.Read(ref _working) > 0;) wait.SpinOnce();
     }
 
     /// <summary>One frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>
@@ -98,14 +87,6 @@ public sealed class Run : IDisposable
                 // once, not with every frame
                 if (_failed.Add($"{step.Method.DeclaringType}.{step.Method.Name}: {exception.GetType()}")) Log.Exception(exception);
             }
-    }
-
-    bool MustWait()
-    {
-        lock (_working)
-            foreach (var token in _working)
-                if (!token.IsHanging) return true;
-        return false;
     }
 
     static void FixedSteps()
@@ -155,15 +136,15 @@ public sealed class Run : IDisposable
         }
     }
 
-    sealed class WorkToken(Run run, TimeSpan patience) : IDisposable
+    sealed class WorkToken : IDisposable
     {
-        readonly long _begun = Stopwatch.GetTimestamp();
+        Run? _run;
 
-        public bool IsHanging => Stopwatch.GetElapsedTime(_begun) >= patience;
+        public WorkToken(Run run) => Interlocked.Increment(ref (_run = run)._working);
 
         public void Dispose()
         {
-            lock (run._working) run._working.Remove(this);
+            if (Interlocked.Exchange(ref _run, null) is { } run) Interlocked.Decrement(ref run._working);
         }
     }
 }

@@ -2,7 +2,8 @@ namespace NV.Engine;
 
 /// <summary>
 /// A run whose clock is stepped by hand, as fast as the machine can, with the same result every time: for tests, pictures and the
-/// auto-player. No frame begins while a request, load or decode is under way.
+/// auto-player. However busy the machine is, time stands still while a request, load or decode is under way, and between two frames
+/// nothing is.
 /// </summary>
 public sealed class SteppedRun : IDisposable
 {
@@ -21,16 +22,6 @@ public sealed class SteppedRun : IDisposable
 
     public Run Run { get; }
 
-    /// <summary>
-    /// Time stands still while a request is under way, however busy the machine is. Whoever talks to a server that means to hang says here
-    /// after how long time goes on all the same, so that time-outs come; that holds for requests which begin from then on.
-    /// </summary>
-    public TimeSpan Patience
-    {
-        get => Run.Patience;
-        set => Run.Patience = value;
-    }
-
     public void Frame() => Frame(FrameTime);
 
     /// <summary>The same on a machine that is busy with other things.</summary>
@@ -39,6 +30,7 @@ public sealed class SteppedRun : IDisposable
         Run.AwaitWork();
         _time.Advance(TimeSpan.FromSeconds(seconds));
         Run.Frame(seconds);
+        Run.AwaitWork();
     }
 
     public void Play(double seconds)

@@ -115,7 +115,7 @@ public sealed class OddWordTests : IDisposable
     {
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(Catalogue.Load(BakedContent.Folder).Activities.Where(activity => !_needTheirOwn.Contains(activity.Activity)),
-            activity =>
+            new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount }, activity =>
         {
             using var application = new SteppedApplication(BakedContent.Folder);
             var dataset = activity.Played[0];

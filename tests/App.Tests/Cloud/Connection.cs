@@ -3,25 +3,30 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Text;
+using NV.Network;
 
 namespace NV.App.Tests;
 
-/// <summary>The way to a service on this machine, which can break or fall silent at any moment, also in the middle of an answer.</summary>
+/// <summary>
+/// The way to a service on this machine, which can break or fall silent, also in the middle of an answer. What gets no answer doesn't even
+/// leave the run, which therefore knows that nothing comes, and lets time go on.
+/// </summary>
 sealed class Connection : IDisposable
 {
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentDictionary<TcpClient, bool> _open = [];
     readonly int _service;
-    volatile bool _isBroken, _isSilent, _cutsAnswers;
+    volatile bool _isBroken, _cutsAnswers;
 
     public Connection(Uri service)
     {
         _service = service.Port;
         _listener.Start();
+        Address = new($"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/");
         _ = Accept();
     }
 
-    public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/");
+    public Uri Address { get; }
 
     public bool IsBroken
     {
@@ -33,22 +38,27 @@ sealed class Connection : IDisposable
         }
     }
 
-    /// <summary>Whoever calls meanwhile never gets an answer.</summary>
-    public bool IsSilent
+    /// <summary>Whoever asks for an address with this in it never gets an answer.</summary>
+    public string? Swallows
     {
-        get => _isSilent;
+        get;
         set
         {
-            _isSilent = value;
-            if (value) Cut();
+            field = value;
+            WebExchange.Obstacle.Value = Obstruct;
         }
     }
 
-    /// <summary>Whoever asks for an address with this in it never gets an answer.</summary>
-    public string? Swallows { get; set; }
-
     /// <summary>Whoever asks for an address with this in it waits for as long as it stands here.</summary>
-    public string? Holds { get; set; }
+    public string? Holds
+    {
+        get;
+        set
+        {
+            field = value;
+            WebExchange.Obstacle.Value = Obstruct;
+        }
+    }
 
     /// <summary>Whoever asks for an address with this in it gets that answer, headers included, in the place of the service's.</summary>
     public (string Address, string Answer)? Replaces { get; set; }
@@ -70,6 +80,15 @@ sealed class Connection : IDisposable
     {
         _listener.Dispose();
         Cut();
+    }
+
+    Func<bool>? Obstruct(string url)
+    {
+        if (!url.StartsWith(Address.ToString(), StringComparison.Ordinal)) return null;
+        if (Swallows is { } part && url.Contains(part)) return () => true;
+        return IsHeld() ? IsHeld : null;
+
+        bool IsHeld() => Holds is { } held && url.Contains(held);
     }
 
     void Cut()
@@ -94,7 +113,6 @@ sealed class Connection : IDisposable
         try
         {
             if (_isBroken) return;
-            if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
             var isCut = new StrongBox<bool>();
             await Task.WhenAny(Ask(caller, service.GetStream(), isCut), Answer(service.GetStream(), caller.GetStream(), isCut));
@@ -116,9 +134,6 @@ sealed class Connection : IDisposable
         {
             var request = Encoding.ASCII.GetString(buffer, 0, Math.Min(count, 500));
             if (CutsAnswersTo is { } beginning && request.StartsWith(beginning, StringComparison.Ordinal)) isCut.Value = true;
-            if (Swallows is { } part && request.Contains(part))
-                await caller.CopyToAsync(Stream.Null);
-            while (Holds is { } held && request.Contains(held)) await Task.Delay(5);
             if (Replaces is { } replaced && request.Split('\n')[0].Contains(replaced.Address))
             {
                 await caller.WriteAsync(Encoding.UTF8.GetBytes(replaced.Answer));

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -76,7 +75,8 @@ public class FaultTests
     public void Every_operation_ends_and_changes_nothing(string fault, string? answer)
     {
         using var server = new FaultyServer(answer);
-        using var stepped = new SteppedRun { Patience = TimeSpan.FromMilliseconds(50) };
+        using var stepped = new SteppedRun();
+        if (answer == null) WebExchange.Obstacle.Value = _ => () => true;
         CloudDeployment.UseLocal(server.Address);
         var exceptions = new List<string>();
         Log.Written += line =>
@@ -89,9 +89,7 @@ public class FaultTests
         SessionData.Instance.SetActivity("Before");
 
         var steps = _operations.ToDictionary(operation => operation.Key, operation => operation.Value());
-        // Nobody waits for a server that says nothing: time-outs come within seconds of game time, and on a busy machine later than that.
-        var begun = Stopwatch.StartNew();
-        while (!stepped.PlayUntil(() => steps.Values.All(step => step.IsComplete()), 100) && begun.Elapsed < TimeSpan.FromMinutes(1)) Thread.Sleep(10);
+        stepped.PlayUntil(() => steps.Values.All(step => step.IsComplete()), 5000);
         Assert.True(steps.Values.All(step => step.IsComplete()),
             $"{fault}: {string.Join(", ", steps.Where(step => !step.Value.IsComplete()).Select(step => step.Key))} never ended");
 

@@ -46,11 +46,9 @@ public class ActivityListTests
         using var connection = new Connection(content.Cloud.Address) { IsBroken = network == "dead" };
         if (network == "slow") connection.Holds = "v1.0/metaversion";
         CloudDeployment.UseLocal(connection.Address);
-        content.Stepped.Patience = TimeSpan.Zero;
         content.Stepped.Play(network == "slow" ? 5 : 60);
         Assert.DoesNotContain("Using activity meta version: old", content.Log);
 
-        content.Stepped.Patience = TimeSpan.FromMinutes(1);
         connection.IsBroken = false;
         if (network == "slow") BadNetworkTests.Release(content.Stepped, connection, () => Version() is not ("" or "old"));
         Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 60));

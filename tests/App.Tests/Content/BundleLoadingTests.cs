@@ -142,23 +142,26 @@ public class BundleLoadingTests
     {
         using var content = new ContentFixture();
         content.Serve("one", ContentFixture.Texts("one/one", []));
-        content.Stepped.Patience = TimeSpan.FromMilliseconds(20);
         var (news, wanted) = (content.FileInContent(".baking"), content.FileInContent(".wanted"));
         File.WriteAllText(news, $"{System.Environment.ProcessId}\ntwo 0\none 40\n");
         var loading = content.Bundles.Start(content.Bundles.InitializeManifest("One", "", false));
-        Assert.True(content.Stepped.PlayUntil(() => Later() && BundleExchange.Percent == 40, 60));
+        Await(() => BundleExchange.Percent == 40);
         Assert.Equal("one", File.ReadLines(wanted).Last());
         Assert.False(loading.IsDone);
 
         File.WriteAllText(news, $"{System.Environment.ProcessId}\ntwo 0\n");
-        Assert.True(content.Stepped.PlayUntil(() => Later() && loading.IsDone, 60));
+        Await(() => loading.IsDone);
         Assert.Equal((true, -1), (content.Bundles.ManifestAvailable, BundleExchange.Percent));
 
-        // The server is asked again by the clock on the wall.
-        static bool Later()
+        // The server is asked again by the clock on the wall, and frames go on meanwhile, as in a window.
+        void Await(Func<bool> condition)
         {
-            Thread.Sleep(5);
-            return true;
+            for (var frames = 0; !condition(); frames++)
+            {
+                Assert.True(frames < 10_000, "it never comes");
+                Thread.Sleep(5);
+                content.Stepped.Run.Frame(0.001);
+            }
         }
     }
 

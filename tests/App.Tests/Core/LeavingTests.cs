@@ -106,7 +106,6 @@ public sealed class LeavingTests : IDisposable
     {
         using var connection = new Connection(_student.Cloud.Address) { Swallows = "omitNextActivity" };
         CloudDeployment.UseLocal(connection.Address);
-        _student.Stepped.Patience = TimeSpan.FromMilliseconds(50);
         _student.Complete(ProgressState.Correct);
         _student.Stepped.Play(1);
         Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);

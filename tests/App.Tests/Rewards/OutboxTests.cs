@@ -200,7 +200,6 @@ public sealed class OutboxTests : IDisposable
         SignIn(run);
         using var connection = new Connection(run.Cloud.Address) { Swallows = part };
         CloudDeployment.UseLocal(connection.Address);
-        run.Stepped.Patience = TimeSpan.FromMilliseconds(300);
         Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[100_000]));
         Outbox.Instance.Save(new() { Activity = SessionData.Instance.Activity });
         Rewards.RewardSystemTutorialFinished = true; // or the first reward takes longer
@@ -229,7 +228,6 @@ public sealed class OutboxTests : IDisposable
         SignIn(run);
         using var connection = new Connection(run.Cloud.Address) { Holds = "activities/recordings" };
         CloudDeployment.UseLocal(connection.Address);
-        run.Stepped.Patience = TimeSpan.FromMilliseconds(50);
         Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[1000]));
         run.Stepped.Play(0.5);
         Hub.Logout(false, true);
@@ -248,7 +246,6 @@ public sealed class OutboxTests : IDisposable
         SignIn(run);
         using var connection = new Connection(run.Cloud.Address) { Swallows = "activitySavedData" };
         CloudDeployment.UseLocal(connection.Address);
-        run.Stepped.Patience = TimeSpan.FromMilliseconds(300);
         Outbox.Instance.Save(new()
         {
             Activity = SessionData.Instance.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = "Page", Value = "7" }],
@@ -275,13 +272,11 @@ public sealed class OutboxTests : IDisposable
         var usual = SignIn(run, "mateo", "luna");
         Hub.Logout(true, false);
         SignIn(run);
-        var patience = run.Stepped.Patience;
-        run.Stepped.Patience = TimeSpan.FromMilliseconds(20);
         var troubles = new List<string>();
         using var connection = new Connection(run.Cloud.Address);
         CloudDeployment.UseLocal(connection.Address);
-        connection.IsBroken = trouble.StartsWith("no connection");
-        connection.IsSilent = !connection.IsBroken;
+        if (trouble.StartsWith("no connection")) connection.IsBroken = true;
+        else connection.Swallows = "/";
         if (trouble == "no content") Hub.ChangeActivity("VocabDash", 1, 0, Common.Language.None, null);
         else
         {
@@ -291,8 +286,7 @@ public sealed class OutboxTests : IDisposable
         run.Stepped.Play(3);
         Hub.Logout(true, false);
         run.Stepped.Play(1);
-        connection.IsBroken = connection.IsSilent = false;
-        run.Stepped.Patience = patience;
+        (connection.IsBroken, connection.Swallows) = (false, null);
         Diagnostics.Instance!.InternetFailed += (_, e) => troubles.Add(e.Value);
         Diagnostics.Instance.Retrying += (_, e) =>
         {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using NV.Activities.JungleHabitat;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -18,7 +17,6 @@ namespace NV.App.Tests;
 /// Signing in while one of the services fails, each in every way: the child plays within ten seconds if it can do without that service.
 /// Otherwise it reads what is wrong, and gets on with another try as soon as the service is back.
 /// </summary>
-[Collection(nameof(Alone))]
 public class BadNetworkTests
 {
     const string Offline = StaticData.InternetNotConnectedError, Later = "Error Code: 500. Please try again later.", Silent = "silent";
@@ -60,7 +58,6 @@ public class BadNetworkTests
         using var connection = new Connection(app.Cloud!.Address);
         CloudDeployment.UseLocal(connection.Address);
         Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
-        GoOnWithout(app.Stepped, connection);
         var (answer, told) = _faults[fault];
 
         foreach (var (address, isNeeded) in (ReadOnlySpan<(string, bool)>)[
@@ -92,12 +89,11 @@ public class BadNetworkTests
         using (var connection = new Connection(cloud.Address) { Replaces = ("/", _faults[fault].Answer) })
         {
             if (fault == Silent) (connection.Replaces, connection.Swallows) = (null, "/");
-            GoOnWithout(run, connection);
-            CloudDeployment.UseLocal(connection.Address);
+                CloudDeployment.UseLocal(connection.Address);
             Scenes.Load("Root");
-            Assert.True(run.PlayUntil(() => Scenes.FindAll<DiagnosticsVisuals>().Exists(problem => problem._DeadScreen.IsActive), Long));
+            Assert.True(run.PlayUntil(() => Scenes.FindAll<DiagnosticsVisuals>().Exists(problem => problem._DeadScreen.IsActive), 20));
             Assert.Equal(Offline, Problem._advice.Text.English);
-            Assert.True(run.PlayUntil(() => Problem._choice.IsActive, Long), "it can't be tried again");
+            Assert.True(run.PlayUntil(() => Problem._choice.IsActive, 1), "it can't be tried again");
 
             (connection.Replaces, connection.Swallows) = (null, null);
             if (triesAgain) SyntheticPointer.Click(Problem._retryButton.Object);
@@ -110,8 +106,7 @@ public class BadNetworkTests
         using (var run = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
         using (var connection = new Connection(cloud.Address) { Swallows = "v1.0/metaversion" })
         {
-            GoOnWithout(run, connection);
-            CloudDeployment.UseLocal(connection.Address);
+                CloudDeployment.UseLocal(connection.Address);
             Scenes.Load("Root");
             Assert.True(run.PlayUntil(() => Scenes.FindAll<LoginAdapter>() is [{ _canvasGroupPanel.Alpha: 1 }], 2));
             Assert.Equal("plays", SignIn(run, 10));
@@ -131,7 +126,6 @@ public class BadNetworkTests
         using var connection = new Connection(app.Cloud!.Address);
         CloudDeployment.UseLocal(connection.Address);
         Assert.True(app.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
-        GoOnWithout(app.Stepped, connection);
         var settings = 0;
         app.Hub.OnSettingsChanged += (_, _) => settings++;
         connection.Holds = "v2.2/settings";
@@ -157,7 +151,6 @@ public class BadNetworkTests
             ("MonkeyBusiness", """{"items":[{"itemID":"habitat-tree","xPosition":1,"zPosition":1}]}"""), ("MouseTutorial", """{"savedLevel":3}""")])
             student.Await(CloudCommunication.SetStudentDataJson(key, json).IsComplete);
         CloudDeployment.UseLocal(connection.Address);
-        GoOnWithout(student.Stepped, connection);
 
         Begin("NibbitCannon", () => Scenes.Find<NibbitCannon>()!.GameStateFsm.ActiveStateName == "Ready");
         var cannon = Scenes.Find<NibbitCannon>()!;
@@ -192,7 +185,6 @@ public class BadNetworkTests
         student.Have(new() { RewardsTutorialFinished = true });
         using var connection = new Connection(student.Cloud.Address) { Holds = "omitNextActivity" };
         CloudDeployment.UseLocal(connection.Address);
-        GoOnWithout(student.Stepped, connection);
         var screen = student.Complete(ProgressState.Correct);
         student.Await(() => screen._quotes.Contains(screen._titleText.Text));
         Release(student.Stepped, connection, () => RewardFixture.IsInActivity);
@@ -204,7 +196,6 @@ public class BadNetworkTests
         using var student = new RewardFixture();
         using var connection = new Connection(student.Cloud.Address) { Replaces = ("/", _faults["closes"].Answer) };
         CloudDeployment.UseLocal(connection.Address);
-        GoOnWithout(student.Stepped, connection);
         student.Complete(ProgressState.Correct);
         student.Await(() => Problem is { _DeadScreen.IsActive: true, _choice.IsActive: true }, 100);
         connection.Replaces = null;
@@ -218,7 +209,6 @@ public class BadNetworkTests
         using var student = new RewardFixture();
         using var connection = new Connection(student.Cloud.Address) { Holds = "connect/token" };
         CloudDeployment.UseLocal(connection.Address);
-        GoOnWithout(student.Stepped, connection);
         TokenData.Instance.access_token += "x"; // it has expired
         CloudCommunication.GetSettings();
         student.Stepped.Play(1);
@@ -243,20 +233,12 @@ public class BadNetworkTests
     internal static void Release(SteppedRun run, Connection connection, Func<bool> hasTakenEffect)
     {
         connection.Holds = null;
-        for (var begun = Stopwatch.StartNew(); !hasTakenEffect();)
+        for (var frames = 0; !hasTakenEffect(); frames++)
         {
-            Assert.True(begun.Elapsed < TimeSpan.FromMinutes(1), "the answer takes no effect");
+            Assert.True(frames < 100, "the answer takes no effect");
             run.Frame(0);
         }
     }
-
-    /// <summary>Time stands still during requests, but not during one that gets no answer.</summary>
-    static void GoOnWithout(SteppedRun run, Connection connection) => Log.Written += line =>
-    {
-        if (line.Message.StartsWith("Attempting network", StringComparison.Ordinal))
-            run.Patience = (connection.Swallows ?? connection.Holds) is { } silent && line.Message.Contains(silent) ? TimeSpan.Zero
-                : TimeSpan.FromMinutes(1);
-    };
 
     static DiagnosticsVisuals Problem => Scenes.FindAll<DiagnosticsVisuals>().Single();
 

@@ -117,7 +117,7 @@ public class NetworkHandler
                 {
                     for (var steps = RenewToken(request); steps.MoveNext();) yield return steps.Current;
                 }
-                else if (request.Attempts <= request.RetryLimit)
+                else if (request.Attempts <= request.RetryLimit && Clock.Wall.GetElapsedTime(started).TotalSeconds < request.RetryTime)
                 {
                     var wait = request.WaitBeforeRetrying();
                     while (wait.MoveNext() && !request.IsPointless) yield return wait.Current;

@@ -46,6 +46,9 @@ public abstract class NetworkRequest
     /// <summary>Attempts after the first.</summary>
     public int RetryLimit = 3;
 
+    /// <summary>Seconds after which none is tried again: whoever asked does that, and tells the student meanwhile.</summary>
+    public double RetryTime = double.PositiveInfinity;
+
     /// <summary>When it left the queue; the same for all attempts.</summary>
     public DateTime StartTime;
 

@@ -20,7 +20,14 @@ public class WebExchange(string method, string url) : IDisposable
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     }) { Timeout = Timeout.InfiniteTimeSpan };
 
+    /// <summary>
+    /// For tests of networks that fall silent: what keeps a request to an address from leaving, for as long as it answers true. Meanwhile
+    /// time goes on, also in a stepped run.
+    /// </summary>
+    internal static readonly PerRun<Func<string, Func<bool>?>?> Obstacle = new();
+
     readonly CancellationTokenSource _cancel = new();
+    Func<bool>? _obstacle;
     double _sentAt, _movedAt;
     int _sentIn;
     long _moved, _seenMoving;
@@ -65,7 +72,14 @@ public class WebExchange(string method, string url) : IDisposable
     {
         _sentAt = _movedAt = Clock.RealNow;
         _sentIn = Clock.Frame;
-        var work = Run.Current.Work(mayHang: true);
+        _obstacle = Obstacle.Value?.Invoke(Url);
+        if (_obstacle == null) Leave();
+    }
+
+    void Leave()
+    {
+        _obstacle = null;
+        var work = Run.Current.Work();
         Task.Run(async () =>
         {
             try { await Carry(); }
@@ -98,6 +112,7 @@ public class WebExchange(string method, string url) : IDisposable
             if (Interlocked.Read(ref _moved) is var moved && moved != _seenMoving) (_seenMoving, _movedAt) = (moved, Clock.RealNow);
             DidTimeout = TimeoutTime > 0 ? Clock.RealNow - _sentAt > TimeoutTime : Clock.RealNow - _movedAt > LongestStandstill;
             if (DidTimeout) _cancel.Cancel();
+            if (_obstacle != null && (DidTimeout || !_obstacle())) Leave();
             return false;
         }
     }
