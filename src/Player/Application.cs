@@ -47,17 +47,22 @@ sealed class Application : IDisposable
         if (_cloud != null || CloudDeployment.Current.IsReady) return;
         var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"),
             ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
+        var work = _run.Work();
         _cloud = Task.Run(() => LocalCloud.Start(options));
-        _cloud.ContinueWith(started => _run.Post(() =>
+        _cloud.ContinueWith(started =>
         {
-            if (started.IsCompletedSuccessfully)
+            _run.Post(() =>
             {
-                if (started.Result.Repair != "") Log.Error(started.Result.Repair);
-                CloudDeployment.UseLocal(started.Result.Address);
-                Recover();
-            }
-            else Fail(ShellTexts.With($"The local services don't start: {Label.Plain(started.Exception?.InnerException?.Message ?? "")}"));
-        }), TaskScheduler.Default);
+                if (started.IsCompletedSuccessfully)
+                {
+                    if (started.Result.Repair != "") Log.Error(started.Result.Repair);
+                    CloudDeployment.UseLocal(started.Result.Address);
+                    Recover();
+                }
+                else Fail(ShellTexts.With($"The local services don't start: {Label.Plain(started.Exception?.InnerException?.Message ?? "")}"));
+            });
+            work.Dispose();
+        }, TaskScheduler.Default);
     }
 
     public void Dispose()

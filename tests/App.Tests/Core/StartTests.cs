@@ -29,7 +29,6 @@ public class StartTests
             void Await(Func<bool> condition) => Assert.True(stepped.PlayUntil(() =>
             {
                 application.AfterFrame();
-                Thread.Sleep(1); // the services start beside the frames
                 return condition();
             }, 60));
         }

@@ -132,7 +132,7 @@ public sealed partial class BrowserSignInTests : IDisposable
         ProductSetting.Instance.Product = Product.NT; // of the last student
         await OpenPage();
         var address = LastAddress("mateo", "luna");
-        while (!address.IsCompleted) _app.Stepped.Frame();
+        GoOnDuring(address);
         Screen._editorAuthCodeInputField.Text = await address;
         Screen._editorLoginButton.Click();
         Assert.True(_app.Stepped.PlayUntil(() => IsChoosing, 10));
@@ -185,13 +185,18 @@ public sealed partial class BrowserSignInTests : IDisposable
 
     Task Visit(string address) => Show(_browser.GetAsync(address));
 
-    /// <summary>The application goes on meanwhile.</summary>
     async Task Show(Task<HttpResponseMessage> loading)
     {
-        while (!loading.IsCompleted) _app.Stepped.Frame();
+        GoOnDuring(loading);
         using var page = await loading;
         Assert.True(page.IsSuccessStatusCode, page.ToString());
         (_page, _text) = (page.RequestMessage!.RequestUri!, WebUtility.HtmlDecode(await page.Content.ReadAsStringAsync()));
+    }
+
+    /// <summary>The application does its part for the browser, but no time passes, however long that takes.</summary>
+    void GoOnDuring(Task loading)
+    {
+        for (; !loading.IsCompleted; Thread.Sleep(1)) _app.Stepped.Frame(0);
     }
 
     [GeneratedRegex("<h1>(.*?)</h1>")]
