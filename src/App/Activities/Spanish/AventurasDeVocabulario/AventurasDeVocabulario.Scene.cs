@@ -11,12 +11,12 @@ static class AventurasDeVocabularioScene
     [
         ("abundante urgente húmedo asombroso", "Los adjetivos", "Dicen cómo es algo.",
             ["un pasto húmedo", "un mensaje urgente", "un truco asombroso"]),
-        ("depredador narrador estrofa estrategia", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
-            ["el narrador del cuento", "un depredador del mar", "la primera estrofa"]),
+        ("depredador moraleja organismo narrador", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
+            ["el narrador del cuento", "un depredador del mar", "la moraleja del cuento"]),
         ("recuperar describir evitar negociar", "Los verbos", "Dicen lo que alguien hace.",
             ["recuperar una mochila", "describir un dibujo", "evitar un golpe"]),
-        ("árido ágil escaso fértil", "Los adjetivos", "Cambian con el sustantivo.",
-            ["una tierra árida", "un mono ágil", "unas lluvias escasas"]),
+        ("árido evidente escaso honesto", "Los adjetivos", "Cambian con el sustantivo.",
+            ["una tierra árida", "unas lluvias escasas", "unos amigos honestos"]),
     ];
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class LecturaIndependienteScene
 {
     const string Skill = "Lectura independiente";
-    const int Each = 8, LongestAnswer = 13;
+    const int Each = 8, LongestAnswer = 12;
 
     /// <summary>The child reads a text alone, or compares two, and calls the boat with the answer.</summary>
     [Recipe("2-4", Trains.Texts)]

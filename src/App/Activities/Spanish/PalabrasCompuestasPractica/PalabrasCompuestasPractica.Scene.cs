@@ -8,7 +8,7 @@ static class PalabrasCompuestasPracticaScene
     static readonly (string First, string Second)[] _pairs =
     [
         ("gira", "sol"), ("salva", "vidas"), ("rompe", "cabezas"), ("salta", "montes"), ("quita", "sol"), ("balón", "mano"),
-        ("rasca", "cielos"), ("media", "luna"), ("auto", "pista"), ("alta", "voz"), ("mapa", "mundi"), ("para", "sol"),
+        ("rasca", "cielos"), ("video", "juego"), ("auto", "pista"), ("alta", "voz"), ("mapa", "mundi"), ("para", "sol"),
     ];
 
     const string Skill = "Palabras compuestas";
