@@ -41,6 +41,23 @@ public sealed class QuestionnaireTests : IDisposable
         Assert.Contains(told, Assert.Throws<RecipeException>(() => Questionnaire.Beside(_folder, typeof(Asked), 1)).Message);
     }
 
+    /// <summary>Ordinary words do for that: these hurt only as a part of another, or by a gap in it.</summary>
+    [Theory]
+    [InlineData("butterfly", "but|ter|fly", "'but'")]
+    [InlineData("círculo", "cír|cu|lo", "side by side")]
+    [InlineData("pat__", "pa|to", null)]
+    [InlineData("cu…", "lo|na", "nobody may see")] // as its answer completes it
+    public void Parts_that_nobody_may_see_alone_fail_the_build(string word, string parts, string? told)
+    {
+        Write("dataset\tWord\tParts", $"1\t{word}\t{parts}");
+        using var run = new Run();
+        using var entered = run.Enter();
+        var activity = new Activity("Parted") { Questions = Questionnaire.Beside(_folder, typeof(Asked), first: 1) };
+        var faults = QuestionCheck.FindUnfit(activity, told == "'but'" ? SpokenLanguage.English : SpokenLanguage.Spanish).ToList();
+        if (told == null) Assert.Empty(faults);
+        else Assert.Contains(told, Assert.Single(faults));
+    }
+
     [Fact]
     public void What_a_scene_cant_ask_is_named_by_its_line()
     {

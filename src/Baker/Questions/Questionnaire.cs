@@ -86,14 +86,14 @@ public sealed class Questionnaire
     /// <summary>All that a child can read.</summary>
     internal IEnumerable<string> Shown => Texts(_json).Select(text => SmartText.StripTags(text.Text)).Distinct();
 
-    /// <summary>Words with a gap, as what is offered in the same question completes them.</summary>
+    /// <summary>Words with a gap, "c_t" or "…sa", as what is offered in the same question completes them.</summary>
     internal IEnumerable<string> Completed =>
         from question in Each
-        let texts = Texts(question).Select(text => text.Text).Distinct().ToList()
-        from word in texts.Where(text => !text.Contains(' '))
-        let gap = word[..(word.LastIndexOf('_') + 1)].TrimStart([.. word.Where(letter => letter != '_')])
-        where gap != ""
-        from part in texts.Where(text => text.Length == gap.Length && text.All(char.IsLetter))
+        let texts = Texts(question).Select(text => SmartText.StripTags(text.Text)).Distinct().ToList()
+        from word in texts.SelectMany(text => text.Split(' ')).Where(word => word.Any(char.IsLetter))
+        let gap = string.Concat(word.Where(letter => letter is '_' or '…'))
+        where gap != "" && word.Contains(gap, StringComparison.Ordinal)
+        from part in texts.Where(text => text.All(char.IsLetter) && (gap == "…" || text.Length == gap.Length))
         select word.Replace(gap, part, StringComparison.Ordinal);
 
     IEnumerable<JsonNode?> Each => All().SelectMany(set => set.Content as JsonArray ?? [set.Content?.DeepClone()]);
