@@ -30,6 +30,17 @@ public class AnswerDistractorOverrideAsArray : OneShotAction
     protected override void Act() => TrackingManager.Instance.Live?.QuestionDistractorsOverride = [.. DistractorNamesArray.Value];
 }
 
+/// <summary>Says all at once: see <see cref="TrackingManager.SayOffered"/>.</summary>
+public class AnswerOffered : OneShotAction
+{
+    public Var<string[]> Offered = Array.Empty<string>(), Right = Array.Empty<string>();
+
+    /// <summary>The same where right answers are in variables of their own.</summary>
+    public Var<string>[] RightNames = [];
+
+    protected override void Act() => TrackingManager.Instance.Live?.SayOffered(Offered.Value, [.. RightNames.Texts, .. Right.Value]);
+}
+
 public class AnswerOrderOverride : OneShotAction
 {
     public Var<string>[] OrderedNames = [];

@@ -41,7 +41,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     }
 
     /// <summary>Whether it can be tapped.</summary>
-    public bool IsOpen { set => _clickable.Enabled = _control.IsInteractable = value; }
+    public bool IsOpen { get => _control.IsInteractable; set => _clickable.Enabled = _control.IsInteractable = value; }
 
     /// <summary>A colour in place of its state's own look.</summary>
     public Color? Tint

@@ -43,8 +43,8 @@ public static partial class Books
     /// <summary>Takes a part as the answer, and says what it was chosen from.</summary>
     internal static MachineAction[] JudgePart(StateMachine play, PagesWithParts pages, Var<SceneObject?> picked)
     {
-        Var<string> given = play.Text("Given"), right = play.Text("RightPart");
-        var offered = play.Declare<string[]>("Offered", []);
+        var given = play.Text("Given");
+        Var<string[]> offered = play.Declare<string[]>("Offered", []), right = play.Declare<string[]>("RightParts", []);
         return
         [
             Call(pages, p => p.NumberOf(picked), play.Int("Response")), Call(pages, p => p.Chosen, given),

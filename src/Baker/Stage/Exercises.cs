@@ -40,12 +40,13 @@ public static class Exercises
     }
 
     /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
-    /// <param name="offered">All that the child could choose from, or put together.</param>
+    /// <param name="offered">All that the child could choose from, as it stood there.</param>
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, params Var<string>[] right) =>
-    [
-        new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = right },
-        new AnswerOrderOverrideAsArray { OrderedNamesArray = offered },
-    ];
+        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, RightNames = right }];
+
+    /// <summary>The same where any of several answers will do.</summary>
+    public static MachineAction[] Record(Var<string> given, Var<string[]> offered, Var<string[]> right) =>
+        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, Right = right }];
 
     /// <summary>The same where nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.</summary>
     public static MachineAction[] RecordFree(Var<string> given, Var<string> right) => Record(given, Array.Empty<string>(), right);

@@ -158,7 +158,7 @@ public static class Letters
         says.IsTold();
         Var<bool> isDealt = play.Bool("IsDealt"), isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
         Var<string> given = play.Text("GivenWord"), right = play.Text("RightWord");
-        var offered = play.Declare<string[]>("OfferedLetters", []);
+        Var<string[]> offered = play.Declare<string[]>("OfferedLetters", []), others = play.Declare<string[]>("OtherLetters", []);
         return new(skill)
         {
             Show = [.. deal, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask, IsAnswer = isFull,
@@ -167,6 +167,7 @@ public static class Letters
             [
                 Call(board, b => b.IsRight, isRight), Call(board, b => b.Given, given), Call(board, b => b.Right, right),
                 Call(board, b => b.Offered, offered), .. Exercises.Record(given, offered, right),
+                Call(board, b => b.Others, others), new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
             ],
             Wrong = [Call(board, b => b.ShowWrong())],
             Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],

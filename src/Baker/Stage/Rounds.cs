@@ -21,6 +21,12 @@ public sealed record Rounds
     /// <summary>The number of the first question.</summary>
     public int First { get; init; } = 1;
 
+    /// <summary>
+    /// Puts the present question's own number in the dataset, by which records know it, in the place of its turn. Needed wherever questions
+    /// don't come in the order of the data; a <see cref="DatasetScript"/> tells it by itself.
+    /// </summary>
+    public Func<Var<int>, MachineAction>? Number { get; init; }
+
     /// <summary>How often the child answers before the next question comes; a variable where questions differ.</summary>
     public Var<int> AnswersPerQuestion { get; init; } = 1;
 
@@ -73,6 +79,7 @@ public sealed record Rounds
         {
             Script = script, Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
                 Call(script, s => s.SetupQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1),
             First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers =>
                 Call(script, s => s.AnswersInAll, answers),

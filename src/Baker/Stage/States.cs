@@ -124,8 +124,8 @@ public static partial class States
 
     /// <summary>Goes through all questions of a dataset.</summary>
     /// <param name="asking">
-    /// What is done with one: from "Deal" on, and at last to "Following". It gets the question's number in the dataset, and the one under
-    /// which its answers are recorded: where a question is answered several times, each has its own.
+    /// What is done with one: from "Deal" on, and at last to "Following". It gets the question's turn, and the number under which
+    /// its answer is recorded: see <see cref="NumberAnswer"/>.
     /// </param>
     public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>,
         State[]> asking)
@@ -133,9 +133,8 @@ public static partial class States
         var play = rounds.Play;
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
             answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll"), part = play.Int("Part"),
-            number = rounds.AnswersPerQuestion is { IsLiteral: true, Value: 1 } ? question : play.Int("AnswerNumber", rounds.First);
+            own = play.Int("OwnNumber"), number = play.Int("AnswerNumber");
         var lacksText = play.Bool("LacksText");
-        MachineAction[] count = number == question ? [] : [new Add(number, 1)];
         var begin = introduction.FirstOrDefault()?.Name ?? "Next";
         return
         [
@@ -156,13 +155,18 @@ public static partial class States
             {
                 new SwapStudentState(), rounds.Next == null ? [] : [rounds.Next(question)],
                 rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
-                Then("Deal"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
+                Then("Number"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
+            },
+            new("Number")
+            {
+                new Set(own, question), rounds.First == 0 ? [new Add(own, 1)] : [], rounds.Number == null ? [] : [rounds.Number(own)],
+                new NumberAnswer { Question = own, SaveTo = number }, Then("Deal"),
             },
             new("Leave out") { new PassOver { QuestionNumber = question, Steps = rounds.AnswersPerQuestion }, Then("Advance") },
             .. asking(question, number),
             new("Following")
             {
-                count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"),
+                new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Answer", "Question"), On("Answer", "Number"),
                 On("Question", "Advance"),
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },

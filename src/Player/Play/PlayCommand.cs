@@ -18,7 +18,8 @@ static class PlayCommand
             .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithKeys(Folders.Content, activity, Seed)))))
         : Report(PlayAll(Choose(names)
             .SelectMany(activity =>
-            new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))))));
+            new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight,
+                isRight ? Seed : Seed + 1))))));
 
     /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
     public static int RunMonkey(string minutes, string[] names)
@@ -61,8 +62,10 @@ static class PlayCommand
     {
         int passed = 0, failed = 0;
         SortedSet<string> small = [], texts = [];
+        List<PlayResult> all = [];
         foreach (var result in results)
         {
+            all.Add(result);
             if (result.Fault == null) passed++;
             else failed++;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
@@ -76,7 +79,10 @@ static class PlayCommand
         foreach (var text in small) Console.WriteLine(text);
         if (texts.Count > 0) Console.WriteLine($"Texts and answers that others cover, or the edge of the screen (pictures in {TextCheck.Pictures}):");
         foreach (var text in texts) Console.WriteLine(text);
+        var untrue = SameQuestions.Faults(all).ToList();
+        if (untrue.Count > 0) Console.WriteLine("Records of a question that say what can't be, or something else in each play:");
+        foreach (var fault in untrue) Console.WriteLine($"  {fault}");
         Console.WriteLine($"{passed} passed, {failed} failed");
-        return failed == 0 ? 0 : 1;
+        return failed + untrue.Count == 0 ? 0 : 1;
     }
 }

@@ -84,6 +84,9 @@ sealed class PlayedStudent : IDisposable
     /// <summary>As the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];
 
+    /// <summary>What was recorded of their questions.</summary>
+    public List<DataWrapper> Tracked { get; } = [];
+
     /// <summary>How many are in the reports.</summary>
     public int Answers { get; private set; }
 
@@ -142,6 +145,8 @@ sealed class PlayedStudent : IDisposable
         try { Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, Clock.Wall.GetElapsedTime(_begun).TotalSeconds); }
         catch (PlayFault fault) { throw Stuck(fault.Message); }
         Reports.Add(arrived[0].Json);
+        if (TrackingManager.Instance?.Uploaded is { } tracked && (tracked.Activity, tracked.DataSet) == (_activity.Activity, _dataset))
+            Tracked.Add(tracked);
         Answers += Answered.Count;
         return Answered;
     }

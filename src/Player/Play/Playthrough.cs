@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using NV.Engine;
+using NV.Managers;
 using NV.Services;
 using NVEAutomation;
 
@@ -7,11 +8,12 @@ namespace NV.Player;
 
 /// <summary>What came of playing an activity.</summary>
 /// <param name="Reports">As the cloud has stored them, in order.</param>
+/// <param name="Tracked">What was recorded of the questions of each dataset.</param>
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
 /// <param name="SmallTexts">What is hard to read, and a picture of the smallest.</param>
 /// <param name="Texts">What is wrong with the places of others, and its picture.</param>
-sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
+sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, IReadOnlyList<DataWrapper> Tracked, int Answers, TimeSpan Played, TimeSpan Taken,
     string? Fault, IReadOnlyCollection<(string Fault, string Picture)> SmallTexts,
     IReadOnlyCollection<(string Fault, string Picture)> Texts);
 
@@ -82,7 +84,7 @@ static class Playthrough
         using var student = new PlayedStudent(contentFolder, seed);
         try { play(student); }
         catch (PlayFault found) { fault = found.Message; }
-        return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
+        return new(activity.Activity, way, student.Reports, student.Tracked, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
             Stopwatch.GetElapsedTime(started), fault,
             [.. student.Texts.Small.Select((text, i) => (text, i == 0 ? student.Texts.SmallestPicture : ""))], [.. student.Texts.Found]);
     }

@@ -9,15 +9,17 @@ public class PlayTests
 {
     static readonly CatalogueActivity[] _activities = Catalogue.Load(BakedContent.Folder).Activities;
 
+    /// <summary>Each is played twice with other seeds, so that records which depend on chance don't agree.</summary>
     [Fact]
     public void Every_dataset_plays_to_its_end_and_is_reported_as_it_was_answered()
     {
         var results = PlayCommand.PlayAll(_activities.SelectMany(activity => new Func<PlayResult>[]
         {
             () => Playthrough.Run(BakedContent.Folder, activity, answersRight: true, seed: 1),
-            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
+            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 2),
         })).ToList();
         AssertPassed(results);
+        Assert.Empty(SameQuestions.Faults(results));
         Assert.Equal(2 * _activities.Sum(activity => activity.Played.Length), results.Sum(result => result.Reports.Count));
     }
 

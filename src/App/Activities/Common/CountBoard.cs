@@ -112,9 +112,7 @@ public class CountBoard : Component, IAutomatable
         var isRight = Lit == _right;
         if (TrackingManager.Instance is not { } tracking) return isRight;
         tracking.QuestionChoice = [Text(Lit)];
-        tracking.QuestionTargetsOverride = [Text(_right)];
-        tracking.OrderOverride = [.. Enumerable.Range(1, _count).Select(Text)];
-        tracking.QuestionDistractorsOverride = [.. Enumerable.Range(1, _count).Where(number => number != _right).Select(Text)];
+        tracking.SayOffered(Enumerable.Range(1, _count).Select(Text), [Text(_right)]);
         return isRight;
 
         string Text(int number) => string.Create(CultureInfo.InvariantCulture, $"{word} > {number}");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace NV.Activities;
@@ -71,6 +72,9 @@ public abstract class DatasetScript : Component
 
     public abstract void SetupQuestion(int questionNumber);
 
+    /// <summary>The present question's own number, from 1 on, whatever its turn; just that where the script hasn't set any up.</summary>
+    public abstract int NumberOf(int turn);
+
     /// <summary>What the present question and so many in all around it say in one field. After the last one comes the first.</summary>
     public abstract string[] TextsAround(string field, int count);
 
@@ -95,6 +99,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     protected T[] _datasetData = [];
 
     IReadOnlyList<QuestionVariable>? _variables;
+    Dictionary<object, int> _numbers = [];
     int _dataset, _index;
     T? _asked;
 
@@ -119,12 +124,27 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     {
         _dataset = dataset;
         _datasetData = [.. Read(dataset)];
+        _numbers = Numbered(_datasetData);
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
         foreach (var variable in Variables.Where(variable => variable.OfAll))
             Write(variable.Name, _datasetData.Select(question => variable.ValueIn(question!) as string).ToArray());
         if (_datasetData is [var first, ..])
             foreach (var variable in Variables.Where(variable => variable.OfFirst)) Write(variable.Name, variable.ValueIn(first!));
+    }
+
+    public override int NumberOf(int turn) => _asked != null && _numbers.TryGetValue(_asked, out var number) ? number : turn;
+
+    /// <summary>As the data number them; where those don't tell one from the other, by their places.</summary>
+    static Dictionary<object, int> Numbered(T[] questions)
+    {
+        var field = typeof(T).GetField("QuestionNumber");
+        var numbers = Array.ConvertAll(questions, question =>
+            int.TryParse($"{field?.GetValue(question)}", CultureInfo.InvariantCulture, out var number) ? number : 0);
+        var areOwn = Array.TrueForAll(numbers, number => number > 0) && numbers.Distinct().Count() == numbers.Length;
+        return questions.Index().ToDictionary(question => (object)question.Item!,
+            question => areOwn ? numbers[question.Index] : question.Index + 1,
+            ReferenceEqualityComparer.Instance);
     }
 
     /// <summary>Takes the questions out of the data.</summary>

@@ -59,6 +59,17 @@ public class LetterBoard : Component
     public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.StartPosition.X)
         .Select(letter => letter.Get<LetterTile>()!.Letter)];
 
+    /// <summary>Those of them that the word doesn't need.</summary>
+    public string[] Others
+    {
+        get
+        {
+            var others = Offered.ToList();
+            foreach (var letter in Choices.GetCorrects(false).OfType<SceneObject>()) others.Remove(letter.Get<LetterTile>()?.Letter ?? "");
+            return [.. others];
+        }
+    }
+
     /// <summary>The letters that have been put into the word, in its order.</summary>
     internal List<LetterTile> Spelled =>
         [.. Choices.GetResults(false, false).OfType<SceneObject>().Select(letter => letter.Get<LetterTile>()!)];

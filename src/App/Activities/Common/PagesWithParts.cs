@@ -50,11 +50,12 @@ public class PagesWithParts : Component
         || part is { Object.IsActiveInScene: true } && part.Get<Clickable>() is { IsOn: true })
         .Select(part => part.Object.Name).Distinct()];
 
-    /// <summary>What is right: the part that was chosen, if it is, or one on the open page, if there is any.</summary>
-    public string Right => RightPart?.Object.Name ?? "";
+    /// <summary>What is right, on any page.</summary>
+    public string[] Right => [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)).Select(part => part.Object.Name).Distinct()];
 
     IEnumerable<PagePart> Parts => _book.Live?.GetAllBelow<PagePart>(withInactive: true) ?? [];
 
+    /// <summary>The part that was chosen, if it is right, or one on the open page, if there is any.</summary>
     PagePart? RightPart => Parts.Where(part => CorrectAnswer.IsRight(part.Object))
         .OrderBy(part => part == _chosen ? 0 : part.Object.IsActiveInScene ? 1 : 2).FirstOrDefault();
 

@@ -157,6 +157,7 @@ public class PlacingBoard : Component
         tracking.QuestionTargetsOverride = [.. Present.Where(known => known.Belongs != "").Select(known => Describe(known.Object.Name,
             Array.Find(_places, place => place.Name == known.Belongs && place.Object.IsActive)))];
         tracking.OrderOverride = [.. Present.Select(known => known.Object.Name)];
+        tracking.QuestionDistractorsOverride = [.. Present.Where(known => known.Belongs == "").Select(known => known.Object.Name)];
     }
 
     /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>

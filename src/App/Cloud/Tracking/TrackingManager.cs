@@ -44,6 +44,30 @@ public class TrackingManager : Component
     public List<string> QuestionDistractorsOverride { get => Take(ref _distractorOverride); set => _distractorOverride = value; }
     public List<string> OrderOverride { get => Take(ref _orderOverride); set => _orderOverride = value; }
 
+    /// <summary>
+    /// Says for the next attempt what stood there to be chosen, in its order, and what of it is right: all else is a distractor. What stood
+    /// there at earlier attempts at the question stays on record.
+    /// </summary>
+    public void SayOffered(IEnumerable<string> offered, IEnumerable<string> right)
+    {
+        string[] before = _scoring.GetValueOrDefault(_questionIdentifier) is { Attempts.Count: > 0 } open ? [.. open.Order] : [];
+        (_orderOverride, _targetOverride) = ([.. before, .. before.Length == 0 ? offered : offered.Except(before)], [.. right]);
+        _distractorOverride = [.. _orderOverride.Except(_targetOverride)];
+    }
+
+    /// <summary>
+    /// The student has chosen itself which question to answer: what is open becomes that one, with the time and the touches that it took.
+    /// </summary>
+    public void TurnTo(int questionNumber)
+    {
+        var identifier = questionNumber.ToString(CultureInfo.InvariantCulture);
+        if (identifier == _questionIdentifier) return;
+        var left = Open(_questionIdentifier);
+        if (left.Attempts.Count == 0) _scoring.Remove(_questionIdentifier);
+        var question = Open(_questionIdentifier = identifier);
+        (question.QuestionIdentifier, question.DataType) = (identifier, left.DataType);
+    }
+
     /// <summary>What was recorded of the last activity.</summary>
     internal DataWrapper? Uploaded { get; private set; }
 
@@ -88,6 +112,9 @@ public class TrackingManager : Component
         (question.Distractors, question.Targets, question.Order) = (distractors, targets, order);
         _trackStartingIndex = _clickedItems.Count;
     }
+
+    /// <summary>Whether a question of this activity was opened under that name.</summary>
+    internal bool IsKnown(string questionIdentifier) => _scoring.ContainsKey(questionIdentifier);
 
     /// <summary>What the open question counts for, once an attempt has said so.</summary>
     public string SkillOfQuestion => _scoring.GetValueOrDefault(_questionIdentifier)?.SkillName ?? "";
@@ -239,12 +266,14 @@ public class TrackingManager : Component
         ? question : _scoring[identifier] = new();
 
     /// <summary>
-    /// Answers that are away are of an earlier question, unless none has come yet. What is marked within an answer is a part of it.
+    /// Answers that are away are of an earlier question, unless none has come yet, and so are phrases that can't be tapped any more. What
+    /// is marked within an answer is a part of it.
     /// </summary>
     static List<CorrectAnswer> Offered(SceneObject? parent)
     {
         var present = parent.Live?.GetAllBelow<CorrectAnswer>() ?? [];
         var markers = present.Count > 0 ? present : parent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
+        markers.RemoveAll(marker => marker.Get<Phrase>() is { IsOpen: false });
         return markers.FindAll(marker => !markers.Exists(other => other.Object != marker.Object && marker.Object.IsBelow(other.Object)));
     }
 

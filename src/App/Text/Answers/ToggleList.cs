@@ -37,11 +37,11 @@ public class ToggleList : ToggleAnswers
         foreach (var element in _elements) element.Object.Destroy();
         _elements.Clear();
         foreach (var (i, line) in lines.Index()) AddElement(line, elementNames?.ElementAtOrDefault(i));
-        yield return Wait.Frame;
-        SetHeight(_elements.Sum(element => element.Object.Rectangle!.Size.Y + Layout.Padding));
         var shown = GetElementsAsGameObjects().ToList();
         if (shouldShuffle) shown.Shuffle();
         _offered = [.. shown.Select(option => option.Get<ToggleElement>()!.Text.Text)];
+        yield return Wait.Frame;
+        SetHeight(_elements.Sum(element => element.Object.Rectangle!.Size.Y + Layout.Padding));
         Layout.Layout(shown);
         TrackAutomation();
     }

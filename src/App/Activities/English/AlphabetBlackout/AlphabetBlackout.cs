@@ -46,6 +46,9 @@ public class AlphabetBlackout : Component
     public string Target => CurQuestion.Target;
     public string CaseAudio => char.IsUpper(Target.FirstOrDefault()) ? "uppercase" : "lowercase";
 
+    /// <summary>In the order of the data.</summary>
+    public int QuestionNumber => CurQuestion.Number;
+
     bool HasNext => _questionQueue.Count > 0 && _availableTiles.Count >= LeastWindows;
 
     public virtual void Setup(int dataset)
@@ -54,7 +57,7 @@ public class AlphabetBlackout : Component
         _gameplayFSM.Set("hasTimeToBeat", BestSeconds > 0);
         Questions = [.. JSONHelper.GetDatasetRecord<AlphabetBlackoutData>(_json.Text, dataset).Questions
             .Where(question => question.TargetAndDistractors is [not "", ..])
-            .Select(question => new AlphabetBlackoutQuestionObject(question))];
+            .Select((question, i) => new AlphabetBlackoutQuestionObject(question) { Number = i + 1 })];
         if (Questions.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         Questions.Shuffle();
         foreach (var question in Questions) _questionQueue.Enqueue(question);
@@ -191,6 +194,9 @@ public class AlphabetBlackoutQuestionObject(AlphabetBlackoutQuestion question)
 {
     public AlphabetBlackoutQuestion Question = question;
     public int NumCorrectResponses;
+
+    /// <summary>Its place in the data, from 1 on.</summary>
+    public int Number;
     public List<HouseWindow> IncorrectResponses = [];
 
     public string Target => Question.TargetAndDistractors.FirstOrDefault("");

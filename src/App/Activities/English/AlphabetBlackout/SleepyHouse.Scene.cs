@@ -27,6 +27,7 @@ static class SleepyHouse
         Rounds rounds = new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.SetupQuestion()),
+            Number = number => Call(script, s => s.QuestionNumber, number),
             Total = turns, CountQuestions = total => Call(script, s => s.Turns, total),
             CountAnswers = answers => Call(script, s => s.Coins, answers),
             Introduction =

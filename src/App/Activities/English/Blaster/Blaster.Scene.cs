@@ -16,7 +16,7 @@ static class BlasterScene
         StateMachine play = s._gameplayFSM, intro = s._introFSM = new("Intro");
         var targets = play.Declare<string[]>("TargetWords", []);
         var word = play.Text("Word");
-        Var<int> number = play.Int("AnswerNumber"), level = play.Int("Level");
+        Var<int> turn = play.Int("Question"), level = play.Int("Level");
         var isMet = play.Bool("IsMet");
         var levels = play.Declare<string[][]>("Levels", []);
         var others = play.Declare<string[]>("Others", []);
@@ -28,13 +28,14 @@ static class BlasterScene
         var mascot = Cast.Mascot();
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
         {
-            AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
-            Total = play.Int("WordCount", Words), Introduction = [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }],
+            CountAnswers = answers => Call(s, s => s.AnswersInAll, answers), Next = turn => Call(s, s => s.WordOf(turn), word),
+            Number = number => Call(s, s => s.NumberOf(number), number),
+            Introduction = [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }],
         };
         return Stage.Play(rounds, mascot, rockets.Ask(rounds, mascot.Asks("Which rocket has the word?"), "Launch the rocket with the word",
                 es: "Lanza el cohete con la palabra", "Word reading", word,
-                Call(s, s => s.WordOf(number), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
-                Call(s, s => s.LevelOf(number), level), new Pick(levels, level, others),
+                Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
+                Call(s, s => s.LevelOf(turn), level), new Pick(levels, level, others),
                 Call(rockets, r => r.DealAll("Word reading", word, others)))
             .In(rockets)).Append(new(intro.Name) { intro }).Append(list.Object); // they fly behind the question
     });

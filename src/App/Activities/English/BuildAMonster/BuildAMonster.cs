@@ -47,6 +47,9 @@ public class BuildAMonster : Component
     /// <summary>How often a letter is asked for.</summary>
     public virtual int Turns => Parts;
 
+    /// <summary>The number of the letter that comes next.</summary>
+    public virtual int NumberOf(int turn) => turn;
+
     public virtual string SkillName => "Letters";
 
     /// <summary>What there is to know about the letter, once it is found.</summary>

@@ -48,6 +48,7 @@ static class LetterLab
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupData(dataset)), Total = play.Int("Turns"),
             CountQuestions = turns => Call(script, s => s.Turns, turns), CountAnswers = answers => Call(script, s => s.Turns, answers),
+            Number = number => Call(script, s => s.NumberOf(number), number),
         };
 
         var finds = letters.Ask(rounds, asks, "Find the letter", es: "Busca la letra", skill, name, Call(script, s => s.SetChoices()),
@@ -66,7 +67,7 @@ static class LetterLab
             Call(picks, p => p.Clip, clip), new SayInstruction { English = Voice.Say("Pick a part"), Spanish = Voice.Di("Elige una parte"),
                 Words = [clip], OnlyWords = true, WaitForCompletion = false },
         ];
-        builds.Tell = [Call(script, s => s.AddPart(picked)), new Add(play.Int("AnswerNumber"), -1)]; // it counts for nothing
+        builds.Tell = [Call(script, s => s.AddPart(picked))];
         return Stage.Play(rounds, picture.Mascot, finds.In(picture, figure),
             builds.In([.. picture.Layers.Where(layer => layer.Thing != letters.Object), figure]));
 

@@ -55,6 +55,7 @@ static class EverydayWordsInScenesScene
         var tray = Paper.Panel(122, 430, 32).At(222, 393);
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Begin(dataset), names), names) with
         {
+            Number = number => Call(board, b => b.NumberAt(question), number),
             Review = [new("Clear up") { new Hide(tray), Then("End") }],
         };
         play.States = States.Questions(rounds, mascot, [puts],

@@ -47,6 +47,9 @@ public class PictureBoard : Component
         return _asked;
     }
 
+    /// <summary>The number of the thing that is asked for next, from 1 on.</summary>
+    public int NumberAt(int question) => _order[question] + 1;
+
     public void Forget() => _verdict.Forget();
 
     public void LetTake(bool areFree)

@@ -36,7 +36,7 @@ public abstract class AlienGame : Component
 
     public string Skill => _skill;
     public string CorrectLetter => _correctLetter;
-    public string[] OtherLetters => [.. _letters.Where(letter => letter != _correctLetter)];
+    public string[] Letters => [.. _letters.Distinct()];
 
     /// <summary>0 to 12.</summary>
     public int Speed => _speed;

@@ -49,7 +49,7 @@ static class AliensScene
     {
         Var<int> dataset = play.Int("Dataset"), ticks = play.Int("Ticks"), corrects = play.Int("int_numCorrects");
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
-        var others = play.Declare<string[]>("OtherLetters", []);
+        var letters = play.Declare<string[]>("Letters", []);
         var clip = play.Declare<AudioClip?>("LetterClip");
         var isSilent = play.Bool("bool_isLetterH");
         play.States =
@@ -61,8 +61,7 @@ static class AliensScene
                 Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)),
                 new Format(name, "letter-{0}", letter),
                 new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, new EnterQuestion { QuestionNumber = 1 },
-                new AnswerTargetOverride { TargetNames = [letter] }, Call(script, s => s.OtherLetters, others),
-                new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
+                Call(script, s => s.Letters, letters), new AnswerOffered { Offered = letters, RightNames = [letter] }, Then("Ask"),
             },
             new("Ask")
             {

@@ -34,6 +34,7 @@ static class MatchItUpScene
             saidL1 = play.Declare<AudioClip?[]>("IN_WordExampleAudiosL1", []);
         Var<AudioClip?> clip = play.Declare<AudioClip?>("Example"), clipL1 = play.Declare<AudioClip?>("ExampleL1");
         var rounds = Rounds.OverList(play, dataset => Call(s, m => m.Begin(dataset)), examples);
+        rounds = rounds with { Number = number => Call(s, m => m.NumberOfExample(rounds.Item), number) };
         Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
         Var<int> question = play.Int("Question"), index = play.Int("Index");
         var (picture, gap) = (new Sketch(), Dragging.GapOnLine(170, 54, 0));

@@ -24,6 +24,9 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
         ShuffleArrays(NumWordsInDataset());
     }
 
+    /// <summary>The example's place in the data, from 1 on.</summary>
+    public int NumberOfExample(string exampleText) => WordExamples.IndexOf(exampleText) + 1;
+
     public int GetNumberOfExamples() => WordExamples.Count;
     public string[] GetWords() => [.. _datasetData.Select(word => word.Word)];
     public string GetWordDefinition(int index) => _datasetData[index].WordDefinition;

@@ -34,7 +34,7 @@ static class MyWordBookReviewScene
         var drift = Drift(script, picture);
         var catches = new Exercise(NV.Activities.MyWordBookReview.MyWordBookReview.Skill)
         {
-            Show = [Call(script, s => s.PickNextWord(), word), Call(asks, a => a.Show(word)), Call(drift, d => d.Ask(word))],
+            Show = [Call(asks, a => a.Show(word)), Call(drift, d => d.Ask(word))],
             Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Catch each", es: "Atrapa cada", clip)],
             Answer = [new WaitForAnyInput { ParentObject = drift.Object, StoreClickedGameObject = picked }],
             Judge =
@@ -50,7 +50,8 @@ static class MyWordBookReviewScene
         var rounds = new Rounds
         {
             Play = play, Total = play.Int("Words"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            CountAnswers = answers => Call(script, s => s.WordCount, answers),
+            CountAnswers = answers => Call(script, s => s.WordCount, answers), Next = _ => Call(script, s => s.PickNextWord(), word),
+            Number = number => Call(script, s => s.WordNumber, number),
         };
         play.States = States.Questions(rounds, mascot, [catches], introduction: new State("Open")
         {

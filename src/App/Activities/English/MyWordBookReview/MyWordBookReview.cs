@@ -41,6 +41,9 @@ public class MyWordBookReview : Component
         _wordsThatCanBeTargets.AddRange(_myWordBookWords.Words);
     }
 
+    /// <summary>The present word's place in the list, from 1 on.</summary>
+    public int WordNumber => _myWordBookWords.Words.IndexOf(_currentTargetWord) + 1;
+
     public string PickNextWord()
     {
         _currentTargetWord = _wordsThatCanBeTargets.GetRandomObject();

@@ -29,7 +29,8 @@ public class PictureDrift : Component
     public bool IsFull => _count == _caught.Length;
 
     /// <summary>What drifts by now.</summary>
-    public string[] Words => [.. _board._cards.Select(card => card.Word).Where(word => word != "")];
+    public string[] Words =>
+        [.. _board._cards.Where((card, i) => _gone[i] is > 0 and < 1 && card.Get<Clickable>()!.IsOn).Select(card => card.Word).Distinct()];
 
     /// <summary>Shows the place of this game.</summary>
     public void Open(MyWordBookTheme theme)

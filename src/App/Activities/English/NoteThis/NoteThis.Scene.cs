@@ -40,6 +40,7 @@ static class NoteThisScene
             gapped = play.Text("SentenceWithGap"), next = play.Text("ReviewWord");
         Var<string[]> letters = play.Declare<string[]>("Letters", []), others = play.Declare<string[]>("ReviewWords", []);
         Var<bool> isReviewing = play.Bool("IsReviewing"), isLast = play.Bool("IsLast");
+        var reviewed = play.Int("ReviewNumber");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var picture = new Sketch();
         var (mascot, asks, freezer) = (picture.Mascot, Prompts.Heard(),
@@ -98,8 +99,12 @@ static class NoteThisScene
                     Call(s, s => s.SetupReviewCards()), Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewWords, others),
                     Call(cards, c => c.DealAll(skill, next, others)), Then("Next card"),
                 },
-                new("Next card") { Call(s, s => s.ReviewWord, next), new If(next, "==", "", "Done", "Card"), On("Done", "End"),
-                    On("Card", "Choice") },
+                new("Next card")
+                {
+                    Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewNumber, reviewed),
+                    new NumberAnswer { Question = reviewed, SaveTo = play.Int("AnswerNumber") },
+                    new If(next, "==", "", "Done", "Card"), On("Done", "End"), On("Card", "Choice"),
+                },
                 new("Choice") { Call(s, s => s.IsLastReview, isLast), new If(isLast, "Last", "More"), On("Last", "Last: Show"),
                     On("More", "Review: Show") },
             ],

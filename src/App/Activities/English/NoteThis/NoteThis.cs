@@ -101,6 +101,9 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>There is nothing to choose from any more.</summary>
     public bool IsLastReview => _reviewCards.Count == 1;
 
+    /// <summary>Its place in the data, from 1 on.</summary>
+    public int ReviewNumber => _reviewCards is [var next, ..] ? next + 1 : 0;
+
     /// <summary>All words, among which it is to be found.</summary>
     public string[] ReviewWords => [.. _datasetData.Select(question => question.Word)];
 

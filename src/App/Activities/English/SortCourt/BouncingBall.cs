@@ -20,6 +20,12 @@ public class BouncingBall : Component
     float _lane, _part, _speed = 1;
     bool _isBouncing, _wasHeld;
 
+    /// <summary>Its place in the data, from 1 on.</summary>
+    public int Number { get; set; }
+
+    /// <summary>How often it has been dropped into a ring.</summary>
+    public int Tries { get; set; }
+
     /// <summary>It has come into play.</summary>
     public bool IsThere { get; private set; }
 

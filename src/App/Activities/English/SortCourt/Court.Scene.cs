@@ -43,7 +43,11 @@ static class CourtScene
                 new WaitForDragAndDropInput { Dragables = balls, DropZones = places, InteractionType = DragInteractionStates.DropOnZone,
                     Dragable = ball, DropZone = ring, HoverColor = null },
             ],
-            Judge = [Call(court, c => c.Drop(ball, ring), play.Bool("IsRight")), Call(court, c => c.Open(false))],
+            Judge =
+            [
+                Call(court, c => c.NumberOf(ball), play.Int("AnswerNumber")), Call(court, c => c.Try(ball), play.Int("Attempt")),
+                Call(court, c => c.Drop(ball, ring), play.Bool("IsRight")), Call(court, c => c.Open(false)),
+            ],
             Wrong = [Call(court, c => c.Refuse())], Return = [Call(court, c => c.Open(true))], Tell = [Call(court, c => c.ShowRight())],
         };
         State[] hears =

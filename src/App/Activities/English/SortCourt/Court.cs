@@ -108,12 +108,20 @@ public class Court : Component
         (_last, _lastRing) = (dropped, target.Get<TilePlace>());
         if (TrackingManager.Instance is { } tracking)
         {
-            tracking.QuestionChoice = [$"{WordOn(dropped)} > {NameOf(target)}"];
-            tracking.QuestionTargetsOverride = [$"{WordOn(dropped)} > {NameOf(RingOf(dropped).Object)}"];
-            tracking.OrderOverride = [.. Rings.Select(NameOf)];
+            tracking.TurnTo(NumberOf(dropped));
+            tracking.QuestionChoice = [In(target)];
+            tracking.SayOffered(Rings.Select(In), [In(RingOf(dropped).Object)]);
         }
         return _script.OptionOnSubmitted(dropped, target);
+
+        string In(SceneObject ring) => $"{WordOn(dropped)} > {NameOf(ring)}";
     }
+
+    /// <summary>Each ball is a question of its own, and children choose which one comes next.</summary>
+    public int NumberOf(SceneObject? ball) => ball.Live?.Get<BouncingBall>()?.Number ?? 0;
+
+    /// <summary>How often that ball has been dropped into a ring, this time included.</summary>
+    public int Try(SceneObject? ball) => ball.Live?.Get<BouncingBall>() is { } tried ? ++tried.Tries : 0;
 
     /// <summary>It says its word once more, and hops back out.</summary>
     public IEnumerator<Wait> Refuse()

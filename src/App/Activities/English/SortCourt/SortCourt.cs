@@ -68,6 +68,7 @@ public class SortCourt : Component
         {
             var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,
                 option.TargetID.Contains('1'));
+            ball.Get<BouncingBall>()?.Number = _datasetData.Options.IndexOf(option) + 1;
             _additionalAudioDictionarys[ball] = option.AdditionalAudio;
             if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);
         }

@@ -65,6 +65,7 @@ static class UnderstandingContextScene
         {
             var (stone, text, words, number) = (stones[i], context[i], clues[i], i + 1);
             Var<string> clicked = play.Text("ClickedWord"), first = play.Text("FirstClue");
+            Var<string[]> offered = play.Declare<string[]>("StoneWords", []), helpful = play.Declare<string[]>("HelpfulWords", []);
             var hasClue = play.Bool("HasClue");
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
@@ -79,7 +80,8 @@ static class UnderstandingContextScene
                 Judge =
                 [
                     Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
-                    Call(script, s => s.RightOf(words, clicked), first), .. Exercises.Record(clicked, words, first),
+                    Call(script, s => s.WordsOf(text), offered), Call(script, s => s.RightOnesOf(text, words), helpful),
+                    .. Exercises.Record(clicked, offered, helpful),
                 ],
                 Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
                 Tell = [Call(stone, s => s.Light(words))],

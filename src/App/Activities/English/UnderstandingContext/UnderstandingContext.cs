@@ -65,6 +65,10 @@ public partial class UnderstandingContext : Component
     /// <summary>Whether a sentence has any of the words that help.</summary>
     public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.WordOccurrenceCount(clue) > 0);
 
+    /// <summary>All that can be tapped in a sentence, and what of it helps.</summary>
+    public string[] WordsOf(string sentence) => [.. TextLayout.WordPattern.Matches(sentence).Select(word => word.Value).Distinct()];
+    public string[] RightOnesOf(string sentence, string[] clues) => [.. WordsOf(sentence).Where(word => IsAmong(clues, word))];
+
     public bool IsAmong(string[] clues, string word) => clues.Contains(word, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What is missing is empty.</summary>

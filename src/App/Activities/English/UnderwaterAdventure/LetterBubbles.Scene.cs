@@ -17,7 +17,8 @@ static class LetterBubbles
         const float DiverScale = 200 / 230f;
         var play = s._gameplayFSM;
         var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("Given"));
-        var letters = play.Declare<string[]>("AnswerValues", []);
+        play.Declare<string[]>("AnswerValues", []);
+        var letters = play.Declare<string[]>("Offered", []);
         var clip = play.Declare<AudioClip?>("WordClip");
         var bubble = Boards.Signs("bubble", 134, right: Motions.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
             ._cards[0].Object;
@@ -55,7 +56,7 @@ static class LetterBubbles
             Judge =
             [
                 Call(game, g => g.Take(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
-                .. Exercises.Record(given, letters, letter),
+                Call(game, g => g.Letters, letters), .. Exercises.Record(given, letters, letter),
             ],
             Wrong = [Call(game, g => g.ShowWrong(picked))], Tell = [Call(game, g => g.ShowRight()), .. caught],
         };

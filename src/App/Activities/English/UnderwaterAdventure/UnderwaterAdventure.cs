@@ -67,6 +67,9 @@ public class UnderwaterAdventure : Component
         foreach (var bubble in Open) Mark(bubble.Card);
     }
 
+    /// <summary>What rises now, from the left.</summary>
+    public string[] Letters => [.. Open.OrderBy(bubble => bubble.Card.Object.Position.X).Select(bubble => bubble.Card.Word).Distinct()];
+
     public void StartSpawner()
     {
         if (spawning) return;

@@ -61,7 +61,7 @@ static class YakkityYakScene
         {
             Play = play, SetUp = number => Call(script, s => s.Setup(number)),
             Next = question => Call(script, s => s.SetupQuestion(question)),
-            First = 0, Total = play.Int("Total", 5),
+            Number = number => Call(script, s => s.QuestionNumber, number), First = 0, Total = play.Int("Total", 5),
             Introduction = [new("Best") { Call(most, m => m.SetText(best, false)), Then("Next") }],
             Review = [new("Wrap up") { Call(script, s => s.WrapUp()), Then("Best now") },
                 new("Best now") { Call(most, m => m.SetText(best, false)), Then("End") }],

@@ -81,10 +81,14 @@ public class YakkityYak : Component
         _gameplayFSM.Set("string_highScore", _highScore);
     }
 
+    /// <summary>The present letter's place in the data, from 1 on.</summary>
+    public int QuestionNumber { get; private set; }
+
     /// <param name="question">From 0 on.</param>
     public void SetupQuestion(int question)
     {
         var index = _questionOrder[question];
+        QuestionNumber = index + 1;
         var (sound, skill) = (_datasetData.TargetSoundList[index], _datasetData.TargetSkills[index]);
         _gameplayFSM.Set("int_mediaIndex", index);
         _gameplayFSM.Set("int_correctIndex", sound - 1);

@@ -33,7 +33,8 @@ public class AClasificarPractica : SortCourt
         var order = Enumerable.Range(0, questions.Count).ToList();
         order.Shuffle();
         foreach (var (i, k) in order.Index())
-            SetupBouncyBall($"{k + 1}", questions[k].Word, questions[k].Category, true, i, questions[k].Category == _categories[0]);
+            SetupBouncyBall($"{k + 1}", questions[k].Word, questions[k].Category, true, i, questions[k].Category == _categories[0])
+                .Get<BouncingBall>()?.Number = k + 1;
         foreach (var (i, category) in _categories.Take(MostCategories).Index())
         {
             var ring = _dropZoneParent.Children[i];

@@ -43,6 +43,10 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
         }
     }
 
+    /// <summary>The word's place in the data, from 1 on.</summary>
+    /// <param name="turn">From 1 on, too.</param>
+    public int NumberOf(int[] order, int turn) => order[turn - 1] + 1;
+
     /// <summary>0 for a word of the kind that the dataset is about, 1 for any other.</summary>
     public int GroupOf(int word) => word < RightWords ? 0 : 1;
 

@@ -51,6 +51,7 @@ static class StressedSyllables
 
         return Stage.Play(Rounds.OverAll(script) with
         {
+            Number = number => Call(script, s => s.NumberOf(order, number), number),
             Introduction =
             [
                 new("Kind")

@@ -74,6 +74,7 @@ static class SilabasIntroduccionScene
         {
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
+            Number = number => Call(script, s => s.NumberOf(play.Int("Part"), others), number),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>()
             .With(Syllables()),

@@ -47,6 +47,10 @@ public class SilabasIntroduccion : Component
         }
     }
 
+    /// <summary>Of the word 1, and after that of each vowel its own, whatever their order.</summary>
+    public int NumberOf(int part, string[] otherVowels) =>
+        part == 0 ? 1 : 2 + Vowels.IndexOf(otherVowels[part - 1], StringComparison.Ordinal);
+
     /// <summary>The syllable that stays, with another vowel.</summary>
     public string SyllableWith(string vowel) => KeptSyllable.Replace("_", vowel, StringComparison.Ordinal);
 

@@ -29,6 +29,7 @@ static class SilabasSaltarinasPracticaScene
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
             Next = question => Call(script, s => s.SetupQuestion(question), clip),
+            Number = number => new Set(number, play.Int("questionNumber")),
         });
         return Stage.Activity("fair-at-dusk", script, play, Questions(), Stage.Play(rounds, mascot,
             aliens.Ask(rounds, mascot.Asks("¿Quién tiene esta sílaba?"), "Catch the alien with this syllable:",

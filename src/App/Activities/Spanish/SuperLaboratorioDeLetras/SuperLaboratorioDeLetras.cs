@@ -17,6 +17,8 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
 
     public override int Turns => _datasetData.Sum(question => Math.Max(0, question.NumberofTimestoPresentQuestion));
 
+    public override int NumberOf(int turn) => _roundChoices.TryPeek(out var next) ? next.QuestionIndex : turn;
+
     public override string SkillName => _skillName;
 
     public override string Remark => IsLetterH() ? SilentH : "";

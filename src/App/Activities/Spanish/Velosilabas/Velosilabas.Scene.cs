@@ -23,7 +23,7 @@ static class VelosilabasScene
         Var<int> dataset = play.Int("Dataset"), total = play.Int("numQuestionSegments"), number = play.Int("QuestionNumber"),
             misses = play.Int("Misses"), response = play.Int("Response");
         Var<string> syllable = play.Text("Syllable");
-        var others = play.Declare<string[]>("Others", []);
+        var syllables = play.Declare<string[]>("Syllables", []);
         var picked = play.Thing("Picked");
         var isRight = play.Bool("IsRight");
         var clip = play.Declare<AudioClip?>("SyllableClip");
@@ -39,11 +39,11 @@ static class VelosilabasScene
             new("Next") { Call(script, s => s.SetupNextQuestion()), Then("Ask") },
             new("Ask")
             {
-                new Add(number, 1), Call(mascot, m => m.Feel(MascotMood.Neutral)),
-                Call(script, s => s.CorrectSyllable, syllable), Call(script, s => s.OtherSyllables, others),
+                Call(script, s => s.QuestionNumber, number), new NumberAnswer { Question = number, SaveTo = number },
+                Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                Call(script, s => s.CorrectSyllable, syllable), Call(script, s => s.Syllables, syllables),
                 new LoadAudioFromAssetBundle { AudioName = syllable, ResultClip = clip }, new EnterQuestion { QuestionNumber = number },
-                new AnswerTargetOverride { TargetNames = [syllable] },
-                new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
+                new AnswerOffered { Offered = syllables, RightNames = [syllable] },
                 Then("Fly"),
             },
             new("Fly") { Voice.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip),

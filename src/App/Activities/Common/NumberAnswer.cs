@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Finds the number under which records know the next answer. That is the question's own, in whatever order questions come; each further
+/// answer to the same question is a hundred higher: 4, 104, 204.
+/// </summary>
+public class NumberAnswer : OneShotAction
+{
+    const int Step = 100;
+
+    /// <summary>The question's own number, from 1 on.</summary>
+    public Var<int> Question = 0;
+    public Var<int> SaveTo = 0;
+
+    protected override void Act()
+    {
+        var number = Question.Value;
+        while (TrackingManager.Instance.Live?.IsKnown(number.ToString(CultureInfo.InvariantCulture)) == true) number += Step;
+        SaveTo.Value = number;
+    }
+}
