@@ -68,6 +68,27 @@ public class ScoringTests
         Assert.Equal(("cat", "sun", 2), (Assert.Single(question.Targets), Assert.Single(question.Distractors), question.Order.Count));
     }
 
+    /// <summary>In a court any ball may come next, and in a game other letters have risen by the next try.</summary>
+    [Fact]
+    public void An_answer_belongs_to_the_question_that_the_student_chose_with_all_that_stood_there()
+    {
+        using var test = new ActionFixture();
+        var tracking = TrackingManager.Instance!;
+        Var<int> first = new(0), again = new(0);
+        test.Enter(new EnterQuestion { QuestionNumber = 1 });
+        tracking.TurnTo(4);
+        foreach (var offered in (string[][])[["el", "la"], ["la", "un"]])
+        {
+            tracking.SayOffered(offered, ["la"]);
+            test.Enter(new ScoringAttempt { SkillName = "Articles", IsCorrect = false });
+        }
+        test.Enter(new NumberAnswer { Question = 1, SaveTo = first }, new NumberAnswer { Question = 4, SaveTo = again });
+        Assert.Equal((1, 104), (first.Value, again.Value));
+        var question = tracking.GetScoreDataByID("Articles")!;
+        Assert.Equal(("4", "la", "el la un", "el un"), (question.QuestionIdentifier, Assert.Single(question.Targets),
+            string.Join(' ', question.Order), string.Join(' ', question.Distractors)));
+    }
+
     /// <summary>The words of a board may count for several skills; tracking has one for the whole question, and complains of others.</summary>
     [Fact]
     public void A_question_of_several_parts_is_tracked_under_the_skill_of_the_first()

@@ -132,6 +132,8 @@ public sealed class SecondVisitTests : IDisposable
             _ => AutomationManager.Instance!.Options.UseCenterButton, false),
         ["order in the records"] = (_ => new AnswerOrderOverride { OrderedNames = ["a", "b"] },
             _ => string.Concat(TrackingManager.Instance!.OrderOverride ?? []), "ab"),
+        ["what was offered, in the records"] = (_ => new AnswerOffered { Offered = new(["a", "b"]), RightNames = ["b"] },
+            _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "a"),
         ["distractors in the records"] = (_ => new AnswerDistractorOverride { DistractorNames = ["c"] },
             _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "c"),
         ["no time-out of its own"] = (_ => new ForceCustomTimeout(), _ => AudioManager.Instance!.ForceTimeout, true),

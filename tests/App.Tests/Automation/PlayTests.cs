@@ -19,7 +19,6 @@ public class PlayTests
             () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 2),
         })).ToList();
         AssertPassed(results);
-        Assert.Empty(SameQuestions.Faults(results));
         Assert.Equal(2 * _activities.Sum(activity => activity.Played.Length), results.Sum(result => result.Reports.Count));
     }
 

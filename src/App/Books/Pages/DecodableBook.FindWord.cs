@@ -214,9 +214,13 @@ public partial class DecodableBook
     {
         if (TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = [word];
-        if (Decodable)
-            tracking.OrderOverride = [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.TextComponent.Layout.Words)
-                .Select(found => found.Text)];
+        string[] offered = Task.Distractors.Count == 0
+            ? [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.TextComponent.Layout.Words).Select(found => found.Text)]
+            : [.. Task.Distractors.Append(Task.Target).OrderBy(choice => choice.Box).ThenBy(PlaceOf).Select(choice => choice.Word)];
+        tracking.SayOffered(offered, offered.Where(other => IsTarget(other.ToLowerInvariant(), Task.Target.Word.ToLowerInvariant())));
+
+        int PlaceOf(WordChoice choice) =>
+            CurrentPage.TextBoxes[choice.Box - 1].BoxSmartText.Text.IndexOfWordOccurrence(choice.Word, choice.Instance - 1);
     }
 
     static bool IsTarget(string clicked, string target) =>

@@ -35,7 +35,8 @@ static class DecodableBooksScene
         var sound = new RecordingSteps();
 
         var named = play.Declare<AudioClip?>("Booster_Prompt"); // the word that is being looked for
-        var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
+        play.Text("Data/Target");
+        play.Declare<string[]>("Data/Distractors", []);
         var mode = play.Declare<Mode>("Mode");
         Var<int> start = play.Int("StartPage"), steps = play.Int("Steps"), attempts = play.Int("Attempts"), number = play.Int("Number"),
             page = play.Int("Page"), step = play.Int("Step"),
@@ -275,7 +276,6 @@ static class DecodableBooksScene
 
         MachineAction[] Score(bool isRight) =>
         [
-            new AnswerTargetOverride { TargetNames = [target] }, new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
             new ScoringAttempt { SkillName = skill, IsCorrect = isRight },
             new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = isRight ? 0 : 1,
                 AttemptNumber = attempts },
