@@ -234,8 +234,12 @@ public static class CloudCommunication
     internal static NetworkRequestYieldable<string> WriteRecord(string key, string json, NetworkRequestYieldable<string> read)
     {
         var request = Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), json), null);
-        if (read.Response!.Version is ['"', ..] version) request.AddHeader("If-Match", version);
-        else request.AddHeader("If-None-Match", "*"); // a filter may have said that there is none
+        if (read.Response!.Version is { Length: > 0 } version) request.AddHeader("If-Match", version);
+        else
+        {
+            if (string.IsNullOrEmpty(read.Result)) request.AddHeader("If-None-Match", "*"); // a filter may have said that there is none
+            request.RetryLimit = 0; // another machine may write it meanwhile, and nobody would refuse this one
+        }
         request.ExpectedStatus = HasChanged;
         return Follow(request, read.Request);
     }

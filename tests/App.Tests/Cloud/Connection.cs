@@ -63,8 +63,8 @@ sealed class Connection : IDisposable
     /// <summary>Whoever asks for an address with this in it gets that answer, headers included, in the place of the service's.</summary>
     public (string Address, string Answer)? Replaces { get; set; }
 
-    /// <summary>Versions of records arrive as those of a proxy that packs what it passes on.</summary>
-    public bool WeakensVersions { get; set; }
+    /// <summary>What stands in headers on one side, and how it arrives on the other, in both directions, as behind a proxy.</summary>
+    public (string Sent, string Arrived)[] Rewrites { get; set; } = [];
 
     /// <summary>The service does what it is asked for, and whoever asked gets half an answer.</summary>
     public bool CutsAnswers
@@ -141,7 +141,7 @@ sealed class Connection : IDisposable
                 await caller.CopyToAsync(Stream.Null); // a closed socket with unread bytes would take its answer back
                 return;
             }
-            await service.WriteAsync(buffer.AsMemory(0, count));
+            await service.WriteAsync(Rewrite(buffer.AsMemory(0, count)));
         }
     }
 
@@ -151,13 +151,11 @@ sealed class Connection : IDisposable
         for (int count; (count = await service.ReadAsync(buffer)) > 0;)
         {
             var isHalf = _cutsAnswers || isCut.Value;
-            if (WeakensVersions)
-            {
-                await caller.WriteAsync(Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(buffer, 0, count).Replace("ETag: \"", "ETag: W/\"")));
-                continue;
-            }
-            await caller.WriteAsync(buffer.AsMemory(0, isHalf ? count / 2 : count));
+            await caller.WriteAsync(Rewrite(buffer.AsMemory(0, isHalf ? count / 2 : count)));
             if (isHalf) return;
         }
     }
+
+    ReadOnlyMemory<byte> Rewrite(ReadOnlyMemory<byte> data) => Rewrites.Length == 0 ? data
+        : Encoding.Latin1.GetBytes(Rewrites.Aggregate(Encoding.Latin1.GetString(data.Span), static (text, way) => text.Replace(way.Sent, way.Arrived)));
 }

@@ -202,7 +202,7 @@ public class FaultTests
         using var cloud = new CloudFixture();
         Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
         cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
-        using var connection = new Connection(cloud.Cloud.Address) { WeakensVersions = true };
+        using var connection = new Connection(cloud.Cloud.Address) { Rewrites = [("ETag: \"", "ETag: W/\"")] };
         CloudDeployment.UseLocal(connection.Address);
         for (var i = 0; i < 2; i++)
         {

@@ -53,6 +53,36 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(720, second.Do(static () => Rewards.XP));
     }
 
+    /// <summary>Both write what each has just read, one hears of nothing for a while, and one is ended before it looks again.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void All_arrives_once_where_records_have_no_versions(bool isProxy)
+    {
+        foreach (var machine in _machines)
+            machine.Connection.Rewrites = [("ETag:", "Gone:"), .. isProxy ? [] : new[] { ("If-None-Match:", "Gone:") }];
+        var (first, second) = (_machines[0], _machines[1]);
+        foreach (var machine in _machines) machine.Earn(70);
+        PlayTogether(60);
+        first.Settle();
+        second.Settle();
+        Assert.Equal((140, 140), (first.Stored().BoosterBits, second.Stored().XP));
+
+        second.Connection.IsBroken = true;
+        Assert.True(second.Buy(id: 3, price: 20));
+        second.Change(static change => change.Set("Look", 3));
+        second.Play(60);
+        Assert.True(first.Buy(id: 4, price: 30));
+        second.Connection.IsBroken = false;
+        foreach (var machine in _machines) machine.Earn(10);
+        PlayTogether(60);
+        second.Restart();
+        first.Settle();
+        second.Settle();
+        first.Settle();
+        Assert.Equal((110, 160), (first.Stored().BoosterBits, first.Stored().XP));
+        Assert.Equal([3, 4], first.Listed().Order());
+        Assert.Contains("\"Look\":3", first.Read(StudentDataKey.AvatarData));
+    }
+
     [Fact]
     public void The_same_bits_are_spent_once()
     {
@@ -150,9 +180,11 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>Each bit that comes was earned, each that goes has its thing, and each thing its price.</summary>
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
-    public void Whatever_happens_the_account_book_is_right(int seed)
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4, false), InlineData(6, false)]
+    public void Whatever_happens_the_account_book_is_right(int seed, bool hasVersions = true)
     {
+        if (!hasVersions)
+            foreach (var machine in _machines) machine.Connection.Rewrites = [("ETag:", "Gone:")];
         var luck = new Random(seed);
         var (earned, activities) = (0, 0);
         for (var step = 0; step < 300; step++)
@@ -177,10 +209,13 @@ public sealed class TwoMachinesTests : IDisposable
                 case 14: machine.MoveOrSellTree(luck); break;
                 default: machine.Restart(); break;
             }
-            machine.Play(luck.Next(4) == 0 ? luck.Next(400) : luck.Next(6));
+            var frames = luck.Next(4) == 0 ? luck.Next(400) : luck.Next(6);
+            if (hasVersions) machine.Play(frames);
+            else PlayTogether(frames); // nobody stands still between reading and writing
         }
         foreach (var machine in _machines) machine.Connection.IsBroken = machine.Connection.CutsAnswers = false;
         foreach (var machine in _machines) machine.Restart();
+        if (!hasVersions) PlayTogether(6000);
         foreach (var machine in _machines.Concat(_machines)) machine.Settle(); // the second time to see what the other had
 
         var record = _machines[0].Stored();
@@ -200,6 +235,12 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    void PlayTogether(int frames)
+    {
+        for (; frames > 0; frames--)
+            foreach (var machine in _machines) machine.Play(1);
+    }
 
     sealed class Machine : IDisposable
     {

@@ -81,7 +81,8 @@ public abstract class NetworkRequest<T> : NetworkRequest
     static string VersionIn(WebExchange answer)
     {
         var version = answer.ResponseHeaders.GetValueOrDefault("ETag") ?? "";
-        return version.StartsWith("W/", StringComparison.Ordinal) ? version[2..] : version;
+        if (version.StartsWith("W/", StringComparison.Ordinal)) version = version[2..];
+        return version.StartsWith('"') ? version : "";
     }
 
     bool IsAnswer(string text)

@@ -18,7 +18,7 @@ public abstract class NetworkRequest
     static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
         float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
-    /// <summary>Students' records that were there, with a version: those don't vanish.</summary>
+    /// <summary>Students' records that were there, surely: those don't vanish.</summary>
     static readonly PerRun<HashSet<string>> _knownRecords = new(() => []);
 
     int _signIn = SignIn.Number;
@@ -115,9 +115,12 @@ public abstract class NetworkRequest
     protected bool IsEmptyWord(WebExchange answer)
     {
         var (text, isVersioned) = (answer.Text.Trim(), answer.ResponseHeaders.ContainsKey("ETag"));
-        if (isVersioned && text is not ("" or "null")) _knownRecords.Value.Add(_student + Url);
+        if (isVersioned && text is not ("" or "null")) KnowRecord();
         return text == "{}" || (text is "" or "null" && !isVersioned && _knownRecords.Value.Contains(_student + Url));
     }
+
+    /// <summary>The record that was asked for is there, also where the store names no version.</summary>
+    internal void KnowRecord() => _knownRecords.Value.Add(_student + Url);
 
     public void AddHeader(string key, string value) => Headers[key] = value;
 

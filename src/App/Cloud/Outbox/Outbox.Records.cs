@@ -21,6 +21,9 @@ public partial class Outbox
     /// <summary>Another machine has just written the same record.</summary>
     const float ReadAgainTime = 0.2f;
 
+    /// <summary>Longer than any machine takes from reading a record to having written it.</summary>
+    const float WatchTime = 30;
+
     /// <summary>The sign-in in which a student's records are being changed.</summary>
     readonly Dictionary<string, int> _writers = [];
 
@@ -47,7 +50,7 @@ public partial class Outbox
     }
 
     /// <summary>Something has still to be done to one of the present student's records.</summary>
-    public bool IsChanging(StudentDataKey record) => ChangesTo(record.ToString()).Any();
+    public bool IsChanging(StudentDataKey record) => ChangesTo(record.ToString()).Any(static change => !change.IsThere);
 
     /// <summary>One of the present student's records, as it is once all that waits here is done to it.</summary>
     /// <param name="json">As the cloud has it; empty for none.</param>
@@ -70,7 +73,8 @@ public partial class Outbox
 
     /// <summary>
     /// Reads record after record, does to it what waits for it, and writes it, until nothing is left; also when the student leaves
-    /// meanwhile.
+    /// meanwhile. Where records have no versions, two machines can write over each other: so each looks again later whether all of its own
+    /// is still there.
     /// </summary>
     IEnumerator<Wait> MakeChanges(string student)
     {
@@ -79,8 +83,13 @@ public partial class Outbox
         NetworkRequest? earlier = null;
         try
         {
-            while (!SignIn.HasReturned(student, signIn) && NextRecord(student, unreadable) is { } key)
+            while (!SignIn.HasReturned(student, signIn) && NextChange(student, unreadable) is { Key: var key } next)
             {
+                if (next.WatchedUntil > Clock.RealNow)
+                {
+                    yield return Wait.RealSeconds(ReadAgainTime);
+                    continue;
+                }
                 var sendings = _sendings;
                 var read = CloudCommunication.ReadRecord(key, earlier);
                 yield return read;
@@ -88,15 +97,15 @@ public partial class Outbox
                 var isDone = read.Success && IsRecord(student, key, read.Result ?? "");
                 if (isDone)
                 {
-                    var stored = read.Result ?? "";
-                    var (json, made) = MakeChanges(student, key, stored, unreadable);
+                    var (stored, isVersioned) = (read.Result ?? "", read.Response!.Version != "");
+                    var (json, made) = MakeChanges(student, key, stored, unreadable, isVersioned);
                     if (json != stored)
                     {
                         var write = CloudCommunication.WriteRecord(key, json, read);
                         yield return write;
                         if (write.Response?.ResponseCode == CloudCommunication.HasChanged)
                         {
-                            yield return Wait.RealSeconds(read.Response!.Version != "" ? ReadAgainTime : ChangeAgainTime);
+                            yield return Wait.RealSeconds(isVersioned ? ReadAgainTime : ChangeAgainTime);
                             continue;
                         }
                         isDone = write.Success;
@@ -109,7 +118,12 @@ public partial class Outbox
                                 && RecordChange.IsWritten(JsonNode.Parse(json), record);
                         }
                     }
-                    if (isDone) Settle(made);
+                    if (isDone && isVersioned) Settle(made);
+                    else if (isDone)
+                    {
+                        read.Request.KnowRecord();
+                        Watch(made, isNew: json != stored);
+                    }
                     if (isDone && student == Student) RecordRead.RaiseEvent(this, new(key, WithChanges(key, json)));
                 }
                 if (student == Student) IsCutOff = !isDone;
@@ -129,12 +143,14 @@ public partial class Outbox
         parcel.StudentId == student && parcel.Changes.Exists(change => change.Key == key && !change.Fits(record)));
 
     /// <summary>What comes behind a change to a record that can't be read waits, too.</summary>
-    string? NextRecord(string student, HashSet<string> unreadable) =>
-        _waiting.Where(parcel => parcel.StudentId == student && parcel.Changes.Count > 0).Select(static parcel => parcel.Changes[0].Key)
-            .FirstOrDefault(key => !unreadable.Contains(key));
+    RecordChange? NextChange(string student, HashSet<string> unreadable) =>
+        _waiting.Where(parcel => parcel.StudentId == student && parcel.Changes.Count > 0)
+            .Select(static parcel => parcel.Changes.Find(static change => !change.IsThere) ?? parcel.Changes[0])
+            .Where(change => !unreadable.Contains(change.Key)).MinBy(static change => change.WatchedUntil);
 
     /// <summary>Answers the record as it is to be stored, and what has then been done.</summary>
-    (string Json, List<(Parcel, RecordChange)> Made) MakeChanges(string student, string key, string stored, HashSet<string> unreadable)
+    (string Json, List<(Parcel, RecordChange)> Made) MakeChanges(string student, string key, string stored, HashSet<string> unreadable,
+        bool isVersioned)
     {
         var made = new List<(Parcel, RecordChange)>();
         if (!TryParse(stored, out var record)) unreadable.Add(key);
@@ -142,8 +158,9 @@ public partial class Outbox
         if (!unreadable.Contains(key))
             foreach (var parcel in _waiting.FindAll(parcel => parcel.StudentId == student))
             {
-                var next = parcel.Changes.TakeWhile(change => change.Key == key).ToList();
-                var other = parcel.Changes.Find(change => change.Key != key);
+                var next = parcel.Changes.TakeWhile(change => change.Key == key || change.IsThere).Where(change => change.Key == key)
+                    .ToList();
+                var other = parcel.Changes.Find(change => change.Key != key && !change.IsThere);
                 foreach (var change in next)
                 {
                     var outcome = change.ApplyTo(ref record);
@@ -157,7 +174,7 @@ public partial class Outbox
                     && !next.Contains(last)) break;
             }
         if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
-        RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered);
+        RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered, isVersioned);
         return (JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), made);
     }
 
@@ -183,6 +200,18 @@ public partial class Outbox
             parcel.Made.Add(change.Id);
         }
         foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) Settle(parcel);
+    }
+
+    /// <summary>Without versions, what is there counts as made only after a while.</summary>
+    /// <param name="isNew">It has just been written.</param>
+    void Watch(List<(Parcel Parcel, RecordChange Change)> made, bool isNew)
+    {
+        Settle(made.FindAll(entry => !isNew && entry.Change.WatchedUntil > 0 && entry.Change.WatchedUntil <= Clock.RealNow));
+        foreach (var (parcel, change) in made.Where(entry => isNew || entry.Change.WatchedUntil == 0))
+        {
+            (change.IsThere, change.WatchedUntil) = (true, Clock.RealNow + WatchTime);
+            Store(parcel);
+        }
     }
 
     static bool TryParse(string json, out JsonNode? record)

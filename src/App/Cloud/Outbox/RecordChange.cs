@@ -45,6 +45,14 @@ public class RecordChange
 
     public List<RecordEdit> Edits = [];
 
+    /// <summary>
+    /// The record had it, but knows no versions: another machine that had read it before may still write over it, and then it is made anew.
+    /// </summary>
+    public bool IsThere;
+
+    /// <summary>When nobody will write over it any more, in real time. 0 until it has been seen there in this run.</summary>
+    [NonSerialized] internal double WatchedUntil;
+
     public enum Outcome
     {
         Made,
@@ -116,7 +124,8 @@ public class RecordChange
     {
         var changed = (record ?? Start)?.DeepClone();
         if (Start != null && changed!.GetValueKind() != Start.GetValueKind()) return Outcome.Unreadable;
-        if (!IsRepeatable && (changed as JsonObject)?[Made] is JsonArray known && known.Any(id => $"{id}" == Id)) return Outcome.Made;
+        // without a list somebody else has written it, most likely after having read it with this
+        if (record != null && (IdsIn(record)?.Contains(Id) ?? IsThere)) return Outcome.Made;
         foreach (var edit in Edits)
             if (Apply(edit, ref changed) is var outcome and not Outcome.Made) return outcome;
         record = changed;
@@ -125,11 +134,13 @@ public class RecordChange
 
     /// <summary>Notes in a record what has been made.</summary>
     /// <param name="answered">The record can forget those.</param>
-    internal static void Note(JsonNode? record, IEnumerable<RecordChange> made, HashSet<string> answered)
+    /// <param name="isVersioned">Otherwise only this list tells whether another machine has written over them.</param>
+    internal static void Note(JsonNode? record, IEnumerable<RecordChange> made, HashSet<string> answered, bool isVersioned)
     {
-        var ids = made.Where(static change => !change.IsRepeatable).Select(static change => change.Id).ToList();
-        if (ids.Count == 0 || record is not JsonObject whole) return;
-        var others = (whole[Made] as JsonArray ?? []).Select(static id => $"{id}").Where(id => !answered.Contains(id)).Except(ids);
+        var ids = made.Where(change => !isVersioned || !change.IsRepeatable).Select(static change => change.Id).ToList();
+        var known = IdsIn(record) ?? [];
+        if (record is not JsonObject whole || ids.TrueForAll(known.Contains)) return;
+        var others = known.Where(id => !answered.Contains(id)).Except(ids);
         whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
@@ -141,6 +152,10 @@ public class RecordChange
     internal static bool IsWritten(JsonNode? written, JsonNode? record) => written?.GetValueKind() == record?.GetValueKind()
         && (written is not JsonObject whole
             || whole.All(member => member.Value == null || member.Key == Made || record!.AsObject().ContainsKey(member.Key)));
+
+    /// <summary>None where there is no list of them.</summary>
+    static List<string>? IdsIn(JsonNode? record) =>
+        ((record as JsonObject)?[Made] as JsonArray)?.Select(static id => $"{id}").ToList();
 
     static Outcome Apply(RecordEdit edit, ref JsonNode? record)
     {
@@ -156,6 +171,7 @@ public class RecordChange
         {
             if (record != null && record.GetValueKind() != value?.GetValueKind()) return Outcome.Unreadable;
             if (IsOutdated(edit, record)) return Outcome.Made;
+            if (value is JsonObject && record?[Made] is { } known) value[Made] = known.DeepClone();
             record = value;
             return Outcome.Made;
         }
