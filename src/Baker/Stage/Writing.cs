@@ -16,7 +16,7 @@ public static partial class Writing
     public static Exercise WrittenByHand(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> text, MachineAction[] show,
         MachineAction[] ask, MachineAction[] place)
     {
-        var copy = play.Declare<Picture?>("Drawn");
+        var (copy, isDrawn) = (play.Declare<Picture?>("Drawn"), play.Bool("IsDrawn"));
         var strokes = new PractisedStroke();
         area.Object.Add(strokes);
         area._pivotPoint = new(0.5f);
@@ -25,6 +25,8 @@ public static partial class Writing
             IsSubmitted = true, IsJudged = false, Ask = ask,
             Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
             Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
+            IsAnswer = isDrawn, Look = [Call(area, a => a.IsDrawn, isDrawn)],
+            Change = [new WaitForDrawingAreaErased { DrawingArea = area.Object, ErasedEvent = "Changed" }],
             Judge = Exercises.RecordFree("drawn", text),
             Tell =
             [

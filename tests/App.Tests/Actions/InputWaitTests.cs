@@ -225,6 +225,8 @@ public class InputWaitTests
             t.Test.Step();
             SyntheticPointer.Release();
         }, null),
+        ["a clean sheet"] = (t => new WaitForDrawingAreaErased { DrawingArea = t.Thing, ErasedEvent = "Told", Wait = true },
+            t => t.Thing.Get<DrawingArea>()!.Erase(), null),
     };
 
     public static readonly TheoryData<string> Waits = [.. _waits.Keys];

@@ -84,6 +84,17 @@ public class WaitForDrawingAreaDrawEnded : DrawingWait
     void OnDrawing(object? sender, EventArgs args) => Report(DrawingEndedEvent);
 }
 
+/// <summary>Waits until the sheet is wiped clean.</summary>
+public class WaitForDrawingAreaErased : DrawingWait
+{
+    public string ErasedEvent = "";
+
+    protected override void Listen(DrawingArea area) => area.Erased += OnErased;
+    protected override void StopListening(DrawingArea area) => area.Erased -= OnErased;
+
+    void OnErased(object? sender, EventArgs args) => Report(ErasedEvent);
+}
+
 /// <summary>Puts the drawing into a sentence, in the place of its first blank ("_ _ _").</summary>
 public partial class InsertDrawingAreaSpriteIntoText : OneShotAction
 {

@@ -37,6 +37,8 @@ public class DrawingArea : Component
     public event EventHandler? DrawingBegan, DrawingEnded;
     public event EventHandler? Erased;
 
+    public bool IsDrawn => Array.Exists(_pixels, static pixel => pixel.A > 0);
+
     public Vector2 GetPivotPoint() => _pivotPoint;
 
     public void UseColor(Color color) => DrawingColor = color;
