@@ -51,7 +51,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public ScoredQuestionType RecordType { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Nobody can tell whether an answer is right: it earns its coin, counts for no skill, and the records say what it was.
+    /// Nobody can tell whether an answer is right: it earns its coin, counts for no skill and is no mistake. The records say what it was.
     /// </summary>
     public bool IsJudged { get; set => Write(ref field, value); } = true;
 

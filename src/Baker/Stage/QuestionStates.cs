@@ -68,7 +68,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         new ForgetClicks(),
         Counts(new EnterQuestion
         {
-            QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number,
+            QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NoDistractor, QuestionNumber = number,
             AnswerParent = exercise.Answers, UseObjectName = exercise.AreNamed,
         }),
         Then(At("Listen")),
@@ -108,7 +108,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     ];
 
     /// <summary>Finds out whether it is right, and records that.</summary>
-    State Judge() => !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
+    State Judge() => !exercise.IsJudged
+        ? new(At("Judge")) { exercise.Judge, new ScoringAttempt { IsCorrect = true }, Then(At(isTest ? "Taken" : "Right")) }
         : new(At("Judge"))
         {
             HasParts ? [] : [new Add(_attempt, 1)], new Set(_response, 0), exercise.Judge,

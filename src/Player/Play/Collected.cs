@@ -18,8 +18,7 @@ sealed class Collected
 
     /// <summary>Whether the student can do anything wrong there: reading aloud is always right.</summary>
     public static bool CanBeWrong => TrackingManager.Instance?.Uploaded?.ScoreData is not { Count: > 0 } questions
-        || questions.Exists(question =>
-            question.DataType is not (nameof(ScoredQuestionType.NoDistractor) or nameof(ScoredQuestionType.NotJudged)));
+        || questions.Exists(static question => question.DataType != nameof(ScoredQuestionType.NoDistractor));
 
     /// <summary>Throws when the report is of something else, or says anything else.</summary>
     /// <param name="seconds">How long the student was there at most.</param>
@@ -71,7 +70,7 @@ sealed class Collected
             if (question.Targets.Count == 0 || !question.Targets.TrueForAll(IsSaid))
                 throw new PlayFault($"The tracking doesn't say what the answer to question {number} was: '{string.Join(", ", question.Targets)}'");
             // what is read aloud, drawn or typed was not among others
-            var isOffered = question.DataType is nameof(ScoredQuestionType.NoDistractor) or nameof(ScoredQuestionType.NotJudged)
+            var isOffered = question.DataType == nameof(ScoredQuestionType.NoDistractor)
                 || question.Order.Count + question.Distractors.Count > 0;
             if (!isOffered || !question.Order.Concat(question.Distractors).All(IsSaid))
                 throw new PlayFault($"The tracking doesn't say what was offered in question {number}: '{string.Join(", ", question.Order.Concat(question.Distractors))}'");
@@ -80,7 +79,7 @@ sealed class Collected
                 var chosen = string.Join(", ", attempt.Choice);
                 if (attempt.Choice.Count == 0 || !attempt.Choice.TrueForAll(IsSaid))
                     throw new PlayFault($"The tracking doesn't say what was chosen in question {number}: '{chosen}'");
-                var isPlain = question.DataType is not (nameof(ScoredQuestionType.OrderMatters) or nameof(ScoredQuestionType.NotJudged))
+                var isPlain = question.SkillName != "" && question.DataType != nameof(ScoredQuestionType.OrderMatters)
                     && !question.Distractors.Intersect(question.Targets).Any();
                 if (isPlain && attempt.Correct != attempt.Choice.TrueForAll(question.Targets.Contains))
                     throw new PlayFault($"The tracking says that '{chosen}' is {(attempt.Correct ? "right" : "wrong")} in question {number}, where '{string.Join(", ", question.Targets)}' was asked for");

@@ -1,10 +1,13 @@
 using System.Buffers.Binary;
+using System.Numerics;
 using NV.Activities.DecodableBooks;
+using NV.Activities.DictadosPractica;
 using NV.Cloud;
 using NV.Engine;
 using NV.FSMActions;
 using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
+using NV.Input;
 using NV.Managers;
 using NV.Player;
 using NV.Recording;
@@ -212,8 +215,35 @@ public sealed class RecordingTests
         Assert.True(application.Stepped.PlayUntil(() => isComplete, 600));
         Assert.Equal(0, Answers.Instance.TotalAnswers);
         Assert.All(TrackingManager.Instance!.Uploaded!.ScoreData, question =>
-            Assert.Equal(("NotJudged", "", answer), (question.DataType, question.SkillName, question.Attempts.Single().Choice.Single())));
+        {
+            var attempt = question.Attempts.Single();
+            Assert.Equal(("NoDistractor", "", true, answer), (question.DataType, question.SkillName, attempt.Correct, attempt.Choice.Single()));
+        });
         Assert.DoesNotContain(ProgressManager.BoosterBit.Red, ProgressManager.Instance!.RewardedBits);
+    }
+
+    [Fact]
+    public void A_sheet_that_was_wiped_clean_is_not_handed_in()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("DictadosPractica"));
+        var (sheet, next) = (Scenes.Find<DrawingArea>()!, NavBarManager.Instance!.NavbarNextButton);
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<DictadosPractica>()!._gameplayFSM.ActiveStateName == "Sentence 1: Listen", 90));
+        foreach (var isWiped in (bool[])[true, false])
+        {
+            var place = sheet.Object.Position;
+            SyntheticPointer.Press(SyntheticPointer.PlaceOf(place));
+            application.Stepped.Play(0.1);
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(place + new Vector3(0.5f, 0, 0)));
+            application.Stepped.Play(0.1);
+            SyntheticPointer.Release();
+            application.Stepped.Play(0.5);
+            Assert.True(next.Enabled);
+            if (!isWiped) continue;
+            sheet.Erase();
+            application.Stepped.Play(0.5);
+            Assert.False(next.Enabled);
+        }
     }
 
     [Theory]

@@ -36,7 +36,7 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>What the coin depends on: none, or as many as are possible.</summary>
     public int Misses => IsAnswer ? 0 : 2;
 
-    bool IsAnswer => Response.Length >= ShortestAnswer;
+    public bool IsAnswer => Response.Length >= ShortestAnswer;
     bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
     /// <summary>The student writes from now on. The teacher gets what is written, also if the student leaves before it is done.</summary>

@@ -10,13 +10,7 @@ namespace NV.Common
 
 namespace NV.Managers
 {
-    public enum ScoredQuestionType
-    {
-        MultipleChoice, OrderMatters, NoDistractor,
-
-        /// <summary>Drawn or written freely: its attempts say what was done, and are neither right nor wrong.</summary>
-        NotJudged,
-    }
+    public enum ScoredQuestionType { MultipleChoice, OrderMatters, NoDistractor }
 
     public enum QuestionBehaviourType { nil, LookAndFind }
 

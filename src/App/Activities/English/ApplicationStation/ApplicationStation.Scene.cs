@@ -62,6 +62,7 @@ static class ApplicationStationScene
         Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses");
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
+        var isWritten = play.Bool("IsWritten");
         Var<string> answer = play.Text("Answer"), asked = play.Text("Asked");
         play.Text("BookActivity");
         play.Int("BookDataset");
@@ -77,7 +78,7 @@ static class ApplicationStationScene
             },
             new("Ask")
             {
-                new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NotJudged }, Says(think),
+                new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
                 Call(prompt.Get<SmartText>()!, t => t.Text, asked), Call(desk, d => d.Open(asked)),
                 new OpenKeyboardModule { Wait = false }, Then("Write"),
             },
@@ -102,7 +103,7 @@ static class ApplicationStationScene
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                 new SetNavBarNextButtonEnabled { IsEnabled = false },
                 Call(desk, d => d.Close()), Call(desk, d => d.Response, answer), Exercises.RecordFree(answer, "An answer"),
-                new ScoringAttempt(),
+                Call(desk, d => d.IsAnswer, isWritten), new ScoringAttempt { IsCorrect = isWritten },
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 new If(misses, ">", 0, "Empty", "Written"), On("Written", "Praise"), On("Empty", "Leave"),
