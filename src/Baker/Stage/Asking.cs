@@ -119,6 +119,14 @@ public static class Asking
         return exercise;
     }
 
+    /// <summary>Records say more of the answers than what stands on them: see <see cref="ChoiceBoard.Record"/>.</summary>
+    /// <param name="about">The word that they are about, if they are about one.</param>
+    public static Exercise Recorded(this Exercise exercise, Var<string>? about = null)
+    {
+        exercise.AfterJudge(Call(exercise.Answers!.Get<ChoiceBoard>()!, b => b.Record(about ?? "")));
+        return exercise;
+    }
+
     /// <summary>Lets the scene find a text to the word of each question, where the questions themselves have none.</summary>
     /// <param name="text">The variable that gets it, before anything is shown.</param>
     public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word,
@@ -140,13 +148,18 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>Each tile counts by itself, by the tries at it, and earns a coin of its own.</summary>
-    /// <param name="mostMisses">For all tiles together.</param>
-    public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board, int mostMisses)
+    /// <summary>
+    /// Each tile counts by itself, by the tries at it, and earns a coin of its own. One that was dropped wrong too often goes to its place.
+    /// </summary>
+    public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board)
     {
         Var<int> tries = play.Int("Attempt"), slips = play.Int("Slips");
-        (board._hasCoins, placing.CountsParts, placing.MostMisses) = (true, true, mostMisses);
+        (board._hasCoins, placing.CountsParts, placing.IsOver) = (true, true, placing.IsComplete);
         placing.AfterJudge(Call(board, b => b.TriesOf(play.Thing("Tile")), tries));
+        placing.Return =
+        [
+            Call(board, b => b.HelpWith(play.Thing("Tile"), Exercises.MostMisses)), Call(board, b => b.IsDone, placing.IsComplete!),
+        ];
         placing.BeforeFound(new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips });
     }
 }

@@ -149,7 +149,7 @@ public static class Recordings
                 Then("Record"),
             },
             .. Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and read this aloud.",
-                es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90),
+                es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90, name: "{0} {1}"),
         ]);
         return [mascot.Object, mascot.Asks(question, BubbleAt.Above, 310, 68).Object, card, module];
     }

@@ -31,6 +31,22 @@ public sealed class PlacingBoardTests : IDisposable
     }
 
     [Fact]
+    public void A_tile_that_was_dropped_wrong_too_often_goes_to_its_place_and_the_others_are_left_to_the_child()
+    {
+        Build(places: 2);
+        Deal(_board.DealPairs(["ca", "que"], ["casa", "queso"]));
+        for (var misses = 1; misses <= 2; misses++)
+        {
+            Assert.False(Drop("ca", "queso"));
+            _board.HelpWith(Tile("ca"), mostMisses: 2);
+            Assert.Equal(misses == 2, Tile("ca").Get<DragTile>()!.IsPlaced);
+        }
+        Assert.False(_board.IsDone);
+        Assert.True(Drop("que", "queso"));
+        Assert.True(_board.IsDone);
+    }
+
+    [Fact]
     public void Equal_parts_stand_for_each_other_and_a_gap_takes_one()
     {
         Build(places: 3);

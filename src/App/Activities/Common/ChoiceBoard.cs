@@ -34,6 +34,9 @@ public class ChoiceBoard : Component
     /// <summary>Words that are dealt in their order come to any places.</summary>
     internal bool _isMixed;
 
+    /// <summary>What records say of answers whose words are only names, such as those of films.</summary>
+    internal WordTexts? _contents;
+
     /// <summary>How a chosen answer and its place come together, if it has one.</summary>
     internal Way? _way;
 
@@ -97,14 +100,20 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> DealInOrder(string skill, string[] words, int right) =>
         Lay(skill, [.. words.Where(word => word != "").Select((word, i) => (word, i == right ? 0 : i < right ? i + 1 : i))]);
 
-    /// <summary>Asks for another of the words that are there. What was right before stays so, and isn't offered again.</summary>
+    /// <summary>
+    /// Asks for another of the words that are there. What was right before stays so, and isn't offered again, unless only one word would be
+    /// left: that is no question.
+    /// </summary>
     public void AskNext(string skill, string right)
     {
         var (last, next) = (Array.Find(_cards, card => card.Number == 0)!, Array.Find(_cards, card => card.Word == right)!);
         (last.Number, next.Number) = (next.Number, 0);
         CorrectAnswer.Mark(last.Object, false);
         CorrectAnswer.Mark(next.Object, true, skill);
-        foreach (var card in _cards.Where(card => card.Object.IsActive)) card.BeginAgain();
+        var present = Array.FindAll(_cards, card => card.Object.IsActive);
+        if (present.Count(card => !card.IsFound) < LeastAnswers)
+            foreach (var card in present.Where(card => card.IsFound)) card.ForgetRight();
+        foreach (var card in present) card.BeginAgain();
     }
 
     /// <summary>The same for the right word itself, which is among them.</summary>
@@ -312,6 +321,24 @@ public class ChoiceBoard : Component
         }
         return _judged.Live?.Number ?? -1;
     }
+
+    /// <summary>Tells the records what was chosen and offered, where what stands on the answers doesn't say enough.</summary>
+    /// <param name="about">What they are about; empty where they are enough by themselves.</param>
+    public void Record(string about)
+    {
+        if (TrackingManager.Instance is not { } tracking || _judged.Live is not { } judged) return;
+        var offered = Array.FindAll(_cards, card => card.Object.IsActive);
+        tracking.QuestionChoice = [Name(judged)];
+        tracking.QuestionTargetsOverride = [.. offered.Where(card => card.Number == 0).Select(Name)];
+        tracking.QuestionDistractorsOverride = [.. offered.Where(card => card.Number != 0).Select(Name)];
+        tracking.OrderOverride = [.. offered.Select(Name)];
+
+        string Name(ChoiceCard card) => about == "" ? RecordOf(card) : $"{about} > {RecordOf(card)}";
+    }
+
+    /// <summary>Without the letter that an answer got by its place: "A. steam".</summary>
+    private protected virtual string RecordOf(ChoiceCard card) => _contents.Live?.Of(card.Word) is { Length: > 0 } content ? content
+        : card.Word is [>= 'A' and <= 'H', '.', ' ', .. var text] ? text : card.Word;
 
     /// <summary>Marks a wrong answer and says its word, so that the child hears the difference.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? answer)

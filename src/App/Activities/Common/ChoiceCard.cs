@@ -48,6 +48,9 @@ public class ChoiceCard : WordPicture
     /// <summary>It has been chosen, and stays where it is until that is judged.</summary>
     internal bool IsHeld { get; set; }
 
+    /// <summary>It was the right answer to this question, or to one before.</summary>
+    public bool IsFound => _right.IsActive;
+
     /// <summary>Whether it can be tapped.</summary>
     public bool IsOpen
     {
@@ -124,10 +127,19 @@ public class ChoiceCard : WordPicture
         IsOpen = true;
     }
 
+    /// <summary>It rests again, as if it had never been right.</summary>
+    public void ForgetRight()
+    {
+        Object.IsActive = _right.IsActive = false;
+        Object.IsActive = true;
+        _secret.Live?.IsOn = false;
+        _secretPaper.Live?.IsActive = false;
+    }
+
     /// <summary>Something else is asked. An answer that was right already can't be chosen any more.</summary>
     public void BeginAgain()
     {
-        if (_right.IsActive) IsOpen = false;
+        if (IsFound) IsOpen = false;
         else ForgetWrong();
     }
 

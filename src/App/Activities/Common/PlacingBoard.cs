@@ -37,6 +37,7 @@ public class PlacingBoard : Component
     Vector3[] _homes = [], _placeHomes = [];
     string _spoken = "";
     bool _areHeard;
+    readonly Dictionary<string, string> _groupNames = [];
 
     /// <summary>What was dropped last says its word.</summary>
     Routine? _saying;
@@ -149,6 +150,9 @@ public class PlacingBoard : Component
         if (_saying is { IsDone: false }) yield return _saying;
     }
 
+    /// <summary>What records call the place of a group that shows nothing itself.</summary>
+    public void NameGroup(string group, string name) => _groupNames[group] = name;
+
     /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
     public void Record(SceneObject? tile, SceneObject? place)
     {
@@ -160,17 +164,18 @@ public class PlacingBoard : Component
         tracking.QuestionDistractorsOverride = [.. Present.Where(known => known.Belongs == "").Select(known => known.Object.Name)];
     }
 
+    /// <summary>Whoever has dropped a tile wrong so often sees where it belongs, and goes on with the others.</summary>
+    public void HelpWith(SceneObject? tile, int mostMisses)
+    {
+        if (tile.Live?.Get<DragTile>() is { IsPlaced: false } dropped && dropped.Tries >= mostMisses) Bring(dropped);
+    }
+
     /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         const float Step = 0.25f;
-        foreach (var tile in Present.Select(tile => tile.Get<Dragable>()!))
-        {
-            if (Choices.IndexOfNextCorrectEmptyDropZoneForDragable(tile) is not (>= 0 and var slot)) continue;
-            Choices.SetChoice(tile, Choices._locations[slot], slot);
-            if (_hasCoins) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
-            yield return Wait.Seconds(Step);
-        }
+        foreach (var tile in Present)
+            if (Bring(tile)) yield return Wait.Seconds(Step);
         ProgressManager.Instance.Live?.BringCoinFrom(Object);
         if (_spoken != "" && _whole != null)
         {
@@ -187,13 +192,24 @@ public class PlacingBoard : Component
         _placeHomes = [.. _places.Select(place => place.Object.LocalPosition)];
     }
 
+    /// <summary>Brings a tile to its place; false where it has none, or lies there.</summary>
+    bool Bring(DragTile tile)
+    {
+        var drag = tile.Get<Dragable>()!;
+        if (Choices.IndexOfNextCorrectEmptyDropZoneForDragable(drag) is not (>= 0 and var slot)) return false;
+        Choices.SetChoice(drag, Choices._locations[slot], slot);
+        if (_hasCoins) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
+        return true;
+    }
+
     void OnPlaced(object? sender, GameObjectArgs e)
     {
         if (e.GameObject.Live?.Get<DragTile>() is { } tile) e.Triggered!.Get<TilePlace>()!.Take(tile);
     }
 
     string Describe(string? tile, TilePlace? place) =>
-        $"{tile} > {(place == null ? "-" : place._heading.Live is { } heading ? heading.Word : 1 + Array.IndexOf(_places, place))}";
+        $"{tile} > {(place == null ? "-" : place._heading.Live is { } heading ? heading.Word
+            : _groupNames.GetValueOrDefault(place.Name) ?? $"{1 + Array.IndexOf(_places, place)}")}";
 
     /// <param name="belongs">For each tile the name of its place.</param>
     /// <param name="headings">What the places show, if anything.</param>

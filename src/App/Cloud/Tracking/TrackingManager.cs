@@ -180,7 +180,13 @@ public class TrackingManager : Component
         return picture.Live?.Name ?? obj.Name;
     }
 
-    public static string GetId(SceneObject obj) => obj.GetBelow<Label>()?.Layout.Text ?? obj.Name;
+    /// <summary>Where nothing stands on the label, there is a picture: it is called as the screen reader says it.</summary>
+    public static string GetId(SceneObject obj) => obj.GetBelow<Label>()?.Layout.Text switch
+    {
+        { Length: > 0 } text => text,
+        "" when obj.Get<ScreenReaderElement>() is { Text: { Length: > 0 } said } => said,
+        _ => obj.Name,
+    };
 
     public TrackedQuestionData? GetScoreDataByID(string scoreID) =>
         _scoring.Values.FirstOrDefault(question => question.SkillName == scoreID);

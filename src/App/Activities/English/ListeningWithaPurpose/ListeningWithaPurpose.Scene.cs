@@ -69,7 +69,7 @@ static class ListeningWithaPurposeScene
                 Call(texts, t => t.Of(title), story), Call(asks._bubble, b => b.Show(title)))
             .Seeing(play, story, all, 640, 244, 150)
             .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)));
-        choice.Name = "Answer";
+        choice.Recorded().Name = "Answer";
         return Stage.Activity(picture.Place, script, play,
             Questionnaire.OfDatasets(_datasets.Select(set => set.Titles.Select(Of).Select((text, i) =>
             new Question

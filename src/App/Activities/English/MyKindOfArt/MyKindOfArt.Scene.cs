@@ -49,6 +49,8 @@ static class MyKindOfArtScene
             "Drag each one to its story. What both have belongs in the middle.",
             es: "Arrastra cada uno a su cuento. Lo que tienen los dos va en el medio.", skill, first,
             Call(board, b => b.DealGroups(dealt, new[] { "0", "1", "2" })));
+        exercise.BeforeShow(Call(board, b => b.NameGroup("0", first)), Call(board, b => b.NameGroup("1", "both")),
+            Call(board, b => b.NameGroup("2", second)));
         exercise.AfterShow(Call(left, l => l.Show(first)), Call(right, r => r.Show(second)));
 
         exercise.In(Art.Of("two-lights", 490).At(640, 365), left, right);

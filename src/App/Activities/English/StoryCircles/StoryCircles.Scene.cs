@@ -43,12 +43,13 @@ static class StoryCirclesScene
             es: "¿De qué cuento es? Arrástralo hasta allí, o al medio si es de los dos.", Skill, "",
                 Call(board, b => b.DealGroups(texts, regions)))
             .In([.. picture.Layers, left, right, board, asks]);
-        sorts.CountTiles(play, board, mostMisses: Tiles);
+        sorts.CountTiles(play, board);
         sorts.HasCoin = false; // each tile has one
         foreach (var later in (SceneObject[])[left.Object, right.Object,
             .. tiles.Children]) later.IsActive = false; // until the stories are told
         sorts.BeforeShow(new Show(left.Object, right.Object), Call(script, s => s.TextsByRegion, texts),
-            Call(script, s => s.RegionsInOrder, regions));
+            Call(script, s => s.RegionsInOrder, regions), Call(board, b => b.NameGroup("1", play.Text("TrayData/LeftTitle"))),
+            Call(board, b => b.NameGroup("2", "both")), Call(board, b => b.NameGroup("3", play.Text("TrayData/RightTitle"))));
         sorts.AfterShow(Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
                 Call(right, r => r.Show(play.Text("TrayData/RightTitle"))));
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))

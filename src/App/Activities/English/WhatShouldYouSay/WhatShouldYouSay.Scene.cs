@@ -44,10 +44,14 @@ static class WhatShouldYouSayScene
         var asks = picture.Mascot.Asks("…", most: 600);
         var monitors = picture.Answers("answer", Motions.Becomes("monitor-on"), shows: Shows.Picture).Films(262);
         monitors._heardSize = 1.25f; // so that what is said there can be read
+        monitors.Object.Add(monitors._contents = new()
+        {
+            _words = [.. rows.SelectMany((row, i) => Phrases(row).Select((_, j) => Name(i, j)))], _texts = [.. rows.SelectMany(Phrases)],
+        });
         picture.Mascot.With(picture.Thing("clapper", right: Motions.Becomes("clapperboard-shut")));
         var choice = monitors.Ask(rounds, asks, "What do you say?", es: "¿Qué dices?", Skill, situation, new Pick(films, 0, right),
             Call(monitors, m => m.DealAll(Skill, right, films))).In(picture).Proved(asks, situation, why)
-            .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"])));
+            .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"]))).Recorded();
         var things = Stage.Play(rounds, picture.Mascot, choice);
         play.States[0].Add(new PopulateMediaSet());
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(rows.Select((row, i) => (row, i)).Chunk(Each)

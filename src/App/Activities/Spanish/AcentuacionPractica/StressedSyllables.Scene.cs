@@ -47,7 +47,7 @@ static class StressedSyllables
             count: 2).Bring(log, above: -60);
         var (labels, notice) = (play.Declare<string[]>("BearLabels", []), Notice(script));
         var sorts = bears.Ask(script, mascot.Asks(where.Question), where.Say, where.Es, skill, word, new Gather(labels, [label, others]),
-            Call(bears, b => b.DealInOrder(skill, labels, bear))).In(notice, log.Of(written));
+            Call(bears, b => b.DealInOrder(skill, labels, bear))).In(notice, log.Of(written)).Recorded(word);
 
         return Stage.Play(Rounds.OverAll(script) with
         {

@@ -17,7 +17,7 @@ static class PalabrasCompuestasIntroduccionScene
     static Activity PalabrasCompuestasIntroduccion() => Stage.Activity<PalabrasCompuestasIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
-        Var<string> whole = play.Text("WholeWord"), skill = play.Text("Skill");
+        Var<string> whole = play.Text("WholeWord"), skill = play.Text("Skill"), second = play.Text("SecondSkill");
         play.Float("instruct5Wait");
         Var<string[]> firsts = play.Declare<string[]>("firstWordParts", []), seconds = play.Declare<string[]>("secondWordParts", []);
         var picture = new Sketch();
@@ -36,14 +36,16 @@ static class PalabrasCompuestasIntroduccionScene
             skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
         var meaning = Prompts.Pictured(108);
         meaning.Object.At(1050, 92);
-        zips.CountTiles(play, board, mostMisses: 4); // one for each word
-        zips.BeforeJudge(Call(s, s => s.SkillOf(play.Thing("Tile")), skill));
+        zips.CountTiles(play, board);
+        zips.Skills = [skill, second];
+        zips.BeforeJudge(Call(s, s => s.SkillOf(play.Thing("Tile")), skill), Call(s, s => s.SecondSkillOf(play.Thing("Tile")), second));
         zips.AfterFound(Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
             Call(asks, a => a.Explain(whole, "")), Call(meaning, m => m.Show(whole)));
         return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, meaning]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>
         new PalabrasCompuestasIntroduccionQuestionData
     {
-        SkillName1 = Skill, SkillName2 = Skill, TargetWord = string.Concat(parts), FirstWordPart = parts[0], SecondWordPart = parts[1],
+        SkillName1 = Skill, SkillName2 = "Vocabulario", TargetWord = string.Concat(parts), FirstWordPart = parts[0],
+        SecondWordPart = parts[1],
     }).ToArray())));
 }

@@ -54,6 +54,10 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     /// <summary>What that word counts for.</summary>
     public string SkillOf(SceneObject? half) => IndexOf(half) is >= 0 and var index ? _skill1Names[index] : "";
 
+    /// <summary>What else it counts for, if that is another skill.</summary>
+    public string SecondSkillOf(SceneObject? half) =>
+        IndexOf(half) is >= 0 and var index && _datasetData[index].SkillName2 is var skill && skill != _skill1Names[index] ? skill : "";
+
     int IndexOf(SceneObject? half) => Array.FindIndex(_datasetData, question => question.FirstWordPart == half?.Name);
 
     void WriteOn(int boards, PalabrasCompuestasIntroduccionQuestionData question)

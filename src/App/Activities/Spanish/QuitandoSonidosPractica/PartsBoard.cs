@@ -27,6 +27,10 @@ public class PartsBoard : ChoiceBoard
     /// <summary>Says the parts in their order.</summary>
     public IEnumerator<Wait> SayParts() => SayAll();
 
+    /// <summary>Which one of two equal parts it is: "gal[a]".</summary>
+    private protected override string RecordOf(ChoiceCard card) => string.Concat(_cards.Where(part => part.Object.IsActive)
+        .Select(part => part == card ? $"[{part.Word}]" : part.Word));
+
     /// <summary>The right part goes, the others close up, and one hears what they are now.</summary>
     public override IEnumerator<Wait> ShowRight()
     {

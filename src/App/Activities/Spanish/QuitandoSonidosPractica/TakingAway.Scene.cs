@@ -26,7 +26,7 @@ static class TakingAway
             new("Said") { new Set(isSaid, true), Then("Wait") },
         ];
         var takes = board.Ask(script, asks, say, es, play.Text(skill), play.Text(rest),
-            new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice));
+            new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)).Recorded();
         return [new(voice.Name) { voice }, .. Stage.Play(script, mascot, picture == null ? takes : takes.In(picture))];
     }
 }

@@ -139,7 +139,7 @@ static class SilibasCaprichosasScene
             play.Declare<string[]>("data/sounds", []);
             var puts = Exercises.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
                 Voice.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
-            puts.CountTiles(play, board, mostMisses: count);
+            puts.CountTiles(play, board);
             return [new("Play") { Then("Place: Show") }, .. States.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
                 new("Following") { Then("Done") }];
         }, board.Object);

@@ -1,0 +1,27 @@
+using NV.Activities;
+using NV.Activities.JuegoDePalabras;
+using NV.Engine;
+using NV.Input;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class ChoiceBoardTests
+{
+    [Fact]
+    public void Who_finds_one_word_after_another_has_a_choice_for_the_last_one_too()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("JuegoDePalabras"));
+        var (board, play) = (Scenes.Find<ChoiceBoard>()!, Scenes.Find<JuegoDePalabras>()!._gameplayFSM);
+        var open = new List<int>();
+        for (var word = 1; word <= 4; word++)
+        {
+            Assert.True(application.Stepped.PlayUntil(() => play.ActiveStateName == $"Word {word}: Listen", 60));
+            open.Add(board._cards.Count(card => card.Get<Clickable>()!.Enabled));
+            SyntheticPointer.Click(board.RightCard.Object);
+        }
+        Assert.Equal([4, 3, 2, 4], open);
+    }
+}
