@@ -40,7 +40,7 @@ static class PictureCommand
             if (recipe != "Root") application.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20);
         }
         if (options.Contains("captions")) SubtitleManager.Instance!.EventRegisterState(true);
-        ScreenReader.IsOn = options.Contains("reader");
+        ScreenReader.IsForAll = options.Contains("reader");
         Open(application, recipe.Split(':'), options.Where(option => option.StartsWith("data:", StringComparison.Ordinal))
             .Select(option => option[5..].Split('=', 2)).ToDictionary(entry => entry[0], entry => entry[^1]));
         application.Stepped.Play(time);

@@ -185,6 +185,9 @@ public partial class AutomationManager
     void CheckSound(SceneObject stop, SceneObject wanted)
     {
         if (!ScreenReader.IsActive || stop.Get<PlayAudioOnClick>() != null) return;
+        var place = Focus.PlaceOf(stop);
+        if (place.Right < 0 || place.Left > Screen.Width || place.Top < 0 || place.Bottom > Screen.Height)
+            Tell($"'{stop.Path}' is out of sight.");
         var text = ScreenReader.TextOf(stop, ScreenReader.ContentLanguage);
         if (text == "") Tell($"nothing says what '{stop.Path}' is.");
         var isForAuthors = text.Contains('/') || text.Contains('#')

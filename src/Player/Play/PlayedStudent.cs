@@ -108,7 +108,7 @@ sealed class PlayedStudent : IDisposable
         // and each dataset has other data sent along than the one before
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times: Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
         Pick(activity.Product);
-        ScreenReader.IsOn = UsesKeys;
+        ScreenReader.IsForAll = UsesKeys;
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
@@ -234,6 +234,7 @@ sealed class PlayedStudent : IDisposable
         Write(card._sitecodeInput, School);
         Write(card._username, Name);
         Write(card._password, Password);
+        if (ScreenReader.IsOn) Enter(card._loginButton.Object); // Enter in the field is not enough then
         Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
     }
 
@@ -245,6 +246,12 @@ sealed class PlayedStudent : IDisposable
         if (field.Text == text) return;
         Focus.Set(field.Object);
         PointerInput.ReportText(text);
+        Enter(field.Object);
+    }
+
+    void Enter(SceneObject target)
+    {
+        Focus.Set(target);
         PointerInput.ReportKey(Key.Return, isDown: true);
         PointerInput.ReportKey(Key.Return, isDown: false);
         Stepped.Frame();

@@ -15,7 +15,13 @@ public class SessionTotals : Component
     /// <summary>The bar's parts in the same order, as long as the whole bar.</summary>
     internal Sprite[] _parts = [];
 
-    public void ShowTime(string time) => _time.Text = time;
+    /// <param name="time">Minutes and seconds: "03:25". Whoever hears it gets the minutes.</param>
+    public void ShowTime(string time)
+    {
+        _time.Text = time;
+        if (_time.Object.GetAbove<ScreenReaderElement>() is not { } read || !int.TryParse(time.Split(':')[0], out var minutes)) return;
+        read.Text = ShellTexts.With($"{minutes} minutes").In(read.SpokenLanguage);
+    }
 
     public void ShowWork(int words, int books, int activities) =>
         (_words.Text, _books.Text, _activities.Text) = (Text(words), Text(books), Text(activities));

@@ -205,6 +205,6 @@ public partial class LoginAdapter : Component
     void OnVersionTextClicked(object? sender, EventArgs args)
     {
         if (GlobalEventManager.Instance is not { IsAdmin: true }) return;
-        if (++_numVersionTextClicks >= ClicksForScreenReader) ScreenReader.IsOn = true;
+        if (++_numVersionTextClicks >= ClicksForScreenReader && !ScreenReader.IsOn) ScreenReader.IsForAll = true;
     }
 }

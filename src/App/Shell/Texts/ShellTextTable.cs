@@ -192,6 +192,7 @@ static class ShellTextTable
         ("not yet", "todavía no"),
         ("My bits", "Mis gemas"),
         ("Level", "Nivel"),
+        ("{0} minutes", "{0} minutos"),
         ("{0} bits more to earn", "faltan {0} gemas"),
         ("Blue bits", "Gemas azules"),
         ("Green bits", "Gemas verdes"),
