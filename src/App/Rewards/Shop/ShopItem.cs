@@ -48,6 +48,6 @@ public class ShopItem : Component
         _owned.Live?.IsActive = isOwned;
         if (Get<ScreenReaderElement>() is not { } read) return;
         read.HasCustomHint = !isEnough && bits >= 0; // else nobody knows yet
-        read.HintText = ShellTexts.With($"{cost - bits} bits more to earn").In(read.SpokenLanguage);
+        read.HintText = ShellTexts.With($"{cost - bits} more to earn").In(read.SpokenLanguage);
     }
 }

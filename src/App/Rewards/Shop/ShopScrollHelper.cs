@@ -79,7 +79,9 @@ public class ShopScrollHelper : Component
             if (picture != null) item.Live?.ShowPicture(picture);
         }));
         item.NameText.Text = displayName;
-        if (thing.Get<ScreenReaderElement>() is { } read) (read.Text, read.Prefix, read.PrefixIsPostfix) = (displayName, costText, true);
+        if (thing.Get<ScreenReaderElement>() is { } read)
+            (read.Text, read.Prefix, read.PrefixIsPostfix) = (displayName, costText == "" ? ""
+                : ShellTexts.With($"{costText} bits").In(read.SpokenLanguage), true);
         item.NameText.Object.IsActive = Object.Name != "";
         item.CostText.Live?.Text = costText;
         var place = costText == "" ? _buttonPageDictionary.Count - 1 : page.Count; // kinds stand side by side
