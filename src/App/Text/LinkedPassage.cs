@@ -69,17 +69,21 @@ public class LinkedPassage : Component
     /// <summary>What is found from now on comes there; what was found before stays where it is.</summary>
     public void KeepIn(FoundPhrases found) => _found = found;
 
-    /// <summary>Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so.</summary>
+    /// <summary>
+    /// Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so. A further question about
+    /// the same text leaves it where it is.
+    /// </summary>
     public void Show(string text)
     {
         foreach (var phrase in _phrases) phrase.Object.Destroy();
         _phrases.Clear();
         Get<CuePointHighlighter>()?.StartIndex = 0;
+        var before = Text.Text;
         Text.SetText(text, raiseEvent: true);
         var layout = Text.TextComponent.Layout;
         foreach (var link in layout.Links)
             if (LinesOf(link, layout) is { Count: > 0 } lines) _phrases.Add(Make(link, lines, layout.Size));
-        View?.VerticalPosition = 1;
+        if (Text.Text != before) View?.VerticalPosition = 1;
     }
 
     /// <summary>

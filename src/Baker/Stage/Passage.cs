@@ -161,7 +161,7 @@ public static partial class Passage
 
     /// <summary>All right phrases of a passage are to be found, in any order.</summary>
     /// <param name="say">What to do.</param>
-    /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferAll"/>.</param>
+    /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferClues"/>.</param>
     /// <param name="question">What the student is to answer by them.</param>
     public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction offer,
         Var<string>? question = null)

@@ -64,6 +64,9 @@ public class PassageTests
         Assert.Equal([PhraseState.Wrong, PhraseState.Plain, PhraseState.Right, PhraseState.Right, PhraseState.Plain],
             passage.Phrases.Select(phrase => phrase.State));
 
+        passage.OfferClues("He ran. It rained. He got wet.", ["It rained"], ["He ran"]); // whether he got wet helps is anybody's guess
+        Assert.Equal(["He ran", "It rained"], passage.Phrases.Select(phrase => phrase.Object.Name));
+
         passage.Offer("Go! Stop. Go!", ["Go!"], ["Stop."]);
         things = [.. passage.Phrases.Select(phrase => phrase.Object)];
         passage.ShowRight(things[2]);

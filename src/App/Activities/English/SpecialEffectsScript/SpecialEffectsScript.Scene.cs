@@ -75,7 +75,7 @@ static class SpecialEffectsScriptScene
             exercises.Add(Find("effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
                 Call(page.Text, t => t.Offer(text, effectOfIt, phrases))));
             exercises.Add(Find("signals", signals, "Signal words", "Which words join cause and effect? Tap them.",
-                "¿Qué palabras unen la causa y el efecto? Tócalas.", Call(page.Text, t => t.OfferAll(text, signal))));
+                "¿Qué palabras unen la causa y el efecto? Tócalas.", Call(page.Text, t => t.Offer(text, signal, phrases))));
 
             Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction offer)
             {
