@@ -62,7 +62,7 @@ sealed class Collected
         if (scores.Count > 0 && answered.Count == 0) throw new PlayFault("Nothing was tracked");
         if (numbers.Count > 0) // what nobody judges may count for no skill
             ExpectTracked("questions", string.Join(' ', numbers), string.Join(' ', answered
-                .Where(question => question.DataType != nameof(ScoredQuestionType.NotJudged) || numbers.Contains(question.QuestionIdentifier))
+                .Where(question => question.SkillName != "" || numbers.Contains(question.QuestionIdentifier))
                 .Select(question => question.QuestionIdentifier).Order()));
         foreach (var question in answered)
         {
