@@ -57,10 +57,13 @@ public abstract class AlienGame : Component
 
     public void RemoveActiveAlien(int value) => _activeIndicies.Remove(value);
 
-    /// <summary>Half of all aliens have the right letter.</summary>
+    /// <summary>Half of all aliens have the right letter. Those that are out together never make a word that nobody may read.</summary>
     public void SetLetterOnAlien(SceneObject alien)
     {
-        var letter = _letters.GetRandomObject();
+        var shown = string.Concat((alien.Parent?.Children ?? []).Where(other => other != alien && other.IsActive)
+            .Select(other => other.FindBelow("Letter")?.Get<SmartText>()?.Text));
+        string[] fit = [.. _letters.Where(letter => !UnfitWords.CanBeWritten(new('_', Places), shown, letter))];
+        var letter = (fit.Length > 0 ? fit : _letters).GetRandomObject();
         CorrectAnswer.Mark(alien.Children[0], letter == _correctLetter);
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
