@@ -1,6 +1,7 @@
 using NV.Engine;
 using NV.Managers;
 using NV.Player;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -47,6 +48,26 @@ public sealed class ListeningTests : IDisposable
         Choose("Next Activity");
         Choose("Skip");
         HearReward();
+    }
+
+    /// <summary>Whoever comes back to the arrow while clues are missing wonders again.</summary>
+    [Fact]
+    public void A_hint_is_given_at_each_visit()
+    {
+        var hints = 0;
+        Log.Written += line => hints += line.Message.Contains("there-are-more-clues", StringComparison.Ordinal) ? 1 : 0;
+        Assert.True(_application.Open("InferenceInvestigations"));
+        var play = Scenes.Find<Activities.InferenceInvestigations.InferenceInvestigations>()!._gameplayFSM;
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(_application.Stepped.PlayUntil(() => play.Get<bool>("isOnCueSelectionScreen"), 300));
+        AutomationManager.Instance.IsOn = false;
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            do Press(Key.Tab);
+            while (Focus.Current != NavBarManager.Instance!.nextButton.Object);
+            Wait(5);
+            Assert.Equal(visit, hints);
+        }
     }
 
     void SignIn(string name, string password)

@@ -184,7 +184,7 @@ static class RootScene
         var focus = Stage.Group("Focus", Paper.Panel(280, 208, 20, Colors.BlueColor), Paper.Panel(272, 200, 16, Colors.CoralTint));
         focus.IsActive = false;
         text.Add(new RichTextLinkHandler { _focus = focus });
-        text.Reads().Get<ScreenReaderElement>()!.ManualPositionOrder = 0; // from there keys lead on to what is written
+        text.Add(new ScreenReaderElement { HasOwnFrame = true, ManualPositionOrder = 0 }); // keys lead on to what is written
         var portal = Controls.Button("Nuvela Learning Portal", 264, Colors.Paper, 52, 20).Translated().Beside(0, 94);
         var error = Stage.Group("Error", Paper.Panel(300, 272, 28, Colors.CoralColor), Paper.Panel(292, 264, 24, Colors.CoralTint), focus,
             Art.Picture("cross", 60)
