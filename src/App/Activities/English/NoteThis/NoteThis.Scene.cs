@@ -39,7 +39,7 @@ static class NoteThisScene
         Var<string> word = s.Text(q => q.Word), shown = s.Text(q => q.Picture), whole = play.Text("WholeSentence"),
             gapped = play.Text("SentenceWithGap"), next = play.Text("ReviewWord");
         Var<string[]> letters = play.Declare<string[]>("Letters", []), others = play.Declare<string[]>("ReviewWords", []);
-        Var<bool> isReviewing = play.Bool("IsReviewing"), isLast = play.Bool("IsLast");
+        var isReviewing = play.Bool("IsReviewing");
         var reviewed = play.Int("ReviewNumber");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var picture = new Sketch();
@@ -85,8 +85,10 @@ static class NoteThisScene
                 .. Voice.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
             ]);
         spells.AfterTell(Call(freezer, f => f.Play("right")));
-        Exercise reviews = Reviews("Review"), last = Reviews("Last");
-        last.IsJudged = false; // no other card is left
+        var reviews = Exercises.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
+            Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
+        reviews.Name = "Review";
+        reviews.AfterTell(Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer()));
         Rounds rounds = s;
         play.States = States.OneAfterTheOther(rounds with
         {
@@ -103,10 +105,8 @@ static class NoteThisScene
                 {
                     Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewNumber, reviewed),
                     new NumberAnswer { Question = reviewed, SaveTo = play.Int("AnswerNumber") },
-                    new If(next, "==", "", "Done", "Card"), On("Done", "End"), On("Card", "Choice"),
+                    new If(next, "==", "", "Done", "Card"), On("Done", "End"), On("Card", "Review: Show"),
                 },
-                new("Choice") { Call(s, s => s.IsLastReview, isLast), new If(isLast, "Last", "More"), On("Last", "Last: Show"),
-                    On("More", "Review: Show") },
             ],
         }, mascot, isTest: false, [], (_, number) =>
         [
@@ -138,18 +138,9 @@ static class NoteThisScene
             new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
             .. Recordings.Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and say the word.",
                 es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 5, name: "MSW_{0}"),
-            .. States.Attempts(play, mascot, reviews, number, isTest: false), .. States.Attempts(play, mascot, last, number, isTest: false),
+            .. States.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
         return [picture["freezer"], mascot.Object, speech.Object.Parent!, asks.Object, page, spelling, notebook, module];
-
-        Exercise Reviews(string name)
-        {
-            var exercise = Exercises.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
-                Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
-            exercise.Name = name;
-            exercise.AfterTell(Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer()));
-            return exercise;
-        }
     }, questions, skills: skill);
 
     static JoinedNotes Joined()

@@ -98,9 +98,6 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The word that goes into the notebook next; empty once all are there.</summary>
     public string ReviewWord => _reviewCards is [var next, ..] ? _datasetData[next].Word : "";
 
-    /// <summary>There is nothing to choose from any more.</summary>
-    public bool IsLastReview => _reviewCards.Count == 1;
-
     /// <summary>Its place in the data, from 1 on.</summary>
     public int ReviewNumber => _reviewCards is [var next, ..] ? next + 1 : 0;
 

@@ -23,7 +23,6 @@ static class JuegoDePalabrasScene
                     c => c.AskNext(skills[i], word)))
                 .In(picture, teapot.Of(kinds[i])).Explained(picture.Mascot, kinds[i], WordKinds.Rules);
             asked.Name = $"Word {i + 1}";
-            asked.IsJudged = i < words.Length - 1; // then no other cup is left
             return asked;
         })]);
     }, Questionnaire.Beside<JuegoDePalabrasQuestionData>(first: 0)

@@ -61,7 +61,6 @@ static class SinonimosYAntonimosIntroduccionScene
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                     [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
                 joins.Name = $"Pair {i + 1}";
-                joins.IsJudged = i % Pairs < Pairs - 1; // then no other moon is left
                 joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Say(pair))];
                 joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
                 joins.In([.. picture.Layers, lights.Object, says]);
