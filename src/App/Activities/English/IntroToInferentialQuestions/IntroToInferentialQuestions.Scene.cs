@@ -37,6 +37,7 @@ static class IntroToInferentialQuestionsScene
         var (book, pages) = Books.Pages(30, (366, 206, 390, 82), (366, 302, 390, 82), (366, 398, 390, 82));
         pages._into = pot.Object;
         var board = picture.Answers("answer", Motions.Becomes("soup-bowl-full").And(Motions.Hop)).Spoken();
+        board._isMixed = true;
         var options = board.Writable();
         var label = Texts.Passage("");
         label.Object.IsActive = false;
@@ -66,13 +67,11 @@ static class IntroToInferentialQuestionsScene
         .Where(asked => Fits(asked.Row["right"]) && asked.Wrong.Length > 1).Take(Each))
         .Select((asked, i) =>
         {
-            var right = i * 2 % 3;
-            string[] wrong = i % 4 > 0 ? asked.Wrong[^2..] : asked.Wrong[..2], // the right one is not always the longest
-                options = [.. wrong[..right], asked.Row["right"], .. wrong[right..]];
+            var wrong = i % 4 > 0 ? asked.Wrong[^2..] : asked.Wrong[..2]; // the right one is not always the longest
             return new ITIQQuestionData
             {
                 QuestionText = asked.Row["question"], QuestionTargetWord = asked.Row["question"].Split(' ')[0],
-                CorrectAnswerLetter = "ABC"[right].ToString(), AnswerAtext = options[0], AnswerBtext = options[1], AnswerCtext = options[2],
+                CorrectAnswerLetter = "A", AnswerAtext = asked.Row["right"], AnswerBtext = wrong[0], AnswerCtext = wrong[1],
                 Page1text = asked.Row["clue_1"], Page2text = asked.Row["clue_2"], Page3text = asked.Row["clue_3"],
                 Readpage1tostudent = "true", Readpage2tostudent = "true", Readpage3tostudent = "true",
             };

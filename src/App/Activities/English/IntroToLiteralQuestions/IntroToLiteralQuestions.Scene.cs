@@ -32,6 +32,7 @@ static class IntroToLiteralQuestionsScene
         var asks = picture.Mascot.Asks("…");
         var (book, pages) = Books.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
         var board = picture.Answers("answer").Spoken().GoTo(Dragging.Target(150, 200).At(974, 420));
+        board._isMixed = true;
         var options = board.Writable();
         var label = Texts.Passage("");
         label.Object.IsActive = false;
@@ -51,15 +52,13 @@ static class IntroToLiteralQuestionsScene
             .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice));
     }
 
-    static Question Read(TableRow row, int number)
+    static Question Read(TableRow row)
     {
-        string[] pages = row.All("Page"), answers = [row["Right"], row["Wrong1"], row["Wrong2"]];
-        var right = (row.Line + number / 2) % 3; // anywhere among the others
-        string[] options = [.. answers[1..][..right], answers[0], .. answers[1..][right..]];
+        var pages = row.All("Page");
         return new()
         {
-            SkillName = Skill, QuestionText = row["Question"], CorrectAnswerLetter = "ABC"[right].ToString(), AnswerAText = options[0],
-            AnswerBText = options[1], AnswerCText = options[2], BookText = pages, BookPage1 = pages[0], BookPage2 = pages[1],
+            SkillName = Skill, QuestionText = row["Question"], CorrectAnswerLetter = "A", AnswerAText = row["Right"],
+            AnswerBText = row["Wrong1"], AnswerCText = row["Wrong2"], BookText = pages, BookPage1 = pages[0], BookPage2 = pages[1],
             BookPage3 = pages[2], TargetPageSentence1 = pages[int.Parse(row["Target"]) - 1], HintLineTarget = row["Hint"],
         };
     }

@@ -13,6 +13,6 @@ static class SoundCheckScene
         return Stage.CountSounds(new(), script, play, dataset => Call(script, s => s.LoadJson(dataset)), "numberOfSoundsPerWord",
             Boards.Lights(["stage-speaker"], ["stage-speaker-on"], 210, Layouts.InARow(592, 180)), "Tap one speaker for each sound.",
             "Tap one speaker for each sound in the word:", es: "Toca un altavoz por cada sonido de la palabra:",
-            among: word => word.Sounds.Length is 3 or 4);
+            among: word => word.Sounds.Length <= 5);
     }
 }

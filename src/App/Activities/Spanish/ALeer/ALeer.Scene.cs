@@ -4,12 +4,13 @@ namespace NV.Baker.Spanish;
 
 static class ALeerScene
 {
+    /// <summary>The last word of a sentence isn't always one of those that are asked.</summary>
     static readonly (string[] Words, string First, string Second)[] _sets =
     [
-        (["sapo", "mesa"], "Un sapo salta a la mesa.", "En la mesa cantaba un sapo."),
-        (["pato", "pelota"], "El pato encontró la pelota.", "La pelota molestó al pato."),
-        (["burro", "carreta"], "El burro descansa en la carreta.", "La carreta necesita un burro."),
-        (["botón", "jardín"], "Carmen encontró un botón en el jardín.", "En el jardín apareció un botón."),
+        (["sapo", "mesa"], "Un sapo salta a la mesa.", "En la mesa el sapo cantaba."),
+        (["pato", "pelota"], "La pelota del pato rodó.", "El pato encontró la pelota."),
+        (["burro", "carreta"], "Sin burro la carreta no camina.", "El burro descansa en la carreta."),
+        (["botón", "jardín"], "Carmen encontró un botón en el jardín.", "En el jardín el botón creció."),
     ];
 
     /// <summary>The child hears two words, finds them in two sentences for a chameleon, and learns to know them again.</summary>

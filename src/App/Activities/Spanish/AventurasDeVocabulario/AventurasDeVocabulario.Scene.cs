@@ -71,7 +71,7 @@ static class AventurasDeVocabularioScene
         {
             SkillName = Skill, VocabWord = word.Text, Target = word.Meaning, Distractor1 = word.WrongMeanings[0],
             Distractor2 = word.WrongMeanings[1],
-            Distractor3 = words[(i + 1) % words.Length].Meaning, ResultScreenTitle = "¡Arriba!", GrammarRuleTitle = set.Title,
+            Distractor3 = words[(i + 1) % words.Length].WrongMeanings[0], ResultScreenTitle = "¡Arriba!", GrammarRuleTitle = set.Title,
             GrammarRuleDescription = set.Rule, GrammarExample1 = set.Examples[0], GrammarExample2 = set.Examples[1],
             GrammarExample3 = set.Examples[2],
         }).ToArray();

@@ -14,6 +14,8 @@ public class WordRain : Component
     /// <summary>Right answers in a row before it becomes faster.</summary>
     const int Known = 3;
 
+    const int MostBefore = 4;
+
     internal LluviaDePalabras _spawner = null!;
     internal Tally _flowers = null!;
     internal Sprite[] _clouds = [];
@@ -27,7 +29,10 @@ public class WordRain : Component
 
     string _asked = "";
     string[] _words = [];
-    int _dealt, _inARow;
+    int _inARow;
+
+    /// <summary>So many others fall before the word that is asked for.</summary>
+    int _before;
 
     internal float Speed { get; private set; } = Slowest;
 
@@ -35,16 +40,20 @@ public class WordRain : Component
 
     public void Ask(string word, string[] words)
     {
-        (_asked, _words, _dealt) = (word, words, 0);
+        (_asked, _words, _before) = (word, words, Chance.Int(0, MostBefore));
         foreach (var cloud in _clouds) cloud.Picture = _calmCloud;
         foreach (var falling in Falling) Mark(falling);
     }
 
-    /// <summary>Every third word is the one that is asked for, unless that is falling already.</summary>
+    /// <summary>About every third word is the one that is asked for, unless that is falling already.</summary>
     internal string Next()
     {
         var falling = Falling.Select(word => word.Word).ToList();
-        if (_dealt++ % 3 == 1 && !falling.Contains(_asked)) return _asked;
+        if (_before-- <= 0)
+        {
+            _before = Chance.Int(1, MostBefore + 1);
+            if (!falling.Contains(_asked)) return _asked;
+        }
         var others = _words.Where(word => word != _asked).ToArray();
         return (others.Except(falling).ToArray() is { Length: > 0 } fresh ? fresh : others).GetRandomObject();
     }
@@ -69,7 +78,7 @@ public class WordRain : Component
         if (++_inARow >= Known) Speed = Math.Min(Fastest, Speed + 0.02f);
         if (!Falling.Any(word => word.Word == _asked))
         {
-            _dealt = 1;
+            _before = 0;
             _spawner.SpawnNewObject();
             while (!Falling.Any(word => word.Word == _asked)) yield return Wait.Frame;
         }

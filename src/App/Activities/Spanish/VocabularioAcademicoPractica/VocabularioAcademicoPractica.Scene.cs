@@ -27,13 +27,14 @@ static class VocabularioAcademicoPracticaScene
         [new ScaleKeys(card.Stand, (0, Vector3.One), (0.5f, new(0.9f, 0, 1))) { Ease = Ease.InOutSine }];
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(AcademicWords.Rows.Chunk(AcademicWords.Each)
-        .Select(set => set.Select((row, i) =>
+        .Select(set => set.Select(row =>
     {
-        string Other(int step) => AcademicWords.InEnglish(set[(i + step) % set.Length]);
+        var others = AcademicWords.Rows.Where(other => other != row).InChanceOrder(row["word"]).Select(AcademicWords.InEnglish).ToArray();
         return new vocabularioacademicopracticaQuestionData
         {
-            SkillName = AcademicWords.Skill, TargetWord = AcademicWords.WithArticle(row), Translation = Other(0), Distractor1 = Other(1),
-            Distractor2 = Other(3), Distractor3 = Other(5), Distractor4 = Other(6), Definition = row["meaning"],
+            SkillName = AcademicWords.Skill, TargetWord = AcademicWords.WithArticle(row), Translation = AcademicWords.InEnglish(row),
+            Distractor1 = others[0], Distractor2 = others[1], Distractor3 = others[2], Distractor4 = others[3],
+            Definition = row["meaning"],
         };
     }).ToArray())).Silently("TargetWord", "Definition");
 }

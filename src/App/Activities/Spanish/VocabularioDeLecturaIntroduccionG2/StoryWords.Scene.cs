@@ -6,11 +6,11 @@ static class StoryWords
     public const string Skill = "Vocabulario de lectura";
     public const int Each = 8;
 
-    /// <summary>In syllables. No word fits the sentence of any of its neighbours.</summary>
+    /// <summary>In syllables. No word fits the sentence of another one in its dataset.</summary>
     static readonly string[] _words =
     [
-        "char-co", "re-ce-ta", "bol-si-llo", "cue-va", "des-fi-le", "se-mi-lla", "al-mo-ha-da", "hue-lla",
-        "col-me-na", "dis-fraz", "ci-ma", "es-que-le-to", "tor-men-ta", "ca-pu-llo", "ma-na-da", "co-se-cha",
+        "char-co", "re-ce-ta", "bol-si-llo", "cue-va", "des-fi-le", "co-se-cha", "al-mo-ha-da", "hue-lla",
+        "col-me-na", "dis-fraz", "ci-ma", "es-que-le-to", "tor-men-ta", "ca-pu-llo", "ma-na-da", "se-mi-lla",
     ];
 
     public static readonly (TableRow Row, string[] Syllables)[] All =

@@ -31,14 +31,15 @@ static class VocabularioDeLecturaIntroduccionG2Scene
         return Stage.Play(s, picture.Mascot, exercise);
     });
 
-    /// <summary>The second sentence belongs to the next word.</summary>
-    static Questionnaire Questions() => Questionnaire.OfDatasets(StoryWords.All.Chunk(StoryWords.Each).Select(set => set.Select((word, i) =>
+    /// <summary>The second sentence belongs to a word of another dataset, which is never right here.</summary>
+    static Questionnaire Questions() => Questionnaire.OfDatasets(StoryWords.All.Select((word, i) =>
         new VocabularioDeLecturaIntroduccionG2QuestionData
         {
             TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"],
             ClozeSentenceWord = word.Row["word"],
-            ClozeSentence1Target = Sentence(word.Row), Clozesentence2Distractor = Sentence(set[(i + 1) % set.Length].Row),
-        }).ToArray())).With(StoryWords.All.Select(word => StoryWords.Gapped(word.Row).Replace("…", word.Row["word"])));
+            ClozeSentence1Target = Sentence(word.Row),
+            Clozesentence2Distractor = Sentence(StoryWords.All[(i + StoryWords.Each) % StoryWords.All.Length].Row),
+        }).Chunk(StoryWords.Each)).With(StoryWords.All.Select(word => StoryWords.Gapped(word.Row).Replace("…", word.Row["word"])));
 
     /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
     static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);

@@ -9,6 +9,9 @@ public class VocabularioDeLecturaPractica : VocabDash
 
     VocabulariodelecturapracticaQuestionData[] _datasetData = [];
 
+    /// <summary>The questions as they are asked: the pictures of one are those of the words after it in the data.</summary>
+    int[] _order = [];
+
     public class VocabulariodelecturapracticaQuestionData
     {
         public int QuestionNumber;
@@ -22,7 +25,8 @@ public class VocabularioDeLecturaPractica : VocabDash
     public override void SetupQuestion()
     {
         if (_questionNumber >= _datasetData.Length) return;
-        var question = _datasetData[_questionNumber];
+        var asked = _order[_questionNumber];
+        var question = _datasetData[asked];
         _question!.Text = question.VocabularyWordSpanish;
         _descriptionText.Text = question.DefinitionSpanish;
         var places = _choices.Select(choice => ChoiceOf(choice).LocalPosition).ToList();
@@ -30,7 +34,7 @@ public class VocabularioDeLecturaPractica : VocabDash
         for (var i = 0; i < _choices.Length; i++)
         {
             foreach (var (number, picture) in _choices[i].Object.Parent!.Children.Index())
-                picture.IsActive = number == _questionNumber + 1;
+                picture.IsActive = number == asked + 1;
             _choices[i].Text = question.Pictures[i]; // not to be read, but for whoever notes what was chosen
             var choice = ChoiceOf(_choices[i]);
             choice.Get<Clickable>()!.Enabled = true;
@@ -45,10 +49,12 @@ public class VocabularioDeLecturaPractica : VocabDash
     {
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
             "vocabulariodelecturapractica")];
+        _order = [.. Enumerable.Range(0, _datasetData.Length)];
+        _order.Shuffle();
         _distanceMax += LongRun * _datasetData.Length;
     }
 
-    protected override string GetWord() => _datasetData[_questionNumber - 1].VocabularyWordSpanish;
+    protected override string GetWord() => _datasetData[_order[_questionNumber - 1]].VocabularyWordSpanish;
 
     static SceneObject ChoiceOf(SmartText text) => text.Object.GetAbove<Clickable>()!.Object;
 }
