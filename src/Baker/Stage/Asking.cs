@@ -23,14 +23,12 @@ public static class Asking
         Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
             (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
+    /// <summary>The same where the wrong answers are the words of other questions.</summary>
     public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
         Var<string> skill, Var<string> word)
     {
-        var words = script._gameplayFSM.Declare<string[]>("Words", []);
-        var (field, count) = (word.Name, board._cards.Length);
-        return board.Ask(script, asks, say, es, skill, word, Call(script, s => s.TextsAround(field, count), words),
-            Call(board, b => b.DealAll(skill, word, words)));
+        var (words, field) = (script._gameplayFSM.Declare<string[]>("Words", []), word.Name);
+        return board.Ask(script, asks, say, es, skill, word, right: word, among: words, Call(script, s => s.AllTexts(field), words));
     }
 
     /// <summary>The parts of a word are to be tapped in their order.</summary>

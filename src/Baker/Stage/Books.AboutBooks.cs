@@ -106,6 +106,7 @@ public static partial class Books
         [
             .. Stage.Play(rounds with
             {
+                AreMixed = false,
                 Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.Open(rounds.Play.Int("Dataset")), pages)],
                     "Next"),
             }, mascot, exercise), story.Object,

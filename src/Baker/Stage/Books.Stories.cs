@@ -57,7 +57,7 @@ public static partial class Books
             Voice.Asks(play, "Tap the answer.", "Toca la respuesta.", board, heard));
         (choice.Found, choice.Tell) = ([Call(story, s => s.Cheer())], [Call(board, b => b.Show(isKnown))]);
         choice.Explained(mascot, question, books.SelectMany(book => BookText.Of(book).Answers));
-        play.States = States.Questions(rounds, mascot, [choice], false, Telling(play, story, open, "Next"));
+        play.States = States.Questions(rounds with { AreMixed = false }, mascot, [choice], false, Telling(play, story, open, "Next"));
         return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
     }
 

@@ -139,7 +139,7 @@ public static class Recordings
         card.Add(new LongText());
 
         var (module, mascot, play) = (RecordingModule(), listener, rounds.Play);
-        play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
+        play.States = States.OneAfterTheOther(rounds with { AreMixed = false }, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {

@@ -22,10 +22,21 @@ public sealed record Rounds
     public int First { get; init; } = 1;
 
     /// <summary>
-    /// Puts the present question's own number in the dataset, by which records know it, in the place of its turn. Needed wherever questions
-    /// don't come in the order of the data; a <see cref="DatasetScript"/> tells it by itself.
+    /// Puts the present question's own number in the dataset, by which records know it, in the place of that by which the machine asks for
+    /// it. Needed wherever a script mixes them itself; a <see cref="DatasetScript"/> tells it.
     /// </summary>
     public Func<Var<int>, MachineAction>? Number { get; init; }
+
+    /// <summary>
+    /// Chance decides in which order they are asked. So it is with the questions of a <see cref="DatasetScript"/> and with lists, unless
+    /// theirs means something: see <see cref="Stage.InOrder"/>.
+    /// </summary>
+    public bool AreMixed { get; init; }
+
+    /// <summary>
+    /// All questions come with the first exercise, then all again with the next: the same answer is never right twice running.
+    /// </summary>
+    public bool AreRepeated { get; init; }
 
     /// <summary>How often the child answers before the next question comes; a variable where questions differ.</summary>
     public Var<int> AnswersPerQuestion { get; init; } = 1;
@@ -46,7 +57,7 @@ public sealed record Rounds
         return new()
         {
             Play = play, SetUp = setUp, Next = question => new Pick(items, question, item), Item = item, First = 0,
-            Total = play.Int("AnswersInAll"), CountAnswers = answers => new Length(items, answers),
+            Total = play.Int("AnswersInAll"), CountAnswers = answers => new Length(items, answers), AreMixed = true,
         };
     }
 
@@ -71,6 +82,14 @@ public sealed record Rounds
         Total = script._gameplayFSM.Int("QuestionsInAll"), CountQuestions = total => Call(script, s => s.QuestionsInAll, total),
     };
 
+    /// <summary>Finds out which question comes in a turn.</summary>
+    /// <param name="turn">Left out, the last one.</param>
+    internal MachineAction Take(Var<int> question, Var<int>? turn = null) => new TakeQuestion
+    {
+        Turn = turn, Count = Total, Question = question, Round = AreRepeated ? Play.Int("Part") : null,
+        Order = Play.Declare<int[]>("QuestionOrder", []), First = First, IsMixed = AreMixed,
+    };
+
     public static implicit operator Rounds(DatasetScript script)
     {
         var play = script._gameplayFSM;
@@ -80,7 +99,7 @@ public sealed record Rounds
             Script = script, Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
                 Call(script, s => s.SetupQuestion(question)),
             Number = number => Call(script, s => s.NumberOf(number), number),
-            Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1),
+            Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1), AreMixed = true,
             First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers =>
                 Call(script, s => s.AnswersInAll, answers),
         };

@@ -19,6 +19,9 @@ public static partial class Stage
         return things;
     }
 
+    /// <summary>Questions whose order means something: they follow a story, get harder, or build up on each other.</summary>
+    public static Rounds InOrder(this DatasetScript script) => (Rounds)script with { AreMixed = false };
+
     /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
     static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
     {

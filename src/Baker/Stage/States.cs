@@ -108,8 +108,7 @@ public static partial class States
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 new SetNavBarNextButtonEnabled(), Skips(),
                 rounds.Next!(question), // what later questions need of the first one
-                new Set(question, rounds.Total),
-                rounds.First == 0 ? [new Add(question, -1)] : [], rounds.Next!(question), Then(shown[0].Name),
+                rounds.Take(question), rounds.Next!(question), Then(shown[0].Name),
                 On("Skip", name), On(Transition.Failed, name),
             },
             .. shown,
@@ -124,16 +123,16 @@ public static partial class States
 
     /// <summary>Goes through all questions of a dataset.</summary>
     /// <param name="asking">
-    /// What is done with one: from "Deal" on, and at last to "Following". It gets the question's turn, and the number under which
-    /// its answer is recorded: see <see cref="NumberAnswer"/>.
+    /// What is done with one: from "Deal" on, and at last to "Following". It gets the number by which the script knows the question, and the
+    /// one under which its answer is recorded: see <see cref="NumberAnswer"/>.
     /// </param>
     public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>,
         State[]> asking)
     {
         var play = rounds.Play;
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
-            answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll"), part = play.Int("Part"),
-            own = play.Int("OwnNumber"), number = play.Int("AnswerNumber");
+            turn = play.Int("Turn", rounds.First), part = play.Int("Part"), own = play.Int("OwnNumber"), number = play.Int("AnswerNumber"),
+            answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll");
         var lacksText = play.Bool("LacksText");
         var begin = introduction.FirstOrDefault()?.Name ?? "Next";
         return
@@ -149,11 +148,14 @@ public static partial class States
             },
             .. rounds.Prepare.Length == 0 ? [] : (State[])[new("Prepare") { rounds.Prepare, Then(begin) }],
             .. introduction,
-            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
-                On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
+            new("Next")
+            {
+                new If(turn, rounds.First == 0 ? "<" : "<=", rounds.AreRepeated ? answers : rounds.Total, "Question", "End"),
+                On("Question", "Set up"), On("End", rounds.Review.FirstOrDefault()?.Name ?? "End"),
+            },
             new("Set up")
             {
-                new SwapStudentState(), rounds.Next == null ? [] : [rounds.Next(question)],
+                new SwapStudentState(), rounds.Take(question, turn), rounds.Next == null ? [] : [rounds.Next(question)],
                 rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
                 Then("Number"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
             },
@@ -162,14 +164,17 @@ public static partial class States
                 new Set(own, question), rounds.First == 0 ? [new Add(own, 1)] : [], rounds.Number == null ? [] : [rounds.Number(own)],
                 new NumberAnswer { Question = own, SaveTo = number }, Then("Deal"),
             },
-            new("Leave out") { new PassOver { QuestionNumber = question, Steps = rounds.AnswersPerQuestion }, Then("Advance") },
+            new("Leave out")
+            {
+                new PassOver { QuestionNumber = question, Steps = rounds.AreRepeated ? 1 : rounds.AnswersPerQuestion }, Then("Advance"),
+            },
             .. asking(question, number),
             new("Following")
             {
-                new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Answer", "Question"), On("Answer", "Number"),
-                On("Question", "Advance"),
+                rounds.AreRepeated ? [] : [new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Answer", "Question")],
+                On("Answer", "Number"), On("Question", "Advance"), Then("Advance"),
             },
-            new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
+            new("Advance") { new Set(part, 0), new Add(turn, 1), Then("Next") },
             .. rounds.Review,
             new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), Complete(isTest) },
         ];

@@ -34,7 +34,7 @@ public class ActivityPlayTests
             for (var question = 1; question <= questions; question++)
             {
                 Assert.True(play.Stepped.PlayUntil(() => IsListening(play.Machine)
-                    && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
+                    && play.Machine.Get<int>("Turn") == question, 20), $"question {question} has not come");
                 Assert.Equal([0, 1, 2], play.Cards.Select(card => card.Number).Order());
                 foreach (var number in _ways[question % _ways.Length])
                 {
@@ -106,7 +106,7 @@ public class ActivityPlayTests
         Assert.Equal((1, 1 - misses, misses + 1), (score.TimesAnswered, score.TimesCorrectlyAnswered, score.Responses.Count));
     }
 
-    /// <summary>It is the last question, and the affix of all words comes with the first.</summary>
+    /// <summary>It is the one that comes last, and the affix of all words comes with the first.</summary>
     [Fact]
     public void A_solved_example_is_as_whole_as_any_question()
     {
@@ -114,7 +114,8 @@ public class ActivityPlayTests
         GlobalEventManager.Instance!.ChangeActivity("PrefijosYSufijosIntroduccion", 1, 0, Language.None, null);
         Assert.True(play.Stepped.PlayUntil(() => Scenes.FindAll<StateMachine>()
             .Any(machine => machine.ActiveStateName == "Example: Ask"), 20));
-        Assert.Equal(("des", "inflar"), (play.Machine.Get<string>("Pre"), play.Machine.Get<string>("Post")));
+        Assert.Equal("des", play.Machine.Get<string>("Pre"));
+        Assert.Contains(play.Machine.Get<string>("Post"), (string[])["atar", "tapar", "pegar", "inflar"]);
     }
 
     /// <summary>While the answers of the second still speak, too. Meanwhile nobody is asked what has been answered.</summary>

@@ -55,6 +55,9 @@ public class ChoiceBoard : Component
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
 
+    /// <summary>Words that have been right among others.</summary>
+    readonly HashSet<string> _known = [];
+
     /// <summary>In a test, what the child has chosen so far.</summary>
     ChoiceCard? _chosen;
 
@@ -78,12 +81,29 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> DealAll(string skill, string right, string[] words) =>
         DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
 
-    /// <summary>The same with any of the other words, where each of them is wrong.</summary>
+    /// <summary>
+    /// The same with any of the other words, where each of them is wrong. One at least has never been right, as long as there is such a
+    /// word: else the right one could be told by that.
+    /// </summary>
     public IEnumerator<Wait> DealAmong(string skill, string right, string[] words)
     {
         var others = words.Where(word => word != right).Distinct().ToList();
         others.Shuffle();
+        if (others.Find(word => !_known.Contains(word)) is { } unknown) others = [unknown, .. others.Where(word => word != unknown)];
+        _known.Add(right);
         return DealInAnyOrder(skill, [right, .. others]);
+    }
+
+    /// <summary>
+    /// Deals words that look like the right one, and one of those that are asked as well: else the right one would be the only one that
+    /// ever is.
+    /// </summary>
+    public IEnumerator<Wait> DealBeside(string skill, string right, string[] alike, string[] asked)
+    {
+        var (known, others) = (asked.Where(word => word != right).ToList(), alike.Where(word => word != right).ToList());
+        known.Shuffle();
+        others.Shuffle();
+        return DealInAnyOrder(skill, [right, .. known.Take(1), .. others]);
     }
 
     /// <summary>Deals several right answers and the wrong ones, in any order.</summary>
@@ -226,11 +246,15 @@ public class ChoiceBoard : Component
     /// <summary>Brings an answer in that can't be seen yet.</summary>
     protected virtual void Appear(ChoiceCard card, float size) => Tween.Scale(card.Object, size, DealTime);
 
+    /// <summary>What is offered, in the order in which one reads it: that of the cards would tell which is right.</summary>
+    List<ChoiceCard> Offered => ReadingOrder.Of([.. _cards.Where(card => card.Object.IsActive)], card =>
+        Rect.FromCenter(new(card.Object.Position.X, card.Object.Position.Y), _size * Crowding.SizeOf(card)));
+
     /// <summary>Says all answers one after another; each grows while it is heard.</summary>
     protected IEnumerator<Wait> SayAll()
     {
         while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
-        foreach (var card in _cards.Where(card => card is { Object.IsActive: true, _wrong.IsActive: false }))
+        foreach (var card in Offered.Where(card => !card._wrong.IsActive))
         {
             StandOut(card, true);
             yield return card.Start(card.Say());
@@ -259,7 +283,7 @@ public class ChoiceBoard : Component
         if (!_saysAll) return;
         if (!_areHeard || !_cards.Any(card => card._picture.Live is { Picture: not null })) _saying = Start(SayAll());
         if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
-            audio.TimeoutAudio = [.. question, .. _cards.Where(card => card.Object.IsActive).Select(card => card.Clip).OfType<AudioClip>()];
+            audio.TimeoutAudio = [.. question, .. Offered.Select(card => card.Clip).OfType<AudioClip>()];
     }
 
     /// <summary>The next answers are shown by their pictures, or by their letters.</summary>

@@ -75,8 +75,8 @@ public abstract class DatasetScript : Component
     /// <summary>The present question's own number, from 1 on, whatever its turn; just that where the script hasn't set any up.</summary>
     public abstract int NumberOf(int turn);
 
-    /// <summary>What the present question and so many in all around it say in one field. After the last one comes the first.</summary>
-    public abstract string[] TextsAround(string field, int count);
+    /// <summary>What all questions of the dataset say in one field.</summary>
+    public abstract string[] AllTexts(string field);
 
     /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
     internal static string VariableOf(string field) => "Question." + field;
@@ -100,7 +100,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     IReadOnlyList<QuestionVariable>? _variables;
     Dictionary<object, int> _numbers = [];
-    int _dataset, _index;
+    int _dataset;
     T? _asked;
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
@@ -159,7 +159,6 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             Log.Error($"'{_json.Name}', dataset {_dataset}: there is no question {questionNumber}.");
             return;
         }
-        _index = index;
         var question = _asked = _datasetData[index];
         LacksText = false;
         foreach (var field in Missing(question!))
@@ -175,11 +174,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             if (_gameplayFSM.Has(VariableOf(field.Name))) _gameplayFSM.Set(VariableOf(field.Name), field.GetValue(question) ?? "");
     }
 
-    public override string[] TextsAround(string field, int count)
+    public override string[] AllTexts(string field)
     {
-        var all = _datasetData.Length;
-        return [.. Enumerable.Range(_index - (Math.Min(count, all) - 1) / 2 + all, Math.Min(count, all))
-            .Select(index => (string?)typeof(T).GetField(field)!.GetValue(_datasetData[index % all]) ?? "")];
+        var said = typeof(T).GetField(field)!;
+        return [.. _datasetData.Select(question => (string?)said.GetValue(question) ?? "")];
     }
 
     /// <summary>Writes what a question says into the variables.</summary>

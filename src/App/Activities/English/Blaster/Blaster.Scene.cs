@@ -15,8 +15,6 @@ static class BlasterScene
     {
         StateMachine play = s._gameplayFSM, intro = s._introFSM = new("Intro");
         var targets = play.Declare<string[]>("TargetWords", []);
-        var word = play.Text("Word");
-        Var<int> turn = play.Int("Question"), level = play.Int("Level");
         var isMet = play.Bool("IsMet");
         var levels = play.Declare<string[][]>("Levels", []);
         var others = play.Declare<string[]>("Others", []);
@@ -28,15 +26,15 @@ static class BlasterScene
         var mascot = Cast.Mascot();
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
         {
-            CountAnswers = answers => Call(s, s => s.AnswersInAll, answers), Next = turn => Call(s, s => s.WordOf(turn), word),
-            Number = number => Call(s, s => s.NumberOf(number), number),
+            AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
+            Total = play.Int("WordCount", Words), AreRepeated = true,
             Introduction = [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }],
         };
+        var word = rounds.Item;
         return Stage.Play(rounds, mascot, rockets.Ask(rounds, mascot.Asks("Which rocket has the word?"), "Launch the rocket with the word",
                 es: "Lanza el cohete con la palabra", "Word reading", word,
-                Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
-                Call(s, s => s.LevelOf(turn), level), new Pick(levels, level, others),
-                Call(rockets, r => r.DealAll("Word reading", word, others)))
+                Call(s, s => s.SetDistractors(word)), new Gather(levels, lists), new Pick(levels, play.Int("Part"), others),
+                Call(rockets, r => r.DealBeside("Word reading", word, others, targets)))
             .In(rockets)).Append(new(intro.Name) { intro }).Append(list.Object); // they fly behind the question
     });
 

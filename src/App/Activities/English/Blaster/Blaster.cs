@@ -16,12 +16,6 @@ public class Blaster : DatasetScript<Blaster.BlasterWordData>
 
     protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];
 
-    /// <summary>All words come with their easy neighbours first, then with the others: none is asked for twice running.</summary>
-    /// <param name="turn">From 0.</param>
-    public string WordOf(int turn) => _datasetData[turn % _datasetData.Length].Target;
-    public int LevelOf(int turn) => turn / _datasetData.Length;
-    public override int NumberOf(int turn) => 1 + (turn - 1) % _datasetData.Length;
-
     /// <summary>An unknown word leaves the lists as they are.</summary>
     public void SetDistractors(string targetWord)
     {

@@ -31,7 +31,7 @@ static class BookBreakComprehensionScene
                     right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
             exercise.AfterShow(Call(shown, p => p.Show(title)));
             exercise.AfterHelps(Call(shown, p => p.Tell(feedback)));
-            return Stage.Play(s, picture.Mascot, exercise.In(picture, page));
+            return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture, page));
         });
         foreach (var (i, set) in asked.Index())
         {

@@ -28,7 +28,7 @@ static class Decoding
             show:
             [
                 Call(speech, b => b.Show(Which)), Call(parts, p => p.Rest()), new Show(pictures.Object),
-                Call(script, s => s.TextsAround("TargetWord", 3), choices), Call(pictures, p => p.DealAll(skill, word, choices)),
+                Call(script, s => s.AllTexts("TargetWord"), choices), Call(pictures, p => p.DealAmong(skill, word, choices)),
             ],
             ask: Voice.Asks(play, Which, "¿Qué palabra es?"));
         choice.Helps = [Call(parts, p => p.SayAgain())];

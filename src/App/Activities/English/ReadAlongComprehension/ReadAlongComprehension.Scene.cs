@@ -21,7 +21,7 @@ static class ReadAlongComprehensionScene
         exercise.Skills = [play.Text("skillName"), Skill];
         exercise.AfterShow(Call(mascot, m => m.Tell(s.Text(q => q.StoryText))));
         exercise.AfterTell(Call(sentence, t => t.With(right), whole), Call(mascot, m => m.Say(whole)));
-        return Stage.Play(Rounds.OverAll(s), mascot, exercise);
+        return Stage.Play(Rounds.OverAll(s) with { AreMixed = false }, mascot, exercise);
     });
 
     /// <summary>Behind the ledge, and up again.</summary>

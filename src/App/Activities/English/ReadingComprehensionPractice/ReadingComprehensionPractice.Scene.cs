@@ -23,7 +23,7 @@ static class ReadingComprehensionPracticeScene
         return Stage.Activity<Script>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record).ToList())), play: s =>
         {
             var picture = new Sketch();
-            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Drop).Spoken()
+            return Stage.Play(s.InOrder(), picture.Mascot, picture.Answers("answer", Drop).Spoken()
                 .AskAbout(s, picture.Thing("balloon", size: 36), Books.ReferencePage(246, 130, top: 228, bottom: 596)).In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>
             set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));

@@ -34,7 +34,7 @@ static class ShadesOfMeaningPracticeScene
             .In(mascot, paper);
         gaps.BeforeTell(new Add(filled, 1), Call(text, t => t.Show(title, passage, options, filled)));
 
-        return Stage.PlayOneOf((Rounds)s with
+        return Stage.PlayOneOf(s.InOrder() with
         {
             Total = play.Int("QuestionsInAll"), CountQuestions = total => Call(s, s => s.AnswersInAll, total),
         }, mascot, play.Int("Kind"), pools, gaps);

@@ -33,7 +33,7 @@ static class ThinkAloudScene
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
             exercise.AfterShow(Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen)));
-            return Stage.Play(s, picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
+            return Stage.Play(s.InOrder(), picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
                 .Select(row => (row["question"], row["picture"]))));
         });
         activity.Add(datasets.Select((rows, i) =>

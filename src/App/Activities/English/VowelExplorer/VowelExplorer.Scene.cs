@@ -22,7 +22,7 @@ static class VowelExplorerScene
         var asks = mascot.Asks("Which word has a …?");
         var islands = Boards.Signs("treasure-chest", 74, right: Motions.Becomes("treasure-chest-open"),
             layout: Layouts.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture).Spoken();
-        var rounds = (Rounds)s with
+        var rounds = s.InOrder() with
         {
             Introduction =
             [
@@ -40,7 +40,7 @@ static class VowelExplorerScene
                     }, Then("Find"),
                 },
                 new("Find") { Call(islands, i => i.ShowRight()), new Delay(1.8f), Then("Look on") },
-                new("Look on") { new Set(isDemo, false), new Add(question, 1), Then("Look") },
+                new("Look on") { new Set(isDemo, false), new Add(question, 1), new Set(play.Int("Turn"), question), Then("Look") },
             ],
         };
         return Stage.Play(rounds, mascot, islands.Ask(rounds, asks, "Tap the picture with this sound:",

@@ -8,7 +8,7 @@ static class WordAlertScene
     {
         var (play, guide, question) = (s._gameplayFSM, Cast.Guide(), s._gameplayFSM.Int("Question", 1));
         var (first, second) = (new Column(play, 1, 404), new Column(play, 2, 876));
-        play.States = States.OneAfterTheOther(Rounds.OverAll(s) with { Next = null }, guide, isTest: false,
+        play.States = States.OneAfterTheOther(Rounds.OverAll(s) with { Next = null, AreMixed = false }, guide, isTest: false,
             [new("Cover") { new Hide([.. second.Things]), Then("Next") }], (_, _) =>
         [
             new("Deal") { new If(question, "==", 1, "First", "Second"), On("First", "Word 1"), On("Second", "Word 2") },

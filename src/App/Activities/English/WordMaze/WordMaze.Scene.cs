@@ -39,6 +39,7 @@ static class WordMazeScene
         {
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            AreMixed = true, AreRepeated = true,
         };
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot,
             gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", "", word,
@@ -51,13 +52,18 @@ static class WordMazeScene
                 .In(picture).Fills(sentence, word).CountsAsMarked(play)));
     }
 
+    /// <summary>
+    /// One of the wrong words is right in another question, else that alone would tell which one is: of another kind, it surely doesn't
+    /// fit.
+    /// </summary>
     static Questionnaire Questions() => Questionnaire.OfRecords(_words.InGrades(word => word.Grade, Each).Select(set =>
         new WordMaze.WordMazeData
         {
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
             {
                 QuestionNumber = i + 1, TargetWord = word.Text, SkillName = "Vocabulary", DistractorOne = word.Wrong[0],
-                DistractorTwo = word.Wrong[1], TargetSentenceText = word.Gapped.Replace("…", word.Text),
+                DistractorTwo = set.FirstOrDefault(other => other.Part != word.Part)?.Text ?? word.Wrong[1],
+                TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
         })).With(_words.Select(word => word.Gapped));
 }

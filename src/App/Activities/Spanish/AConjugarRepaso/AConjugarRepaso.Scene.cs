@@ -44,7 +44,7 @@ static class AConjugarRepasoScene
         var forms = play.Declare<string[]>("Forms", []);
         var pulls = weights.Ask(s, asks, "How do you say it? Pull the right weight, and the bird will tell you.",
             es: "¿Cómo se dice? Jala la pesa correcta y el pájaro te lo dirá.", skill, asked, Call(s, s => s.Asked, asked),
-            Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.TextsAround("Conjugation", 10), forms),
+            Call(clock, c => c.Close(verb, hidden)), Call(s, s => s.Forms, forms),
             Call(weights, w => w.DealAmong(skill, right, forms)));
         pulls.Explained(picture.Mascot, asked, Asked());
         (pulls.Name, pulls.Next) = ("Pull", "Open");

@@ -16,6 +16,9 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     /// <summary>What is asked for: "yo … (saltar)".</summary>
     public string Asked { get; private set; } = "";
 
+    /// <summary>All forms of its verb: those of others would differ in more than the ending.</summary>
+    public string[] Forms { get; private set; } = [];
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
     protected internal override IEnumerable<FieldInfo> QuestionFields => [];
@@ -31,6 +34,7 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     {
         Spoken = $"{question.Pronoun} {question.Conjugation}";
         Asked = $"{question.Pronoun} … ({question.Verb})";
+        Forms = [.. _datasetData.Where(other => other.Verb == question.Verb).Select(other => other.Conjugation)];
         foreach (var machine in _gameplayFSMs)
         {
             machine.Set("Pronoun", question.Pronoun);

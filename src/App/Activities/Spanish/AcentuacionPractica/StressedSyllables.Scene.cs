@@ -51,6 +51,7 @@ static class StressedSyllables
 
         return Stage.Play(Rounds.OverAll(script) with
         {
+            AreMixed = false, // the script does that
             Number = number => Call(script, s => s.NumberOf(order, number), number),
             Introduction =
             [

@@ -10,7 +10,7 @@ static class TrainScene
 
     /// <summary>
     /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word:
-    /// the cars join, and the train drives to its station. The other pictures are those of the questions around.
+    /// the cars join, and the train drives to its station. The other pictures are those of other questions.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
     public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()
@@ -53,7 +53,7 @@ static class TrainScene
                     Call(drive, d => d.Return()), new MoveTo { Target = train, Position = here + far, IsLocal = true, Seconds = 0 },
                     new Pick(play.Declare("Colors", script._singleCarSprites.Select((_, i) => i).ToArray()), null, color),
                     Call(script, s => s.SetCarSpritesAndText(color)),
-                    Call(script, s => s.TextsAround("TargetWord", 3), words), Call(stations, p => p.DealAll(skill, word, words)),
+                    Call(script, s => s.AllTexts("TargetWord"), words), Call(stations, p => p.DealAmong(skill, word, words)),
                     new MoveTo { Target = train, Position = here, IsLocal = true, After = 0.1f, Seconds = 0.9f, Ease = Ease.OutQuad },
                 ],
                 tell: [Call(drive, d => d.Leave())], picture: picture, wrong: Call(drive, d => d.Whistle())),

@@ -49,7 +49,7 @@ static class ComprensionDeLecturaG3to5Scene
             exercise.BeforeShow(new MoveTo { Target = cars.Object, Position = home, IsLocal = true });
             exercise.AfterTell(new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
                 Position = home + new Vector3(1150, 53, 0) / Stage.PixelsPerUnit }); // along the cable
-            return Stage.Play((Rounds)s with
+            return Stage.Play(s.InOrder() with
             {
                 Review =
                 [

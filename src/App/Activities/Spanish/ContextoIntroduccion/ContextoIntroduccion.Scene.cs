@@ -28,7 +28,7 @@ static class ContextoIntroduccionScene
         var choose = Passage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
             distractor);
         choose.BeforeShow(new Pick(wrong, 0, distractor));
-        return Passage.Search((Rounds)s with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
+        return Passage.Search(s.InOrder() with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
 
         Exercise Find(string name, int number, string say, string es, MachineAction rightOnes)
         {

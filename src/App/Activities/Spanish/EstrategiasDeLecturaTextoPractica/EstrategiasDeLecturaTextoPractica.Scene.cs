@@ -64,7 +64,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 exercise.AfterHelps(Call(pages, p => p.Help(misses, helps, moreHelps)));
                 exercise.BeforeTell(Call(pages, p => p.Reveal()));
             }
-            return Stage.PlayOneOf((Rounds)s with
+            return Stage.PlayOneOf(s.InOrder() with
             {
                 Review =
                 [

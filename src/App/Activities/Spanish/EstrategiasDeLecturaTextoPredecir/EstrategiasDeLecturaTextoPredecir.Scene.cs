@@ -22,7 +22,7 @@ static class EstrategiasDeLecturaTextoPredecirScene
             var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             exercise.AfterShow(Call(page, p => p.Turn(play.Int("pageMin"), play.Int("pageMax"))));
-            return Stage.Play(s, picture.Mascot, exercise.In(picture));
+            return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));
         });
         activity.Add(Strategies.Pages());
         return activity;

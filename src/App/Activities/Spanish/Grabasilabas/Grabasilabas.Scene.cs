@@ -39,7 +39,7 @@ static class GrabasilabasScene
                 Call(asks, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
             ],
             Voice.AsksWord(play, asks, "Complete the word", es: "Completa la palabra"));
-        play.States = States.OneAfterTheOther(s, mascot, isTest: false, [], (question, number) =>
+        play.States = States.OneAfterTheOther(s.InOrder(), mascot, isTest: false, [], (question, number) =>
         [
             new("Deal") { new If(question, "<=", spellings, "Spell", "Record"), On("Spell", "Show"), On("Record", "Turn") },
             .. States.Attempts(play, mascot, spelling, number, isTest: false),

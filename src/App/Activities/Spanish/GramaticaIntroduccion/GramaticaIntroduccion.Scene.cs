@@ -82,7 +82,7 @@ static class GramaticaIntroduccionScene
             s._twoChoicesFsm,
             s._sortFsm, s._outroFsm];
         var total = play.Int("TotalQuestions");
-        play.States = States.OneAfterTheOther((Rounds)s with
+        play.States = States.OneAfterTheOther(s.InOrder() with
         {
             Next = null, Review = [new("Outro") { Call(s, s => s.RunQuestion(total)), On("Done", "End") }],
         }, teacher, isTest: false, [], (_, _) => [new("Deal") { Call(s, s => s.RunQuestion(question)), On("Done", "Following") }]);

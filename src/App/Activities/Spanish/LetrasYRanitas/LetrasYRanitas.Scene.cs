@@ -26,7 +26,7 @@ static class LetrasYRanitasScene
         var (syllable, heard) = (play.Text("Syllable"), play.Declare<string[]>("Heard", []));
         leaps.AfterTell(Call(letters, l => l.SetText(word, true)), Call(frogs, f => f.Right, syllable),
             new Gather(heard, syllable, word), Call(mascot, m => m.Say(heard)));
-        return Stage.Play(s, mascot, leaps.In(Art.Of("pond").At(640, 566),
+        return Stage.Play(s.InOrder(), mascot, leaps.In(Art.Of("pond").At(640, 566),
             Paper.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
     });
 

@@ -30,7 +30,7 @@ static class PalabrasCompuestasIntroduccionScene
             half._right.IsActive = false;
         }
         var asks = picture.Mascot.Asks("Junta dos palabras.");
-        var rounds = (Rounds)s with { Total = 1, Next = null, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) };
+        var rounds = s.InOrder() with { Total = 1, Next = null, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) };
         var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.",
             es: "Arrastra una palabra hasta otra para formar una larga.",
             skill, "", Call(board, b => b.DealPairs(firsts, seconds)));

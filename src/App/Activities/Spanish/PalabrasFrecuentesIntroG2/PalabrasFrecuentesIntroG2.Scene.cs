@@ -45,7 +45,7 @@ static class PalabrasFrecuentesIntroG2Scene
         };
         shelf.Add(kittensFound);
         var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
-        play.States = States.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
+        play.States = States.OneAfterTheOther(s.InOrder() with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
         [
             new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Next") },
         ], (question, _) =>

@@ -24,9 +24,11 @@ static class PalabrasFrecuentesPracticaScene
             _length = 1510 / Stage.PixelsPerUnit });
         var (rounds, asks) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
+        var all = s._gameplayFSM.Declare<string[]>("Menu", []);
         var menu = Boards.WordCards(216, 84, Enumerable.Range(0, 4).Select(i => (286 + i * 236f, 410f)));
         return Stage.Play(rounds with
         {
+            AreRepeated = true,
             Introduction = States.Presents(s._gameplayFSM, intro, menu, "Next",
                 [Voice.Introduce("Today's menu: listen to the words.", es: "El menú de hoy: escucha las palabras.")],
                 Call(menu, m => m.Present(words))),
@@ -35,7 +37,7 @@ static class PalabrasFrecuentesPracticaScene
             .Select((others, i) =>
             {
                 var takes = dishes.Ask(rounds, asks, "Take the word", es: "Toma la palabra", skill, word,
-                    Call(dishes, d => d.DealAmong(skill, word, others))).In(picture);
+                    Call(s, s => s.AllTexts("TargetWord"), all), Call(dishes, d => d.DealBeside(skill, word, others, all))).In(picture);
                 takes.Name = $"Round {i + 1}";
                 return takes;
             })]).Append(menu.Object).Append(new("Intro") { intro });

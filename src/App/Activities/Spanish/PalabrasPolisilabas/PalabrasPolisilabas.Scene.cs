@@ -27,7 +27,7 @@ static class PalabrasPolisilabasScene
         SceneObject example = Example(out var letters, out var slow, out var joined), rows = Stage.Group("Missed", s._rows = [.. Rows()]);
         s._lightBlock = Block(Colors.LeafTint, Colors.LeafColor).Get<Sprite>()!.Picture!;
         var (times, hasMissed) = (play.Int("TimesPlayed"), play.Bool("HasMissed"));
-        var things = Stage.Play((Rounds)s with
+        var things = Stage.Play(s.InOrder() with
         {
             Introduction =
             [

@@ -50,7 +50,7 @@ static class SemillasCulturalesScene
             photo.At(472, 308).Add(seeds);
             var asks = picture.Mascot.Asks("Toca los puntos.", BubbleAt.Right, 200);
             var mascot = picture.Mascot;
-            play.States = States.OneAfterTheOther((Rounds)s with
+            play.States = States.OneAfterTheOther(s.InOrder() with
             {
                 First = 0, Total = play.Int("Scenes", 3), Next = null,
                 CountAnswers = answers => new Set(answers, play.Int("Data/TotalItems")),

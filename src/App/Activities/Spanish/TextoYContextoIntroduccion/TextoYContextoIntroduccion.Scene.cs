@@ -45,7 +45,7 @@ static class TextoYContextoIntroduccionScene
         var (keys, asks) = (picture.DifferentAnswers("answer", Motions.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
         var total = play.Int("ProgressTotal");
         Var<string> word = play.Text("Word"), alone = play.Text("Alone"), inText = play.Text("InText");
-        var rounds = (Rounds)s with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
+        var rounds = s.InOrder() with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
             es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
             new Hide(open.Object), new Show(closed), Call(s, s => s.ThingAt(question), thing),

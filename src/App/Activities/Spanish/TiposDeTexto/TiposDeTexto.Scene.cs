@@ -84,7 +84,8 @@ static class TiposDeTextoScene
         foreach (var exercise in (Exercise[])[belongs, knows])
             exercise.Explained(picture.Mascot, kind, _kinds.Select(known => (known.Kind, Rule(known.Kind, known.Does))))
                 .BeforeTell(Call(places, p => p.PutAway()));
-        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
+        return Stage.Play(s.InOrder(), picture.Mascot, belongs.In(things),
+            knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.
         static ChoiceBoard Papers(int count) => Boards.Phrases(count, 380, 112, hasLines: true).At(640, 370);

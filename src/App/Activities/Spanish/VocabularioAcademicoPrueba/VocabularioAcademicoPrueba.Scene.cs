@@ -15,7 +15,7 @@ static class VocabularioAcademicoPruebaScene
         return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Dragging.Target(40, 40).Beside(126, -25),
             seconds: 0.2f)
             .Ask(s, Prompts.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
-                Call(s, s => s.TextsAround("TargetWord", 4), words), Call(answers, a => a.DealAll(skill, word, words)))
+                right: word, among: words, Call(s, s => s.AllTexts("TargetWord"), words))
             .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
             .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"]))));
     });

@@ -17,8 +17,8 @@ static class VocabularioDeLecturaPracticaG2Scene
         var meaning = Prompts.Shown(480, 160, 32);
         meaning.Object.At(424, 352);
         var lends = answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
-                s.Text(q => q.ContextSentencefromintro), Call(s, s => s.TextsAround("TargetWordText", 4), words),
-                Call(answers, a => a.DealAll(s.Text(q => q.SkillName), word, words)), Call(guests, g => g.Come()))
+                s.Text(q => q.ContextSentencefromintro), right: word, among: words, Call(s, s => s.AllTexts("TargetWordText"), words),
+                Call(guests, g => g.Come()))
             .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank())), meaning]).Fills(sentence, word);
         lends.BeforeShow(new Hide(meaning.Object));
         lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];

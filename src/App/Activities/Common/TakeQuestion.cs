@@ -1,0 +1,42 @@
+namespace NV.Activities;
+
+/// <summary>
+/// Says which question of a dataset comes in a turn: most of the time in an order of chance, so that nobody finds an answer in it, nor
+/// learns it by heart.
+/// </summary>
+public sealed class TakeQuestion : OneShotAction
+{
+    /// <summary>Left out, the last one. More turns than questions go through all of them again, in another order.</summary>
+    public Var<int>? Turn;
+
+    public Var<int> Count = 0, Question = 0;
+
+    /// <summary>How often all questions have come before.</summary>
+    public Var<int>? Round;
+
+    /// <summary>The numbers of the questions, as far as they are dealt.</summary>
+    public Var<int[]> Order = null!;
+
+    /// <summary>The number of the first question, and of the first turn.</summary>
+    public int First;
+
+    public bool IsMixed;
+
+    protected override void Act()
+    {
+        var turn = Turn == null ? Count.Value - 1 : Turn.Value - First;
+        while (Order.Value.Length <= turn) Order.Value = [.. Order.Value, .. Deal(Order.Value)];
+        Question.Value = Order.Value[turn];
+        Round?.Value = turn / Count.Value;
+    }
+
+    /// <summary>None comes twice running.</summary>
+    int[] Deal(int[] before)
+    {
+        int[] numbers = [.. Enumerable.Range(First, Count.Value)];
+        if (!IsMixed) return numbers;
+        do numbers.Shuffle();
+        while (before.Length > 0 && numbers.Length > 1 && numbers[0] == before[^1]);
+        return numbers;
+    }
+}
