@@ -62,7 +62,7 @@ static class WordMazeScene
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
             {
                 QuestionNumber = i + 1, TargetWord = word.Text, SkillName = "Vocabulary", DistractorOne = word.Wrong[0],
-                DistractorTwo = set.FirstOrDefault(other => other.Part != word.Part)?.Text ?? word.Wrong[1],
+                DistractorTwo = word.Beside(set.FirstOrDefault(other => other.Part != word.Part)?.Text ?? word.Wrong[1])[0],
                 TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
         })).With(_words.Select(word => word.Gapped));
