@@ -123,8 +123,8 @@ public static partial class States
 
     /// <summary>Goes through all questions of a dataset.</summary>
     /// <param name="asking">
-    /// What is done with one: from "Deal" on, and at last to "Following". It gets the number by which the script knows the question, and the
-    /// one under which its answer is recorded: see <see cref="NumberAnswer"/>.
+    /// What is done with one: from "Deal" on, and at last to "Following". It gets the number by which the script knows the question, and
+    /// the one under which its answer is recorded: see <see cref="NumberAnswer"/>.
     /// </param>
     public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>,
         State[]> asking)

@@ -5,6 +5,7 @@ using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Actions.Text;
 using NV.Actions.Timers;
+using NV.Activities;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
@@ -31,6 +32,7 @@ public sealed class SecondVisitTests : IDisposable
     readonly Var<AudioClip?[]> _clips = new([]);
     readonly Var<SceneObject?[]> _found = new([]);
     readonly Var<bool> _answer = new(true);
+    readonly Var<int> _number = new(0);
 
     public SecondVisitTests()
     {
@@ -130,6 +132,8 @@ public sealed class SecondVisitTests : IDisposable
             3f),
         ["the player's way on"] = (_ => new AutomationUseCenterButton { UseCenterButton = false },
             _ => AutomationManager.Instance!.Options.UseCenterButton, false),
+        ["the next question"] = (t => new TakeQuestion { Turn = 2, Count = 3, First = 1, Order = new([]), Question = t._number },
+            t => t._number.Value, 2),
         ["order in the records"] = (_ => new AnswerOrderOverride { OrderedNames = ["a", "b"] },
             _ => string.Concat(TrackingManager.Instance!.OrderOverride ?? []), "ab"),
         ["what was offered, in the records"] = (_ => new AnswerOffered { Offered = new(["a", "b"]), RightNames = ["b"] },
