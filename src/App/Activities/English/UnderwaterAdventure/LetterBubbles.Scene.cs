@@ -50,7 +50,7 @@ static class LetterBubbles
         var catches = new Exercise(skill)
         {
             Show = [Call(asks, a => a.Show(letter)), Call(game, g => g.UpdateSpawner())],
-            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes",
+            Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Catch the letter that you hear", es: "Atrapa lo que oyes",
                 clip)],
             Answer = [new WaitForAnyInput { ParentObject = bubbles, StoreClickedGameObject = picked }],
             Judge =

@@ -24,18 +24,20 @@ static class SilibasCaprichosasScene
         var main = new StateMachine("Main");
         Var<int> dataset = main.Int("Dataset"), coins = main.Int("Coins"), count = main.Int("numQuestions");
         Var<bool> isDone = main.Bool("IsScreenDone"), hasTwo = main.Bool("HasTwoColumns");
+        var rule = main.Text("Rule");
         var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
         var mascot = Cast.Mascot().With("monkey", 190, 1196);
         var speech = Paper.Speech();
         SceneObject first = Introduction(isDone), film = Video(isDone, dataset), found = Found(isDone), review = Review(isDone),
-            drag = Drag("Drag", mascot, isDone, 4), dragFive = Drag("Drag five", mascot, isDone, 5),
-            dragSeven = Drag("Drag seven", mascot, isDone, 7);
+            drag = Drag("Drag", mascot, isDone, rule, 4), dragFive = Drag("Drag five", mascot, isDone, rule, 5),
+            dragSeven = Drag("Drag seven", mascot, isDone, rule, 7);
 
         main.States =
         [
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
+                new Pick(main.Declare("Rules", _rules), dataset, rule) { First = 1 },
                 new BeginSteps { Count = count },
                 new Set(coins, count), new Add(coins, 1), new SetupProgress { Count = coins },
                 new SetNavBarNextButtonDisplay(), Then("Films"),
@@ -70,7 +72,7 @@ static class SilibasCaprichosasScene
         {
             Art.Background("jungle"), script, main, mascot.Object, speech.Object, first, film, drag, dragFive, dragSeven, found, review,
         };
-        activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>();
+        activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>().With(_rules);
         return activity.Showing([.. _rules.Select((rule, i) => Films.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
 
         MachineAction[] Play(SceneObject screen) => [new Set(isDone, false), new WaitForChange(isDone), new Send("Begin",
@@ -130,7 +132,8 @@ static class SilibasCaprichosasScene
         }, cards.Object);
     }
 
-    static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, int count)
+    /// <param name="rule">Said after a mistake.</param>
+    static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, Var<string> rule, int count)
     {
         var board = Boards.PairsBoard(count);
         return Screen(name, isDone, play =>
@@ -139,6 +142,7 @@ static class SilibasCaprichosasScene
             play.Declare<string[]>("data/sounds", []);
             var puts = Exercises.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
                 Voice.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
+            puts.Helps = [Call(mascot, m => m.Say(rule))];
             puts.CountTiles(play, board);
             return [new("Play") { Then("Place: Show") }, .. States.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
                 new("Following") { Then("Done") }];
