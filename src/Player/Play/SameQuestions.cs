@@ -19,7 +19,9 @@ static class SameQuestions
             .GroupBy(question => question.QuestionIdentifier))
         {
             var which = $"{plays.Key}, question {records.Key}";
-            if (records.Select(question => (question.SkillName, Text(question.Targets))).Distinct().ToList() is { Count: > 1 } others)
+            // the last of several cards leaves no choice, and counts for no skill, whichever it is
+            var judged = records.Where(question => question.SkillName != "" || records.All(other => other.SkillName == ""));
+            if (judged.Select(question => (question.SkillName, Text(question.Targets))).Distinct().ToList() is { Count: > 1 } others)
                 yield return $"{which}: is {string.Join(" in one play, and in another ", others)}";
             foreach (var question in records.Where(question => question.DataType == nameof(ScoredQuestionType.MultipleChoice)))
                 if (question.Attempts.SelectMany(attempt => attempt.Choice).Concat(question.Distractors).Where(text => !WasThere(text, question))
