@@ -60,9 +60,10 @@ sealed class Collected
         var questions = TrackingManager.Instance?.Uploaded?.ScoreData ?? [];
         var answered = questions.FindAll(question => question.Attempts.Count > 0);
         if (scores.Count > 0 && answered.Count == 0) throw new PlayFault("Nothing was tracked");
-        if (numbers.Count > 0)
-            ExpectTracked("questions", string.Join(' ', numbers),
-            string.Join(' ', answered.Select(question => question.QuestionIdentifier).Order()));
+        if (numbers.Count > 0) // what nobody judges counts for no skill
+            ExpectTracked("questions", string.Join(' ', numbers), string.Join(' ', answered
+                .Where(question => question.SkillName != "" || numbers.Contains(question.QuestionIdentifier))
+                .Select(question => question.QuestionIdentifier).Order()));
         foreach (var question in answered)
         {
             var number = question.QuestionIdentifier;

@@ -31,6 +31,9 @@ public class ChoiceBoard : Component
     /// <summary>The answers stand there for good: only what is on them changes.</summary>
     internal bool _stands;
 
+    /// <summary>What was found is seen with its partner: it never comes back into the choice.</summary>
+    internal bool _keepsFound;
+
     /// <summary>Words that are dealt in their order come to any places.</summary>
     internal bool _isMixed;
 
@@ -131,7 +134,7 @@ public class ChoiceBoard : Component
         CorrectAnswer.Mark(last.Object, false);
         CorrectAnswer.Mark(next.Object, true, skill);
         var present = Array.FindAll(_cards, card => card.Object.IsActive);
-        if (present.Count(card => !card.IsFound) < LeastAnswers)
+        if (!_keepsFound && present.Count(card => !card.IsFound) < LeastAnswers)
             foreach (var card in present.Where(card => card.IsFound)) card.ForgetRight();
         foreach (var card in present) card.BeginAgain();
     }

@@ -30,6 +30,7 @@ static class SinonimosYAntonimosIntroduccionScene
             var picture = new Sketch();
             var (suns, moons) = (picture.Things("sun", right: Motions.Turns("happy")),
                 picture.Answers("answer", Motions.Turns("happy")).Spoken());
+            moons._keepsFound = true; // a rope leads there
             var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Prompts.Heard());
             SceneObject[] ropes = [.. suns.Select(_ => new SceneObject("Rope") { new Line { Width = 0.06f, Color = "#FFEEAB" } })],
                 bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Art.Shaped("Bulb", new(20, 20, 10, Color.White)))];
@@ -61,6 +62,7 @@ static class SinonimosYAntonimosIntroduccionScene
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                     [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
                 joins.Name = $"Pair {i + 1}";
+                joins.IsJudged = i % Pairs < Pairs - 1; // then no other moon is left
                 joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Say(pair))];
                 joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
                 joins.In([.. picture.Layers, lights.Object, says]);
