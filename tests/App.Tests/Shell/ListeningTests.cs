@@ -38,6 +38,7 @@ public sealed class ListeningTests : IDisposable
         Choose("4, I liked it a lot.");
         Assert.Equal("chosen", _heard[^1]);
         Choose("Done");
+        Assert.Equal("Done", _heard[^1]);
         HearReward();
         Choose("Pause");
         GoTo("Emma");
@@ -68,6 +69,21 @@ public sealed class ListeningTests : IDisposable
             Wait(5);
             Assert.Equal(visit, hints);
         }
+    }
+
+    [Fact]
+    public void A_film_waits_for_the_answer_to_a_key()
+    {
+        Assert.True(_application.Open("SayWhat"));
+        Assert.True(_application.Stepped.PlayUntil(() => Scenes.Find<FilmPlayer>() is { IsPlaying: true }, 30));
+        var film = Scenes.FindAll<FilmPlayer>().Single(film => film.IsPlaying);
+        PointerInput.ReportKey(Key.Tab, isDown: true);
+        PointerInput.ReportKey(Key.Tab, isDown: false);
+        _application.Stepped.Play(0.2);
+        Assert.Equal((true, false), (ScreenReader.IsSpeaking, film.IsPlaying));
+        _application.Stepped.PlayUntil(() => !ScreenReader.IsSpeaking, 30);
+        _application.Stepped.Play(0.2);
+        Assert.True(film.IsPlaying);
     }
 
     void SignIn(string name, string password)

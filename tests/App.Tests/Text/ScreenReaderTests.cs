@@ -127,27 +127,6 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Equal((true, false), (question.IsOver, question.WasCutShort));
     }
 
-    sealed class Film : Component, IGivesWay
-    {
-        public bool IsHeld;
-        bool IGivesWay.Hold() => !IsHeld && (IsHeld = true);
-        void IGivesWay.GoOn() => IsHeld = false;
-    }
-
-    [Fact]
-    public void A_film_waits_for_what_a_key_has_asked()
-    {
-        var film = new Film();
-        Thing("film", 0, 0, null, film);
-        _voice.IsSpeaking = true;
-        Focus.Send(new(Key.Tab));
-        Play(0.5f);
-        Assert.Equal((1, true), (_voice.Said.Count, film.IsHeld));
-        _voice.IsSpeaking = false;
-        Play(0.1f);
-        Assert.False(film.IsHeld);
-    }
-
     [Fact]
     public void What_waited_for_the_voice_of_a_scene_that_has_gone_is_not_said_in_the_next()
     {

@@ -91,8 +91,7 @@ public class StudentRatingManager : Overlay
     /// <summary>The student has given stars or doesn't want to: on to the next screen.</summary>
     public void RatingComplete()
     {
-        Leave();
-        Focus.Clear(); // the next button has done its part
+        Leave(goesBack: false); // the next button has done its part
         _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
         NavBarManager.Instance!.LoadNextScene();
     }

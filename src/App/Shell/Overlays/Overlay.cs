@@ -53,12 +53,13 @@ public abstract class Overlay : Component
 
     /// <summary>Takes the screen away, and ends the pause if no other one needs it.</summary>
     /// <param name="isSeen">It goes by itself, and can be seen until then.</param>
-    protected void Leave(bool isSeen = false)
+    /// <param name="goesBack">Keys are where they were before it came.</param>
+    protected void Leave(bool isSeen = false, bool goesBack = true)
     {
         if (!_open.Value.Remove(this)) return;
         _root!.IsActive = isSeen;
         ShowTop();
-        if (_focusBefore.Live is { IsActiveInScene: true } before) Focus.Set(before, Focus.IsShown);
+        if (goesBack && _focusBefore.Live is { IsActiveInScene: true } before) Focus.Set(before, Focus.IsShown);
         if (!PausesGame || _open.Value.Exists(static overlay => overlay is { IsShown: true, PausesGame: true })) return;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         var hub = GlobalEventManager.Instance!;
