@@ -79,8 +79,8 @@ static class PlayCommand
         foreach (var text in small) Console.WriteLine(text);
         if (texts.Count > 0) Console.WriteLine($"Texts and answers that others cover, or the edge of the screen (pictures in {TextCheck.Pictures}):");
         foreach (var text in texts) Console.WriteLine(text);
-        var untrue = SameQuestions.Faults(all).ToList();
-        if (untrue.Count > 0) Console.WriteLine("Records of a question that say what can't be, or something else in each play:");
+        List<string> untrue = [.. SameQuestions.Faults(all), .. GuessedPlaces.Faults(all)];
+        if (untrue.Count > 0) Console.WriteLine("Records of a question that say what can't be, or something else in each play, or where the right answer is:");
         foreach (var fault in untrue) Console.WriteLine($"  {fault}");
         Console.WriteLine($"{passed} passed, {failed} failed");
         return failed + untrue.Count == 0 ? 0 : 1;

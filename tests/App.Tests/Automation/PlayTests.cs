@@ -20,6 +20,7 @@ public class PlayTests
         })).ToList();
         AssertPassed(results);
         Assert.Equal(2 * _activities.Sum(activity => activity.Played.Length), results.Sum(result => result.Reports.Count));
+        Assert.Empty(GuessedPlaces.Faults(results));
     }
 
     [Fact]

@@ -102,7 +102,7 @@ static class DashScene
             new("Look ahead") { new Delay(3), Then("Set off") }, // or the first obstacle comes while the voice still explains
             new("Set off") { Call(run, r => r.Begin()), Then("Run") },
             new("Run") { On("RESTART", "Gate") },
-            new("Gate") { new Add(number, 1), new Hide(way), new Show(question), Then("Show") },
+            new("Gate") { Call(run, r => r.QuestionNumber, number), new Hide(way), new Show(question), Then("Show") },
             .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("Following") { new Hide(question), new Hide(board.Object), Call(run, r => r.GenerateSegment(misses)), Then("Open") },
             new("Open") { Call(run, r => r.EndGate()), new Show(way), Then("Look") },

@@ -74,6 +74,9 @@ public partial class VocabDash : Component
         public string DatasetType = "";
     }
 
+    /// <summary>The number of the present question in the data, from 1 on.</summary>
+    public virtual int QuestionNumber => _questionNumber + 1;
+
     public bool MoreQuestions => _questionNumber < NumberOfQuestions();
 
     /// <summary>Lays the first segment, and answers how many questions there are.</summary>

@@ -21,6 +21,8 @@ public class VocabularioDeLecturaPractica : VocabDash
         public string[] Pictures = [];
     }
 
+    public override int QuestionNumber => _order[_questionNumber] + 1;
+
     /// <summary>Each choice has a picture for every question, after a first child that all of them share.</summary>
     public override void SetupQuestion()
     {
