@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
@@ -52,6 +53,17 @@ sealed class SteppedApplication : IDisposable
         Stepped.PlayUntil(() => isThere, 20);
         hub.OnSceneLoaded -= Loaded;
         return isThere;
+    }
+
+    /// <summary>Something that plays an application of its own for each of many, as many at once as there are processors.</summary>
+    public static void ForEach<T>(IEnumerable<T> all, Action<T> play)
+    {
+        // each keeps a thread busy while its services need others
+        ThreadPool.GetMinThreads(out var least, out var others);
+        ThreadPool.SetMinThreads(Math.Max(least, 4 * System.Environment.ProcessorCount), others);
+        // one by one: with a handful at a time, the last thread would have several left when all others are done
+        Parallel.ForEach(Partitioner.Create(all, EnumerablePartitionerOptions.NoBuffering),
+            new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount }, play);
     }
 
     /// <summary>Keeps what the screen shows, as a PNG file.</summary>

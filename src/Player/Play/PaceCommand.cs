@@ -60,7 +60,7 @@ static class PaceCommand
                 .Select(dataset => (activity, dataset)));
         var paces = new List<Pace>();
         Console.WriteLine($"activity\tdataset\t{string.Join('\t', _columns.Select(column => column.Name))}\tfault");
-        Parallel.ForEach(datasets, play =>
+        SteppedApplication.ForEach(datasets, play =>
         {
             Pace pace = Play(play.activity, play.dataset, alsoWrong: false, asked),
                 wrong = Play(play.activity, play.dataset, alsoWrong: true, asked);

@@ -36,13 +36,10 @@ static class PlayCommand
     /// <summary>The results in the order in which they end.</summary>
     public static IEnumerable<PlayResult> PlayAll(IEnumerable<Func<PlayResult>> runs)
     {
-        ThreadPool.GetMinThreads(out var least, out var others);
-        // each run keeps a thread busy while its services need others
-        ThreadPool.SetMinThreads(Math.Max(least, 4 * System.Environment.ProcessorCount), others);
         var results = new BlockingCollection<PlayResult>();
         var playing = Task.Run(() =>
         {
-            try { Parallel.ForEach(runs, new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount }, run => results.Add(run())); }
+            try { SteppedApplication.ForEach(runs, run => results.Add(run())); }
             finally { results.CompleteAdding(); }
         });
         foreach (var result in results.GetConsumingEnumerable()) yield return result;

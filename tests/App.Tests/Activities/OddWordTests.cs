@@ -114,8 +114,8 @@ public sealed class OddWordTests : IDisposable
     public void Every_activity_plays_data_with_more_and_less_in_them()
     {
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(Catalogue.Load(BakedContent.Folder).Activities.Where(activity => !_needTheirOwn.Contains(activity.Activity)),
-            new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount }, activity =>
+        SteppedApplication.ForEach(Catalogue.Load(BakedContent.Folder).Activities
+            .Where(activity => !_needTheirOwn.Contains(activity.Activity)), activity =>
         {
             using var application = new SteppedApplication(BakedContent.Folder);
             var dataset = activity.Played[0];

@@ -15,8 +15,8 @@ public class SampleTests
     {
         string[] others = ["root", "automation", "prefabs", "avatarhairs", "avatarlooks", "stage"];
         ConcurrentBag<string> faults = [];
-        Parallel.ForEach(Directory.GetFiles(Path.Combine(BakedContent.Folder, "program")).Select(file => Path.GetFileName(file))
-            .Except(others), new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount }, scene =>
+        SteppedApplication.ForEach(Directory.GetFiles(Path.Combine(BakedContent.Folder, "program"))
+            .Select(file => Path.GetFileName(file)).Except(others), scene =>
         {
             using var application = new SteppedApplication(BakedContent.Folder);
             application.Stepped.PlayUntil(() => NavBarManager.Instance != null, 10);
