@@ -104,8 +104,10 @@ public sealed class ListeningTests : IDisposable
     /// <summary>The arrow leads on once everything has been told.</summary>
     void HearReward()
     {
-        Assert.Equal("My bits, 350", GoTo("My bits"));
-        Assert.Equal("Level, 1", GoTo("Level"));
+        var rewards = Singleton<RewardsData>.Instance;
+        Assert.True(rewards.BoosterBits > 0);
+        Assert.Equal($"My bits, {rewards.BoosterBits}", GoTo("My bits"));
+        Assert.Equal($"Level, {rewards.Level}", GoTo("Level"));
         Assert.Equal("Next Activity", GoTo("Next Activity"));
     }
 
