@@ -21,7 +21,7 @@ public class BadNetworkTests
 {
     const string Offline = StaticData.InternetNotConnectedError, Later = "Error Code: 500. Please try again later.", Silent = "silent";
 
-    /// <summary>Seconds in which all tries have ended, also on a busy machine: it takes its time to give up a request that hangs.</summary>
+    /// <summary>Seconds in which all tries have ended, each with its time-out.</summary>
     const double Long = 1000;
 
     /// <summary>Whole answers, and what the card says when a service that can't be done without gives them.</summary>
