@@ -47,8 +47,8 @@ public class PictureBoard : Component
         return _asked;
     }
 
-    /// <summary>The number of the thing that is asked for next, from 1 on.</summary>
-    public int NumberAt(int question) => _order[question] + 1;
+    /// <summary>The number of the thing that is asked for next, from 1 on. A question for which there is none keeps its own.</summary>
+    public int NumberAt(int question) => (question < _order.Length ? _order[question] : question) + 1;
 
     public void Forget() => _verdict.Forget();
 
