@@ -19,6 +19,7 @@ public class PlayTests
             () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 2),
         })).ToList();
         AssertPassed(results);
+        Assert.Empty(SameQuestions.Faults(results));
         Assert.Equal(2 * _activities.Sum(activity => activity.Played.Length), results.Sum(result => result.Reports.Count));
         Assert.Empty(GuessedPlaces.Faults(results));
     }
