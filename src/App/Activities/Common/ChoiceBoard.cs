@@ -354,11 +354,10 @@ public class ChoiceBoard : Component
     public void Record(string about)
     {
         if (TrackingManager.Instance is not { } tracking || _judged.Live is not { } judged) return;
-        var offered = Array.FindAll(_cards, card => card.Object.IsActive);
+        ChoiceCard[] offered = [.. TrackingManager.ByPlace(_cards.Select(card => card.Object).Where(answer => answer.IsActive))
+            .Select(answer => answer.Get<ChoiceCard>()!)];
         tracking.QuestionChoice = [Name(judged)];
-        tracking.QuestionTargetsOverride = [.. offered.Where(card => card.Number == 0).Select(Name)];
-        tracking.QuestionDistractorsOverride = [.. offered.Where(card => card.Number != 0).Select(Name)];
-        tracking.OrderOverride = [.. offered.Select(Name)];
+        tracking.SayOffered(offered.Select(Name), offered.Where(card => card.Number == 0).Select(Name));
 
         string Name(ChoiceCard card) => about == "" ? RecordOf(card) : $"{about} > {RecordOf(card)}";
     }

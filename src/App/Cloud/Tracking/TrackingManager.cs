@@ -287,10 +287,12 @@ public class TrackingManager : Component
         [.. markers.Where(marker => marker.IsOn == isCorrect)
             .Select(marker => GetIdentifier(marker.Object, _useObjectName) is { Length: > 0 } name ? name : marker.Object.Name)];
 
-    /// <summary>Top row first, then left to right, by tenths of a unit.</summary>
     List<string> InScreenOrder(IEnumerable<SceneObject> answers) =>
-        [.. answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10))
-            .Select(answer => GetIdentifier(answer, _useObjectName))];
+        [.. ByPlace(answers).Select(answer => GetIdentifier(answer, _useObjectName))];
+
+    /// <summary>Top row first, then left to right, by tenths of a unit.</summary>
+    internal static IEnumerable<SceneObject> ByPlace(IEnumerable<SceneObject> answers) =>
+        answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10));
 
     static List<string> Take(ref List<string> list)
     {

@@ -46,7 +46,7 @@ static class SyllableStoryScene
             ],
             ask: Voice.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",
                 es: "Hay una palabra nueva en este cuento. ¿Qué te ayuda a leerla sin ayuda?", boxes, heardStory));
-        (chooses.Name, chooses.IsOptional) = ("Choose", true); // not with every word
+        (chooses.Recorded().Name, chooses.IsOptional) = ("Choose", true); // not with every word
 
         var finds = new Exercise(skills[1])
         {
