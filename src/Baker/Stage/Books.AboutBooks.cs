@@ -48,9 +48,18 @@ public static partial class Books
         script._multChoiceNoImage = play;
         var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
             play.Text("Distractor1"), play.Text("Distractor2"));
-        exercise.AfterShow(Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect"))),
-            Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"), play.Text("StrategyHintAltText"))));
-        exercise.AfterHelps(Call(book, b => b.Open()));
+        exercise.AfterShow(Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"),
+            play.Text("StrategyHintAltText"))));
+        return exercise.OpensAt(book, play.Int("BookNumber"), play.Int("pageToShowForIncorrect"));
+    }
+
+    /// <summary>The book that a question is about lies by. After a mistake it opens at the page that helps.</summary>
+    /// <param name="hint">What is said then.</param>
+    internal static Exercise OpensAt(this Exercise exercise, ReferencePage book, Var<int> number, Var<int> page,
+        Var<string>? hint = null)
+    {
+        exercise.AfterShow(Call(book, b => b.Lay(number, page)));
+        exercise.AfterHelps(hint == null ? Call(book, b => b.Open()) : Call(book, b => b.Help(hint)));
         exercise.Things = [.. exercise.Things, book.Object];
         return exercise;
     }

@@ -5,8 +5,7 @@ namespace NV.Activities;
 
 /// <summary>
 /// The book that a question is about. It opens at the page that helps, and that is read: after a wrong answer, and when the child taps
-/// the
-/// book's picture. Another tap closes it.
+/// the book's picture. Another tap closes it.
 /// </summary>
 public class ReferencePage : Component
 {
@@ -59,6 +58,13 @@ public class ReferencePage : Component
         while (!reading.IsDone && _page.IsActive) yield return Wait.Frame;
         for (var until = Clock.Now + TimeToLook; Clock.Now < until && _page.IsActive;) yield return Wait.Frame;
         _page.IsActive = false;
+    }
+
+    /// <summary>Opens after a mistake.</summary>
+    public IEnumerator<Wait> Help(string hint)
+    {
+        yield return Start(SpokenText.Say(hint));
+        if (!_page.IsActive) yield return Start(Open());
     }
 
     public void Close()

@@ -8,6 +8,9 @@ static class AnswerOnYourOwnScene
     /// <summary>Beside the book there is little room: longer answers would be hard to read.</summary>
     const int LongestAnswer = 16;
 
+    /// <summary>The pages behind the title: a picture, and then the text.</summary>
+    const int PicturePage = 2, FirstText = 3;
+
     /// <summary>What answers count for in the datasets that the script has no skill for.</summary>
     const string LongerTexts = "InfoText_P";
 
@@ -77,7 +80,7 @@ static class AnswerOnYourOwnScene
         var choice = Exercises.Choice(play, answers, [skill],
             show:
             [
-                Call(light, l => l.GoOut()), Call(asks, a => a.Show(question)), Call(venn, v => v.Show()),
+                Call(light, l => l.OpenAt(book, start)), Call(asks, a => a.Show(question)), Call(venn, v => v.Show()),
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
             ask: Voice.AsksWord(play, asks, "", es: ""));
@@ -121,7 +124,7 @@ static class AnswerOnYourOwnScene
                 .OrderBy(found => found.page).ThenBy(found => pages[found.page].IndexOf(found.row["proof"], StringComparison.Ordinal))
                 .Select(found => new AnswerOnYourOwnQuestionData
                 {
-                    Question = found.row["question"], StartingPageNumber = 2, CorrectAnswer = found.row["right"],
+                    Question = found.row["question"], StartingPageNumber = found.page + FirstText, CorrectAnswer = found.row["right"],
                     Distractor1 = found.row["wrong_1"], Distractor2 = found.row["wrong_2"], FeedbackType = nameof(Kind.Sentence),
                     Feedback1MediaName = LookAgain, Sentences = [Proof(found.page, found.row["proof"])],
                 }), AboutPicture(_pictures[passage]), .. passage == "en-g23-01" ? [Compare()] : (AnswerOnYourOwnQuestionData[])[]],
@@ -130,13 +133,13 @@ static class AnswerOnYourOwnScene
 
     static bool CanBeRead(TableRow row) => ((string[])["right", "wrong_1", "wrong_2"]).All(answer => row[answer].Length <= LongestAnswer);
 
-    static TextAudio Proof(int page, string text) => new() { Page = page + 3, Text = text, AudioName = text };
+    static TextAudio Proof(int page, string text) => new() { Page = page + FirstText, Text = text, AudioName = text };
 
     static AnswerOnYourOwnQuestionData AboutPicture((string Question, string Right, string Wrong, string SecondWrong) asked) => new()
     {
-        Question = asked.Question, StartingPageNumber = 2, CorrectAnswer = asked.Right, Distractor1 = asked.Wrong,
-        Distractor2 = asked.SecondWrong,
-        Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Graphic), GraphicOverlay = new() { Page = 2, GraphicName = Ring },
+        Question = asked.Question, StartingPageNumber = PicturePage, CorrectAnswer = asked.Right, Distractor1 = asked.Wrong,
+        Distractor2 = asked.SecondWrong, Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Graphic),
+        GraphicOverlay = new() { Page = PicturePage, GraphicName = Ring },
     };
 
     static AnswerOnYourOwnQuestionData Compare()
@@ -146,8 +149,8 @@ static class AnswerOnYourOwnScene
         var pages = TimeToReadScene.PagesOf("en-g23-01").ToList();
         return new()
         {
-            Question = "What is true for both birds?", StartingPageNumber = 2, CorrectAnswer = "They fly.", Distractor1 = "They cook.",
-            Distractor2 = "They bark.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
+            Question = "What is true for both birds?", StartingPageNumber = PicturePage, CorrectAnswer = "They fly.",
+            Distractor1 = "They cook.", Distractor2 = "They bark.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
             Sentences = [.. new[] { storks,
                 swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
             VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows",

@@ -7,6 +7,7 @@ namespace NV.Activities.AnswerOnYourOwn;
 public class LampLight : Component
 {
     const float TurnTime = 0.25f, Shines = 1.2f;
+    const string PageGroup = "PageGroup";
 
     static readonly Color _lit = "#FFDF7E";
 
@@ -33,6 +34,15 @@ public class LampLight : Component
             _ => ShowTexts(book, question.Get<int[]>("FeedbackPages") ?? [], question.Get<bool[]>("FeedbackOnLeftPage") ?? [],
                 question.Get<string[]>("FeedbackTexts") ?? [], question.Get<string[]>("FeedbackAudios") ?? []),
         });
+    }
+
+    /// <summary>A question begins: the book lies open where its text does.</summary>
+    public IEnumerator<Wait> OpenAt(SceneObject? book, int group)
+    {
+        GoOut();
+        if (book.Live?.GetBelow<StateMachine>() is not { } pages) yield break;
+        while (pages is { IsDestroyed: false } && pages.Get<int>(PageGroup) == 0) yield return Wait.Frame; // it is still being set up
+        if (group > 0 && pages.Get<int>(PageGroup) != group) Turn(pages, group);
     }
 
     /// <summary>Texts on their pages, one after the other.</summary>
@@ -82,12 +92,17 @@ public class LampLight : Component
         GoOut();
         _book = thing.Live?.Get<TimeToRead.TimeToRead>();
         if (thing.Live?.GetBelow<StateMachine>() is not { } pages) yield break;
-        pages.Set("PageGroup", group);
-        pages.Send("Turn");
+        Turn(pages, group);
         do yield return Wait.Frame;
         while (pages is { IsDestroyed: false, ActiveStateName: not "Lie open" });
         SetOpen(false);
         yield return Wait.Seconds(TurnTime);
+    }
+
+    static void Turn(StateMachine pages, int group)
+    {
+        pages.Set(PageGroup, group);
+        pages.Send("Turn");
     }
 
     /// <summary>While something is shown, nobody turns the page.</summary>
