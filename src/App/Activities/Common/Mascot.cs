@@ -30,6 +30,7 @@ public class Mascot : Component
     internal Animator[] _scenery = [];
 
     string _told = "";
+    Routine? _telling;
 
     public void Feel(MascotMood mood)
     {
@@ -55,15 +56,24 @@ public class Mascot : Component
 
     public IEnumerator<Wait> Help(AudioClip? english, AudioClip? spanish) => SpokenText.Help(english, spanish);
 
-    /// <summary>Says a text that the child may want to hear again.</summary>
-    public IEnumerator<Wait> Tell(string text) => Say(_told = text);
+    /// <summary>
+    /// Says a text that the child may want to hear again. Whoever asks for that meanwhile hears it from its beginning, and this ends with
+    /// its end. There is nothing else to be repeated until then.
+    /// </summary>
+    public IEnumerator<Wait> Tell(string text)
+    {
+        _told = text;
+        NavBarManager.Instance.Live?.ForgetInstruction();
+        _telling = Start(Say(text));
+        while (!_telling.IsDone) yield return Wait.Frame;
+    }
 
     /// <summary>The same for a text that the child reads, and may want to hear.</summary>
     public void Remember(string text) => _told = text;
 
     public void TellAgain()
     {
-        if (_told != "") Start(Say(_told));
+        if (_told != "") _telling = Start(SpokenText.Say(_told, atOnce: _telling is { IsDone: false }));
     }
 
     /// <summary>The same, but whoever has played the activity before need not hear it out.</summary>

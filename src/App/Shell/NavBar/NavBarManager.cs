@@ -110,6 +110,13 @@ public partial class NavBarManager : Component
         if (look is var (picture, text)) (_centerButtonIcon.Picture, _centerButtonAccessibility.Text) = (picture, text);
     }
 
+    /// <summary>What was said last is over: there is nothing to repeat or translate until something else is.</summary>
+    internal void ForgetInstruction()
+    {
+        if (AudioManager.Instance is { } audio) (audio.TimeoutAudio, audio.TranslateAudio) = (null, null);
+        TimedOutButtonEnabled = TranslateButtonEnabled = false;
+    }
+
     public string GetCenterButtonStyleName() => _centerButtonIcon.Picture?.Name ?? "";
 
     public void ChangeNavBarView(NavBarView view)
