@@ -14,6 +14,8 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>Said as soon as the screen is there, if set.</summary>
     internal AudioClip? _english, _spanish;
 
+    internal AudioClip? Greeting => (IsSpanish ? _spanish : _english).Live;
+
     public void Say(AudioClip? clip)
     {
         var source = Object.GetOrAdd<AudioSource>();
@@ -48,6 +50,6 @@ public class ScreenVoice : Component, IGivesWay
         yield return Wait.RealSeconds(Lead);
         var other = AudioManager.Instance?.InstructionAndSingleSource; // the pointer may rest on something that says its name
         for (var end = Clock.RealNow + Patience; other.Live is { IsPlaying: true } && Clock.RealNow < end;) yield return Wait.Frame;
-        if ((IsSpanish ? _spanish : _english).Live is { } greeting) Say(greeting);
+        if (Greeting is { } greeting) Say(greeting);
     }
 }

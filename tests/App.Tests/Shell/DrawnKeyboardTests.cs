@@ -202,6 +202,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         NavBarManager.Instance.PromptStudentRating(this, EventArgs.Empty);
         _app.Stepped.Play(1);
         Assert.Equal("One", _app.SceneNames);
+        Assert.Equal([rating._studentRatingPanel.Get<ScreenVoice>()!.Greeting!], AudioManager.Instance!.TimeoutAudio!); // not the arrow
         var stars = rating._studentRatingPanel.Get<StarRating>()!;
         SyntheticPointer.Click(stars._done.Object); // not before there are stars
         SyntheticPointer.Click(stars._stars[3].Object);

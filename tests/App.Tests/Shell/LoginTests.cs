@@ -243,6 +243,8 @@ public class LoginTests
         Assert.Equal("Código de error: 503. Inténtalo de nuevo más tarde.", Card._errorMessage.Label.Text);
         Assert.Equal("Código escolar:", Card._siteCodeHeader.Label.Text);
         Assert.Equal(product, Settings.ProductSetting.Instance.Product);
+        app.Hub.Logout(true, false);
+        Assert.Equal(Language.English, ShellTexts.Language); // nobody else has chosen Spanish
     }
 
     static AppFixture Open(string siteCode = "")

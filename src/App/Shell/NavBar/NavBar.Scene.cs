@@ -239,7 +239,11 @@ static class NavBarScene
     {
         var exit = Controls.Button("Stop showing", 300, Colors.Blue, 72, 28).Translated();
         bar._presentationModeExit = exit.Clicks();
-        return bar._presentationModeUI = new("Presentation") { Rectangle.Filling(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)) };
+        return bar._presentationModeUI = new("Presentation")
+        {
+            Rectangle.Filling(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)),
+            Voice.Greets("Tap the blue button to go on.", es: "Toca el botón azul para seguir."),
+        };
     }
 
     /// <summary>Hangs at the upper edge while a teacher works as a student.</summary>

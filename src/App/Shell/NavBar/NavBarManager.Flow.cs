@@ -20,7 +20,7 @@ public partial class NavBarManager
         ClearLoadRewardSceneEvent();
         if (_studentRatingManager.ShouldRateThisTime(ActivityPlay.Latest.Activity, DevMenu.Instance is { IsOn: true }))
         {
-            KeepNext(false);
+            CloseWayOn(_studentRatingManager._studentRatingPanel);
             _studentRatingManager.OpenStudentRatingModule(null);
         }
         else LoadNextScene();
@@ -43,6 +43,15 @@ public partial class NavBarManager
         NextGlows = !isCalm;
         KeepNext(true);
         _nextButton.Offer();
+    }
+
+    /// <summary>A screen lies before the way on: from now on nobody is sent there, and whoever waits hears what that screen says.</summary>
+    void CloseWayOn(SceneObject screen)
+    {
+        KeepNext(false);
+        AudioManager.Instance!.StopAudioClipOnChannel(AudioChannel.Instruction);
+        ForgetInstruction();
+        if (screen.Get<ScreenVoice>()?.Greeting is { } greeting) AudioManager.Instance.TimeoutAudio = [greeting];
     }
 
     void KeepNext(bool isOn)
@@ -131,7 +140,11 @@ public partial class NavBarManager
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();
         CloseScreens();
-        if (GlobalEventManager.Instance!.Ending.KeptSignIn == null) SettingsMenuManager.Reset();
+        if (GlobalEventManager.Instance!.Ending.KeptSignIn == null)
+        {
+            SettingsMenuManager.Reset();
+            ShellTexts.Language = Language.English;
+        }
         HideNavBarInterface(true);
     }
 

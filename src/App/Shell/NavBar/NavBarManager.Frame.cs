@@ -18,6 +18,9 @@ public partial class NavBarManager
     float _scaleFactor;
     Color _frameColor = Color.Black;
 
+    /// <summary>The next button as it was before the activity was shown.</summary>
+    (bool IsOn, bool IsKept) _nextBefore;
+
     /// <summary>Black, as at the start, stands for no frame.</summary>
     public Color FrameColor { get => _frameColor; set => ChangeFrameColor(value); }
 
@@ -31,9 +34,11 @@ public partial class NavBarManager
             image.Color = color == Color.Black ? Color.Clear : color;
     }
 
-    /// <summary>For a teacher who shows the activity: a plain frame without buttons.</summary>
+    /// <summary>For a teacher who shows the activity: a plain frame without buttons. The arrow is grey, since nothing goes on.</summary>
     void PresentationModeStart()
     {
+        _nextBefore = (_nextButton.IsOn, _nextButton.IsKept);
+        KeepNext(false);
         ChangeFrameColor(_presentationThemeColor);
         HideNavBarInterface(false);
         _presentationModeUI.IsActive = true;
@@ -44,6 +49,8 @@ public partial class NavBarManager
         ChangeFrameColor(Color.Black);
         ShowNavBarInterface(true);
         _presentationModeUI.IsActive = false;
+        KeepNext(_nextBefore.IsOn);
+        _nextButton.IsKept = _nextBefore.IsKept;
         _pauseScreenManager.PresentationModeCloseClicked(sender, args);
     }
 

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using NV.Settings;
 
 namespace NV.Managers;
 
@@ -9,9 +8,8 @@ namespace NV.Managers;
 /// </summary>
 public static class ShellTexts
 {
-    const string Preference = "ShellLanguage";
-
     static readonly PerRun<EventHandler?> _changed = new();
+    static readonly PerRun<Language> _language = new(static () => Language.English);
     static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English,
         text => text.Spanish);
 
@@ -22,14 +20,14 @@ public static class ShellTexts
         remove => _changed.Value -= value;
     }
 
-    /// <summary>English or Spanish; kept on this machine.</summary>
+    /// <summary>English or Spanish. Who has chosen Spanish takes that along: the next student begins in English.</summary>
     public static Language Language
     {
-        get => EnginePreferencesProvider.Instance.GetString(Preference) == nameof(Language.Spanish) ? Language.Spanish : Language.English;
+        get => _language.Value;
         set
         {
             if (value == Language) return;
-            EnginePreferencesProvider.Instance.SetString(Preference, value.ToString());
+            _language.Value = value;
             _changed.Value.RaiseEvent(null, EventArgs.Empty);
         }
     }
