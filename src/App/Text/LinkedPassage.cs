@@ -144,6 +144,15 @@ public class LinkedPassage : Component
         AskFor(right);
     }
 
+    /// <summary>The same for a further question about the text: what was found before keeps its mark.</summary>
+    public void OfferOtherSentences(string text, string[] right)
+    {
+        string[] found = [.. _phrases.Where(phrase => phrase.State == PhraseState.Right).Select(phrase => phrase.Object.Name)];
+        OfferSentences(text, right);
+        foreach (var phrase in _phrases.Where(phrase => found.Contains(phrase.Object.Name) && !CorrectAnswer.IsRight(phrase.Object)))
+            Mark(phrase, PhraseState.Right);
+    }
+
     /// <summary>Lets every word be tapped, and what the text has as links.</summary>
     /// <param name="right">For each word that is right its text, a comma and how often it came before.</param>
     public void OfferWords(string text, string[] right)

@@ -71,6 +71,13 @@ public class PassageTests
         things = [.. passage.Phrases.Select(phrase => phrase.Object)];
         passage.ShowRight(things[2]);
         Assert.Equal([PhraseState.Right, PhraseState.Plain, PhraseState.Right], passage.Phrases.Select(phrase => phrase.State));
+
+        const string story = "It rained. He ran. He got wet.";
+        passage.OfferSentences(story, ["It rained."]);
+        passage.ShowRight(passage.Phrases[0].Object);
+        passage.OfferOtherSentences(story, ["He ran."]); // what was found before stays so
+        Assert.Equal([PhraseState.Right, PhraseState.Plain, PhraseState.Plain], passage.Phrases.Select(phrase => phrase.State));
+        Assert.True(passage.CompletedBy(passage.Phrases[1].Object));
     }
 
     [Fact]

@@ -29,10 +29,11 @@ static class SolveItScene
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
         var finding = Find("Problem", warning, "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
-            [new Gather(right, problem), new Gather(shown, simple)]);
+            [new Gather(right, problem), new Gather(shown, simple)], Call(page.Text, t => t.OfferSentences(passage, right)));
         var solving = Find("Solutions", patches, "Now tap each sentence that tells how it was solved.",
             "Ahora toca cada oración que dice cómo se resolvió.",
-            [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
+            [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])],
+            Call(page.Text, t => t.OfferOtherSentences(passage, right)));
         finding.BeforeShow(Call(patches, p => p.Begin(0)));
         finding.Helps = Voice.Hint("A problem is what goes wrong.", es: "Un problema es lo que sale mal.");
         solving.Helps = Voice.Hint("What did somebody do about the problem?", es: "¿Qué hizo alguien para resolver el problema?");
@@ -78,9 +79,9 @@ static class SolveItScene
             ];
         }
 
-        Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set)
+        Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set, MachineAction offer)
         {
-            var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
+            var find = Passage.Find(play, page, skill, say, es, offer);
             find.Name = name;
             find.BeforeShow([.. set, Call(plates, p => p.Shorten(right, shown)), Call(page.Text, t => t.KeepIn(plates))]);
             return find;
