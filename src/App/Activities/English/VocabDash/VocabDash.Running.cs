@@ -64,7 +64,7 @@ public partial class VocabDash
 
     protected override void Update()
     {
-        if (MoveSpeed <= 0 || Clock.Scale == 0) return;
+        if (_distanceMax == 0 || MoveSpeed <= 0 || Clock.Scale == 0) return; // a frame may come before there is a way
         FollowAutomation();
         if (_haltAt is { } halt) MoveSpeed = _targetSpeed * SpeedBefore(halt - _distanceRun);
         var deltaZ = MoveSpeed * Clock.Delta;

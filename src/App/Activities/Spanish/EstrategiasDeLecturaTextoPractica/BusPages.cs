@@ -21,7 +21,11 @@ public class BusPages : Component
     /// <summary>The text stays, whatever page is seen.</summary>
     bool _hasPassage;
 
-    protected override void Created() => _turns.Get<Control>()!.Clicked += (_, _) => Show((_page + 1) % _pages.Length);
+    protected override void Created()
+    {
+        _turns.Get<Control>()!.Clicked += (_, _) => Show((_page + 1) % _pages.Length);
+        _turns.IsActive = false; // until there are pages
+    }
 
     /// <param name="isImagined">The pictures come once the child has made its own.</param>
     public IEnumerator<Wait> Open(int first, int last, bool hasPassage, bool isImagined)
