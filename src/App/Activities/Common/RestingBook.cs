@@ -11,7 +11,7 @@ public class RestingBook : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>Told of words that are tapped.</summary>
+    /// <summary>Told of words that are tapped, and when their page is turned.</summary>
     internal StateMachine? _glossaryFSM;
     internal SmartText _text = null!;
     internal Sprite _picture = null!;
@@ -48,6 +48,7 @@ public class RestingBook : Component
     public IEnumerator<Wait> Show(int page)
     {
         (_page, _furthest) = (page, Math.Max(_furthest, page));
+        _glossaryFSM.Live?.Send("Turn");
         var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(string.Create(CultureInfo.InvariantCulture, $"page{page}"));
         while (!picture.IsComplete()) yield return Wait.Frame;
         _picture.Picture = picture.Result;

@@ -18,6 +18,7 @@ public class GlossaryCard : Component
     internal Rect _area;
 
     string _syllables = "";
+    SoundYieldable? _voice;
 
     /// <summary>Comes in where the student has clicked: below the word, or above it where there is no room.</summary>
     public void Show(string syllables, string kind, Picture? picture)
@@ -60,7 +61,12 @@ public class GlossaryCard : Component
     /// <summary>Tells those who can't see the picture what it shows.</summary>
     public void Describe(string text) => _picture.Get<ScreenReaderElement>()!.Text = text;
 
-    public void Hide() => Object.IsActive = false;
+    /// <summary>Puts it away, and with it what it says.</summary>
+    public void Hide()
+    {
+        _voice?.Interupt(false);
+        Object.IsActive = false;
+    }
 
     IEnumerator<Wait> SayWord(string clipName, bool isOptional)
     {
@@ -85,8 +91,11 @@ public class GlossaryCard : Component
         var clip = bundles.LoadAssetAsync<AudioClip>(clipName, supressFileNotFound: isOptional);
         var cues = bundles.LoadAssetAsync<TextAsset>(clipName + ".json", supressFileNotFound: true);
         while (!clip.IsComplete() || !cues.IsComplete()) yield return Wait.Frame;
-        if (clip.Result != null) yield return AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound,
+        if (clip.Result == null) yield break;
+        var voice = AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound,
             audioSourceCallback: source => highlighter.Live?.Setup(source, _text, cues.Result, true, null, true, null, 0, false));
+        _voice = voice as SoundYieldable;
+        yield return voice;
     }
 
     void Place()

@@ -66,7 +66,7 @@ static class BookBreakScene
             new("Lie open") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
             new("Close") { Call(card, c => c.Hide()), Then("Wait") },
         ];
-        machine.Always = [On("Look up", "Look up")];
+        machine.Always = [On("Look up", "Look up"), On("Turn", "Close")];
 
         MachineAction Closes() => new WaitForInput { ClickableObject = close, EventToCall = "Close", Wait = false };
     }
