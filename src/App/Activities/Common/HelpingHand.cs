@@ -46,6 +46,13 @@ public class HelpingHand : Component
 
     public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
 
+    /// <summary>Shows it again and again, whenever nobody has touched anything for a while: until it is told to stop.</summary>
+    public void Repeat(SceneObject from, SceneObject to)
+    {
+        Stop();
+        _showing = Start(ShowAgain(from, to));
+    }
+
     protected override void SwitchedOn()
     {
         if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete += OnActivityComplete;
@@ -82,6 +89,21 @@ public class HelpingHand : Component
     {
         _showing?.Stop();
         _look.IsActive = false;
+    }
+
+    IEnumerator<Wait> ShowAgain(SceneObject from, SceneObject to)
+    {
+        const float Rest = 2.5f;
+        while (true)
+        {
+            using (var steps = WaitForQuiet()) while (steps.MoveNext()) yield return steps.Current;
+            using (var steps = Move(from, to)) while (steps.MoveNext()) yield return steps.Current;
+            for (var left = Rest; left > 0; left -= Clock.Delta)
+            {
+                if (Pointer.IsHeld) left = Rest;
+                yield return Wait.Frame;
+            }
+        }
     }
 
     IEnumerator<Wait> Move(SceneObject from, SceneObject to)

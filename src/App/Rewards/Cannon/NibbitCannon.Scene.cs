@@ -16,13 +16,13 @@ static class NibbitCannonScene
     static readonly string[] _balloonColors = ["#FF8478", "#4C88F8", "#FFC53D", "#957AFF", "#3FC47C"];
 
     /// <summary>What can be bought: its picture, name, place and colour.</summary>
-    static readonly (NibbitCannonUpgrade Upgrade, string Art, string Name, float X, string Color)[] _upgrades =
+    static readonly (NibbitCannonUpgrade Upgrade, string Art, string Name, string Es, float X, string Color)[] _upgrades =
     [
-        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", 242, "#957AFF"),
-        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", 406, "#FF8478"),
-        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", 570, "#FFC53D"),
-        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", 734, "#3FC47C"),
-        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", 898, "#6FB4F2"),
+        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", "Un cañón más fuerte", 242, "#957AFF"),
+        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", "Llevar más globos", 406, "#FF8478"),
+        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", "Reventones más fuertes", 570, "#FFC53D"),
+        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", "Más globos en el aire", 734, "#3FC47C"),
+        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", "Más flechas en el aire", 898, "#6FB4F2"),
     ];
 
     /// <summary>
@@ -49,7 +49,10 @@ static class NibbitCannonScene
         barrel._flight = flight;
 
         var landing = Landing(flight, record);
-        var shop = Asleep(Stage.Group("Ranks", _upgrades.Select(upgrade => Upgrade(record, upgrade))));
+        var guide = new StateMachine("Guide");
+        var columns = _upgrades.Select(upgrade => Upgrade(record, guide, upgrade)).ToArray();
+        Names(guide, [.. columns.Select(column => column.Get<RankBalloon>()!)]);
+        var shop = Asleep(Stage.Group("Ranks", columns));
         SceneObject better = AtRight(Paper.Pressable("Upgrades", new(88, 88, 44, Colors.Blue, Lip: 4), Art.Picture("tab-upgrades", 50)),
             214, 592),
             again = AtRight(Paper.Pressable("Again", new(104, 104, 52, Colors.Leaf, Lip: 6), Art.Icon("play", Colors.Leaf.Text, 58)), 90,
@@ -76,7 +79,7 @@ static class NibbitCannonScene
             new("Ready")
             {
                 new SelectNavBarView { View = NavBarManager.NavBarView.STANDARD }, new Hide(shop, better, again),
-                Call(landing, l => l.Hide()), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()),
+                new Send("Hush", guide), Call(landing, l => l.Hide()), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()),
                 Call(hand, h => h.ShowOnce(from, to)), RewardGame.MayLeave(), On("Fired", "Fly"), On("Leave", "Leave"),
             },
             new("Fly")
@@ -99,7 +102,7 @@ static class NibbitCannonScene
             },
             new("Improve")
             {
-                Call(landing, l => l.Hide()), new Hide(better), new Show(shop),
+                Call(landing, l => l.Hide()), new Hide(better), new Show(shop), new Send("All", guide),
                 new SelectNavBarView { View = NavBarManager.NavBarView.MUSEUM_ACTIVITY },
                 new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton },
                 new WaitForInput { ClickableObject = againTouch, EventToCall = "Again", DoNotAutomate = true }, RewardGame.MayLeave(),
@@ -112,6 +115,7 @@ static class NibbitCannonScene
             new SceneObject("Main Camera") { new Camera() }, Art.Background("balloon-fields#sky"),
             new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object,
             shop, better, again, from, to, tap, hand.Object, record, scroller, flight, play,
+            new SceneObject("Guide") { guide },
         };
     }
 
@@ -261,7 +265,23 @@ static class NibbitCannonScene
             Art.Of($"firework-{kind:00}#={color}", height).At(x, y);
     }
 
-    static SceneObject Upgrade(NibbitCannon record, (NibbitCannonUpgrade Upgrade, string Art, string Name, float X, string Color) kind)
+    /// <summary>Says what can be bought: all of it at first, and then whatever is tapped.</summary>
+    static void Names(StateMachine guide, RankBalloon[] balloons)
+    {
+        guide.States =
+        [
+            new("Rest"),
+            .. _upgrades.SelectMany((upgrade, i) => new[] { (State: $"All {i}", Next: i + 1 < balloons.Length ? $"All {i + 1}" : "Rest"),
+                (State: upgrade.Name, Next: "Rest") }.Select(told => new State(told.State)
+            {
+                Call(balloons[i], b => b.Nod()), Voice.Say(upgrade.Name, es: upgrade.Es), Then(told.Next),
+            })),
+        ];
+        guide.Always = [On("All", "All 0"), On("Hush", "Rest"), .. _upgrades.Select(upgrade => On(upgrade.Name, upgrade.Name))];
+    }
+
+    static SceneObject Upgrade(NibbitCannon record, StateMachine guide,
+        (NibbitCannonUpgrade Upgrade, string Art, string Name, string Es, float X, string Color) kind)
     {
         const float Winch = 554;
         SceneObject plain = Art.Of($"rank-balloon#={kind.Color[1..]}", 178), crowned = Art.Of($"rank-balloon-top#={kind.Color[1..]}", 178),
@@ -275,10 +295,13 @@ static class NibbitCannonScene
         var rings = Enumerable.Range(0, TopRank).Select(i => Art.Of("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
         var dots = Enumerable.Range(0, 14).Select(i => Paper.Panel(7, 7, 3.5f, Colors.White).Beside(0, 84 + 16 * i - 360)).ToArray();
         touch.Taps(160, 110, kind.Name).Beside(0, Winch - 360);
+        balloon.Add(new BoxCollider(150 / Stage.PixelsPerUnit, 178 / Stage.PixelsPerUnit));
+        balloon.Add(new Clickable());
         var column = Stage.Group(kind.Name, [goal, .. dots, rope, .. rings, balloon, touch]).At(kind.X, 348);
         column.Add(new RankBalloon
         {
-            _record = record, _upgrade = kind.Upgrade, _balloon = balloon, _plain = plain, _crowned = crowned, _arrows = arrows,
+            _record = record, _upgrade = kind.Upgrade, _guide = guide, _name = kind.Name,
+            _balloon = balloon, _plain = plain, _crowned = crowned, _arrows = arrows,
             _rope = rope.Get<Sprite>()!, _rings = rings, _dots = dots, _goal = goal, _winch = winch, _emptyWinch = empty,
             _owned = owned, _cost = cost, _price = price.Get<Label>()!,
             _touch = touch.Get<Clickable>()!, _sound = "faster",

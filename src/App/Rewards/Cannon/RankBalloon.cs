@@ -9,8 +9,14 @@ public class RankBalloon : Component
     /// <summary>From one rank to the next, and how long a balloon takes.</summary>
     const float Step = 49 / 120f, RiseTime = 0.8f;
 
+    const float Growth = 1.12f, GrowTime = 0.25f;
+
     internal NibbitCannon _record = null!;
     internal NibbitCannonUpgrade _upgrade;
+
+    /// <summary>Says what it is, by this event.</summary>
+    internal StateMachine _guide = null!;
+    internal string _name = "";
 
     internal SceneObject _balloon = null!, _plain = null!, _crowned = null!;
 
@@ -38,6 +44,14 @@ public class RankBalloon : Component
     {
         _lowest = _balloon.LocalPosition.Y;
         _touch.PointerClick += (_, _) => Buy();
+        _balloon.Get<Clickable>()!.PointerClick += (_, _) => _guide.Send(_name);
+    }
+
+    /// <summary>It is the one that is spoken of, and its price is below it.</summary>
+    public void Nod()
+    {
+        foreach (var thing in (SceneObject[])[_balloon, _touch.Object])
+            Tween.Scale(thing, Growth, GrowTime).Then(() => Tween.Scale(thing, 1, GrowTime));
     }
 
     protected override void SwitchedOn()

@@ -15,6 +15,9 @@ public class Catapult : Component
     /// <summary>Degrees: pulled down a little, and after a throw.</summary>
     const float Rest = 8, Thrown = -52;
 
+    /// <summary>Degrees that somebody pulls who knows how: a tap doesn't.</summary>
+    const float Pulled = 3;
+
     /// <summary>What the pointer's whole way from the lower to the upper edge counts.</summary>
     const float WholeWay = 72;
 
@@ -42,7 +45,7 @@ public class Catapult : Component
     /// <summary>Behind everything else: holding it aims.</summary>
     internal Clickable _sight = null!;
 
-    /// <summary>Shows with the first fruit how the spoon is pulled.</summary>
+    /// <summary>Shows how the spoon is pulled, until the child has done so.</summary>
     internal HelpingHand? _hand;
 
     /// <summary>Where the hand pulls it.</summary>
@@ -65,7 +68,7 @@ public class Catapult : Component
     Vector2? _held;
     float _xRotation = -57, xVal = SlowestThrow;
     double _showsFrom = double.MaxValue;
-    bool _aimSoundPlayed;
+    bool _aimSoundPlayed, _isLearning;
 
     /// <summary>A fruit lies in the spoon.</summary>
     public bool CatapultLoaded { get; private set; }
@@ -81,6 +84,7 @@ public class Catapult : Component
     public void DropFruitOnCatapult(object? sender, GameObjectArgs gameObjectArgs)
     {
         if (!IsFree || gameObjectArgs.GameObject.Live?.Get<FruitIcon>() is not { } icon) return;
+        _hand.Live?.Stop();
         if (!icon.isPowerup)
         {
             SelectProjectile(icon.fruitType);
@@ -105,7 +109,8 @@ public class Catapult : Component
     {
         yield return Wait.Seconds(LoadTime);
         CatapultLoaded = !IsFree;
-        if (InTutorialMode) _hand.Live?.Show(projectilePlaceholder.Object, _pulled!);
+        _isLearning |= InTutorialMode;
+        if (_isLearning && CatapultLoaded) _hand.Live?.Repeat(projectilePlaceholder.Object, _pulled!);
     }
 
     public void ResetCatapult()
@@ -157,6 +162,7 @@ public class Catapult : Component
     {
         if (!CatapultLoaded || !EnableAimCatapult) return;
         (CatapultLoaded, _aimSoundPlayed, InTutorialMode) = (false, false, false);
+        _hand.Live?.Stop();
         _showing?.Stop();
         Tween.RotateLocal(_arm, new(0, 0, Thrown), ThrowTime).Ease(Ease.InQuad).Then(Shoot);
     }
@@ -262,7 +268,11 @@ public class Catapult : Component
 
     void LetGo(object? sender, PointerEventArgs args)
     {
-        if (_held != null) AnimateCatapultLaunch();
+        if (_held != null && CatapultLoaded)
+        {
+            _isLearning &= _xRotation - _xRotationMin < Pulled;
+            AnimateCatapultLaunch();
+        }
         _held = null;
     }
 }

@@ -101,21 +101,22 @@ static class SmoothieOperatorScene
             new("Place") // who doesn't want to play can go on
             {
                 Voice.Say("Put the big spoon in its place!", es: "¡Pon la cuchara grande en su lugar!", isAwaited: false),
-                new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.ShowOnce(drag._handle.Object, place)),
+                new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Repeat(drag._handle.Object, place)),
                 RewardGame.MayLeave(), new WaitForChange(isPlaced, "Placed"),
                 On("Leave", "Leave"), On("Placed", "Begin"),
             },
             new("Begin")
             {
                 new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, new Hide(place),
+                Call(show, h => h.Stop()),
                 Call(belt, b => b.StartGame()), new Delay(2.6f), Then("Show"),
             },
             new("Show")
             {
                 Voice.Say("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!", isAwaited: false),
-                Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End"),
+                Call(show, h => h.Repeat(first, spoon)), new WaitForChange(gameOver), Then("End"),
             },
-            new("End") { Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
+            new("End") { Call(show, h => h.Stop()), Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
             new("Cheer")
             {
                 new SetNavBarNextButtonDisplay(), new SetNavBarNextGlow(),
