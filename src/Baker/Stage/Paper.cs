@@ -57,6 +57,7 @@ public static partial class Paper
             var corner = Art.Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, Colors.White) { Shadow = Shadow.Button })
                 .Beside(right, up);
             corner.Add(Art.Picture(sign, mark));
+            corner.Add(new InView { _reach = mark / 2 / Stage.PixelsPerUnit });
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);
             area.Add(corner);

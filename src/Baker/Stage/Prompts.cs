@@ -225,7 +225,9 @@ public static class Prompts
         var card = Art.Shaped("Known", new(width, height, 36, Colors.LeafTint) { Edge = 8, EdgeColor = Colors.LeafColor,
             Shadow = Shadow.Card });
         foreach (var part in parts) card.Add(part);
-        card.Add(Art.Picture("check", height / 2).Beside(width / 2 - 12, 12 - height / 2));
+        var check = Art.Picture("check", height / 2).Beside(width / 2 - 12, 12 - height / 2);
+        check.Add(new InView { _reach = height / 4 / Stage.PixelsPerUnit });
+        card.Add(check);
         card.IsActive = false;
         return card;
     }

@@ -20,20 +20,20 @@ static class CreateAComicScene
         var offered = play.Declare<int[]>("Offered", []);
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("What is the answer?", most: 270);
-        var (figures, says, choices) = Comics.Comic(328, 632, 440, 246, (978, 100), (978, 246), (978, 392));
+        var (figures, says, choices) = Comics.Comic(328, 632, 440, 246, (966, 100), (966, 246), (966, 392));
         figures._all = Comics.FiguresOf(
             "pirate", "child-1", "child-2", "monkey", "robot", "queen", "fox", "astronaut", "child-3", "child-4", "owl", "frog", "teacher",
             "turtle", "cat-hero", "child-5", "child-6", "dragon", "reporter", "alien");
-        var words = Boards.Labels(276, 100, (978, 100), (978, 236), (978, 372)).Spoken()
+        var words = Boards.Labels(276, 100, (966, 100), (966, 236), (966, 372)).Spoken()
             .GoTo(Dragging.Target(300, 110).At(632, 140));
         words._isMixed = true;
         var texts = words.Writable();
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         figures._line.Object.Add(new SmartText());
-        var tray = Paper.Panel(430, 112, 28).At(905, 540);
-        SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1,
+        var tray = Paper.Panel(430, 112, 28).At(892, 540);
+        SceneObject[] stickers = [.. new[] { ("kite", 767f), ("trophy", 892f), ("ball", 1017f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
-        SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(430, 112).At(905, 540)]; // the comic, and the tray
+        SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(430, 112).At(892, 540)]; // the comic, and the tray
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],

@@ -16,7 +16,7 @@ static class TextExpertScene
     [Recipe("4-5", Trains.Texts, after: nameof(TextExplorer))]
     static Activity TextExpert()
     {
-        var (play, mascot, trail) = (new StateMachine("Gameplay"), Cast.Mascot(112).At(866, 90), Trail());
+        var (play, mascot, trail) = (new StateMachine("Gameplay"), Cast.Mascot(104).At(860, 90), Trail());
         var pages = Books.PagesWithParts(TextbookSection.English.Select(section =>
             new[] { Contents(section), Page(section), Glossary(section) }));
         var pencil = Art.Of("pencil", 48).At(838, 520).Turned(-42);
@@ -96,7 +96,7 @@ static class TextExpertScene
         Exercise Circle(int stop, string say, string es, Var<string> what, int page, params Var<AudioClip?>[] heard)
         {
             var asks = mascot.Asks(page == 2 ? "Which word?" : say, most: 150);
-            asks.Object.LocalPosition -= new Vector3(54 / Stage.PixelsPerUnit, 0, 0); // the play area ends soon
+            asks.Object.LocalPosition -= new Vector3(62 / Stage.PixelsPerUnit, 0, 0); // the play area ends soon
             var exercise = Books.FindPart(play, pages, skill, what, [Call(pages, p => p.Open(page)), Call(trail, t => t.GoTo(stop))],
                 Voice.Asks(play, say, es, heard));
             exercise.AfterTell(Call(trail, t => t.Reach()));
