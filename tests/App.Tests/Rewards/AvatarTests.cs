@@ -135,6 +135,18 @@ public sealed class AvatarTests : IDisposable
         Editor.UndoAction();
     }
 
+    /// <summary>Also under other legwear, which has no width to choose.</summary>
+    [Fact]
+    public void Each_look_keeps_its_own_width_of_pants()
+    {
+        Open(bits: 0);
+        var after = new NVAvatar();
+        AvatarItemManager.LoadAvatar(new() { PantsType = 2, PantsThickness = 0.2f });
+        AvatarItemManager.LoadAvatar(new() { PantsType = 1, PantsThickness = 0.7f });
+        AvatarItemManager.SaveAvatar(after);
+        Assert.Equal((1, 0.7f), (after.PantsType, after.PantsThickness));
+    }
+
     [Fact]
     public void What_is_only_tried_on_is_never_kept()
     {

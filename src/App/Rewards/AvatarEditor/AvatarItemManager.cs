@@ -257,7 +257,7 @@ public partial class AvatarItemManager : Component
         SetBodyThickness(avatar.BodyThickness);
         UndoShirtType(Clothes.ShirtAt(avatar.ShirtType));
         UndoPantsType(Clothes.PantsAt(avatar.PantsType));
-        if (_currentPantsType == Clothes.PantsType.Pants) SetPantsThickness(avatar.PantsThickness);
+        SetPantsThickness(avatar.PantsThickness); // whoever wears others keeps it for later
         TakeBackRefused();
         _undoStack.Clear();
         Tell();
