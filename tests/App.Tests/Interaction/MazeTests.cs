@@ -47,6 +47,19 @@ public sealed class MazeTests : IDisposable
         Assert.Same(_gold, _mover.CollidedWith);
     }
 
+    /// <summary>However soon the next key comes. Then the way goes on.</summary>
+    [Fact]
+    public void Nobody_walks_over_what_is_to_be_found()
+    {
+        _player.Position = new(1, 0, 0);
+        Assert.True(_mover.Move(new(1, 0)));
+        _stepped.Frame();
+        Assert.False(_mover.Move(new(0, 1)));
+        Assert.Equal(new(2, 0, 0), _player.Position);
+        Assert.Same(_gold, _mover.CollidedWith);
+        Assert.True(_mover.Move(new(0, 1)));
+    }
+
     [Fact]
     public void The_way_leads_around_walls()
     {

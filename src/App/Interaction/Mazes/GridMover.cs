@@ -41,16 +41,19 @@ public class GridMover : Component, IAutomatable
     StateMachine? _fsm;
     Vector3 _originalScale;
     ArrowDirections[,]? _cells;
+    Tween? _step;
 
     /// <summary>What the mover touched when it was last looked at.</summary>
     public SceneObject? CollidedWith { get; private set; }
 
-    /// <summary>Takes a step, unless a wall is in the way.</summary>
+    /// <summary>Takes a step, unless a wall is in the way, or the step before leads to something that is to be found.</summary>
     public bool Move(Vector2 direction)
     {
         if (direction.Length() <= 1e-5f) return false;
         direction = Vector2.Normalize(direction);
+        var isOnItsWay = _step is { IsDone: false };
         Tweens.Finish(MovingObject!); // the next step begins in the middle of a cell, however soon it comes
+        if (isOnItsWay && IsOverCollectable()) return false;
         var (from, length) = (MovingObject!.Position, (direction * StepSize).Length());
         if (Rays.Cast(new Vector2(from.X, from.Y), direction, length, CollisionLayers) is not { } wall)
         {
@@ -161,7 +164,7 @@ public class GridMover : Component, IAutomatable
 
     protected void MoveToNewLocation(Vector3 location, float time)
     {
-        Tween.Move(MovingObject!, location, time).Ease(EaseType).Then(() => _fsm.Live?.Send("IsOverCollectable"));
+        _step = Tween.Move(MovingObject!, location, time).Ease(EaseType).Then(() => _fsm.Live?.SendKept("IsOverCollectable"));
         if (Animate) Squash(time);
     }
 
