@@ -21,6 +21,9 @@ public abstract class AlienGame : Component
     internal StateMachine _alienManagerFSM = null!, _progressFSM = null!;
     internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
 
+    /// <summary>Shows how far the student has come.</summary>
+    internal Slider? _progressBar;
+
     /// <summary>What answers count for.</summary>
     internal string _skill = "";
 
@@ -118,9 +121,12 @@ public abstract class AlienGame : Component
     public void UpdateTimer(int ticks) => _numberOfTicks = ticks;
 
     /// <summary>How far the student has come, in right answers or in time, in per cent.</summary>
-    public void SetMaxProgress() =>
-        _progressFSM.Set("int_highestProgress",
-            (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
+    public void SetMaxProgress()
+    {
+        var progress = (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100);
+        _progressFSM.Set("int_highestProgress", progress);
+        _progressBar.Live?.Value = progress / 100f;
+    }
 
     IEnumerable<SceneObject> Aliens => _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? [];
 

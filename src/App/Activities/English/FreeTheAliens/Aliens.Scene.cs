@@ -21,7 +21,7 @@ static class AliensScene
         (script._gameplayFSM, script._alienManagerFSM, script._progressFSM) = (play, manager, progress);
         (script._speedIncreaseSfx, script._speedDecreaseSfx) = ("faster", "slower");
         var craters = Craters();
-        var (speed, tallies) = (SpeedMeter(), Tallies());
+        var (speed, tallies) = (SpeedMeter(out script._progressBar), Tallies());
         var mascot = Cast.Mascot();
         var (sign, letterText, heard) = Sign(asks);
         var template = Alien(script, speed, mascot, [new Hide(heard), new Show(letterText.Object)]);
@@ -77,11 +77,14 @@ static class AliensScene
             },
             new("Play") { new Turn(manager, true), Then("Wait") },
             new("Wait") { new Delay(Tick), Then("Tick"), On("Won", "Won") },
-            new("Tick") { new Add(ticks, 1), Call(script, s => s.UpdateTimer(ticks)), new If(ticks, "<", MostTicks, "More", "Over"),
-                On("More", "Wait"), On("Over", "Won") },
+            new("Tick")
+            {
+                new Add(ticks, 1), Call(script, s => s.UpdateTimer(ticks)), Call(script, s => s.SetMaxProgress()),
+                new If(ticks, "<", MostTicks, "More", "Over"), On("More", "Wait"), On("Over", "Won"),
+            },
             new("Won")
             {
-                new Turn(manager, false), Call(script, s => s.EndCatching()), Call(script, s => s.SetMaxProgress()),
+                new Turn(manager, false), Call(script, s => s.EndCatching()),
                 new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new Delay(1), Then("Clear"),
             },
@@ -163,7 +166,8 @@ static class AliensScene
             },
             new("Right")
             {
-                reveal, Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached),
+                reveal, Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SetMaxProgress()), Call(script, s => s.SayLetter()),
+                Call(script, s => s.Speed, reached),
                 Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new If(corrects, "==", MostRight, "Won", "Free"), On("Won", "Won"), On("Free", "Free"),
             },
@@ -171,7 +175,8 @@ static class AliensScene
             new("Free") { Call(look, l => l.BeFreed()), Then("Gone") },
             new("Wrong")
             {
-                Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)),
+                Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.SetMaxProgress()), Call(script, s => s.Speed, reached),
+                Call(speed, s => s.Show(reached)),
                 Call(mascot, m => m.Feel(MascotMood.Thinking)),
                 Call(script, s => s.SayLetterOn(alien)), Call(look, l => l.BeWrong()), Then("Remind"),
             },
@@ -249,12 +254,18 @@ static class AliensScene
         return (sign, letter, heard);
     }
 
-    static StepGauge SpeedMeter()
+    /// <param name="progress">How much of the game is over, below the speed.</param>
+    static StepGauge SpeedMeter(out Slider progress)
     {
-        var panel = Paper.Card(320, 92, 34).At(946, 94).Named("Speed");
-        panel.Add(Texts.Title("»", 78, Colors.BlueColor).Beside(-118, -6));
+        const float Baseline = 12, ProgressLine = 35;
+        var panel = Paper.Card(320, 112, 34).At(946, 104).Named("Speed");
+        panel.Add(Texts.Title("»", 78, Colors.BlueColor).Beside(-118, Baseline - 34));
+        panel.Add(Art.Picture("hourglass", 34).Beside(-118, ProgressLine));
+        var bar = Controls.LiveBar(222, 16);
+        panel.Add(bar.Beside(27, ProgressLine));
+        progress = bar.GetBelow<Slider>()!;
         var bars = Enumerable.Range(0, FastestSpeed)
-            .Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Colors.Track, i * 19 - 78, 28 - (16 + 42f / 11 * i) / 2)).ToArray();
+            .Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Colors.Track, i * 19 - 78, Baseline - (16 + 42f / 11 * i) / 2)).ToArray();
         return Gauge(panel, bars, null);
     }
 
