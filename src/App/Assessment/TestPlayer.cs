@@ -92,8 +92,8 @@ public abstract class TestPlayer : Component
         var (right, wrong, all) = Answers;
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
         _started = Now;
-        var clips = (Runner.IsNewPassage ? Content.PassageSounds : []).Concat(Question.MediaItems.GetAudioNames())
-            .Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
+        string[] said = [.. Runner.IsNewPassage ? Content.PassageSounds : [], .. Question.MediaItems.GetAudioNames()];
+        var clips = said.Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (AudioManager.Instance is { } audio)
         {
@@ -102,7 +102,8 @@ public abstract class TestPlayer : Component
             audio.TimeoutAudio = []; // of the question before
             if (sounds.Count > 0)
             {
-                Start(Say(audio.PlayLanguageAudio([], sounds, AudioChannel.Instruction, false, null)));
+                Start(Say(audio.PlayLanguageAudio([.. said.Select(Runner.TranslationOf)], sounds, AudioChannel.Instruction, false,
+                    null)));
                 yield break;
             }
         }

@@ -28,6 +28,10 @@ public abstract partial class TestRunner : Component
     /// <summary>On which films are shown.</summary>
     internal FilmScreen? _screen;
 
+    /// <summary>What questions ask for again and again, and the same in the language of students who know another one better.</summary>
+    internal string[] _tasks = [];
+    internal AudioClip[] _translations = [];
+
     bool _knowsFilms;
     protected TestSection? _testSection;
     protected TestSectionInstance _testSectionInstance = new();
@@ -48,6 +52,8 @@ public abstract partial class TestRunner : Component
     internal bool IsNewPassage => _passageTimesPlayed.GetValueOrDefault(_currentTestQuestion.PassageId) == 0;
     internal int QuestionNumber => _currentQuestionNumber;
     internal int CorrectAnswers => _questionsCorrect;
+
+    internal AudioClip? TranslationOf(string task) => _translations.ElementAtOrDefault(Array.IndexOf(_tasks, task));
 
     /// <summary>What there is to be read for the present question.</summary>
     protected virtual string Passage => _currentTestQuestion.TestPassage?.Text ?? "";

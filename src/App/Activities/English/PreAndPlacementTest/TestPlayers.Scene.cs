@@ -176,10 +176,7 @@ static class TestPlayers
             new("Calm") { new NavBarStopPulsateButton(), Then("Wait") },
         ];
         reminds.Always = [On("Interrupt", "Calm")];
-        // who has begun has understood
-        translates.States =
-            [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
-        translates.Always = [On("Clicked", "Begun")];
+        translates.States = [new("Wait")]; // whoever has begun may still ask what to do
         var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object,
             IllustrationCard(script, 148, 140).At(1046, 102), Stage.Row("Places", 392, width + between, places),
             Stage.Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds }, new("Translates") { translates });

@@ -8,6 +8,20 @@ static class TestFrameworkScene
 {
     static readonly string[] _letters = [.. "aeioumplstnd".Select(letter => $"{letter}")];
 
+    const string FromSyllables = "Forma la palabra con sus sílabas.", FromLetters = "Forma la palabra con sus letras.",
+        WhichSounds = "¿Qué sonidos escuchas, y en qué orden?", MissingSyllable = "¿Qué sílaba falta?",
+        PictureOfWord = "Lee la palabra y toca su dibujo.", LetterOfSound = "Toca la letra que suena así.",
+        SentencesInOrder = "Pon las oraciones en orden.", MissingWord = "Lee la oración. ¿Qué palabra falta?";
+
+    /// <summary>For students who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
+    static readonly (string Task, string English)[] _translations =
+    [
+        (FromSyllables, "Build the word with its syllables."), (FromLetters, "Build the word with its letters."),
+        (WhichSounds, "Which sounds do you hear, and in which order?"), (MissingSyllable, "Which syllable is missing?"),
+        (PictureOfWord, "Read the word, and tap its picture."), (LetterOfSound, "Tap the letter that sounds like this."),
+        (SentencesInOrder, "Put the sentences in order."), (MissingWord, "Read the sentence. Which word is missing?"),
+    ];
+
     /// <summary>Tests show what a student can do in Spanish: build words from syllables and letters, read words and texts.</summary>
     [Recipe("K-12", Trains.Placement)]
     static Activity TestFramework()
@@ -24,6 +38,8 @@ static class TestFrameworkScene
         var runner = new Activities.TestFramework.TestFramework
         {
             _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
+            _tasks = [.. _translations.Select(known => known.Task)],
+            _translations = [.. _translations.Select(known => Voice.Say(known.English))],
         };
         TestSection[] tests =
         [
@@ -51,22 +67,22 @@ static class TestFrameworkScene
     {
         "EspanolSegmenting" => Words(word => word is { Syllables.Length: 3, MayBeParted: true } && word.Syllables.Distinct().Count() == 3)
             .Select(word =>
-            Build(layout, "Forma la palabra con sus sílabas.", word, word.Syllables, ["ta", "lo", "mi", "pe"])),
+            Build(layout, FromSyllables, word, word.Syllables, ["ta", "lo", "mi", "pe"])),
         "EspanolSpellWords" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 4 or 5).Select(word =>
-            Build(layout, "Forma la palabra con sus letras.", word, [.. word.Sounds.Select(sound => sound.Letters)], _letters)),
+            Build(layout, FromLetters, word, [.. word.Sounds.Select(sound => sound.Letters)], _letters)),
         "EspanolIdentifySoundOrder" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 3 or 4).Select(word =>
-            Build(layout, "¿Qué sonidos escuchas, y en qué orden?", word, [.. word.Sounds.Select(sound => sound.Letters)], [])),
+            Build(layout, WhichSounds, word, [.. word.Sounds.Select(sound => sound.Letters)], [])),
         "EspanolRecognizeMissingWordParts" => Words(word => word is { Syllables: [_, { Length: 2 }], MayBeParted: true })
             .Select(word =>
-            ToRead(layout, word.Syllables[0] + "___").Heard("¿Qué sílaba falta?", word.Text).Shown(word.Text)
+            ToRead(layout, word.Syllables[0] + "___").Heard(MissingSyllable, word.Text).Shown(word.Text)
                 .Options(word.Syllables[1], Others(["ta", "lo", "mi", "pe", "su"], word.Syllables))),
         "EspanolDecodingAndRecognition" => Words(word => word.Syllables.Length == 2).Select(word =>
-            ToRead(layout, word.Text).Heard("Lee la palabra y toca su dibujo.")
+            ToRead(layout, word.Text).Heard(PictureOfWord)
                 .Options(word.Text, word.Unlike(3)).AsPictures()),
-        "EspanolSelectLetters" => _letters.Select(letter => Question(layout, "Toca la letra que suena así.").Heard(letter)
+        "EspanolSelectLetters" => _letters.Select(letter => Question(layout, LetterOfSound).Heard(letter)
             .Options(letter, _letters.Where(other => other != letter).InChanceOrder(letter).Take(7))),
         "EspanolPassageSequence" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
-            Question(layout, "Pon las oraciones en orden.").About(row.Id.Replace('-', '_'), row.Passage).InOrder(row.Events, row.Events)),
+            Question(layout, SentencesInOrder).About(row.Id.Replace('-', '_'), row.Passage).InOrder(row.Events, row.Events)),
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
@@ -74,7 +90,7 @@ static class TestFrameworkScene
     /// <summary>Sentences with a gap for a word of that grade.</summary>
     static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("es-vocabulary").Where(row => row["grade"] == grade)
         .InChanceOrder().Take(count).Select(row => ToRead("EspanolPassageComprehension", "¿Qué palabra falta?")
-            .Heard("Lee la oración. ¿Qué palabra falta?").About(row["word"], row["gap_sentence"])
+            .Heard(MissingWord).About(row["word"], row["gap_sentence"])
             .Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3)));
 
     static IEnumerable<TestQuestion> InPassage(string id) => AboutPassage(id, 2).Select(row =>
@@ -87,9 +103,9 @@ static class TestFrameworkScene
         var (word, texts) = (Words(word => word.Text == "elefante").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
         string[] syllables = ["e", "lec", "tro", "do", "més", "ti", "cos"],
             letters = [.. "electrodomésticos".Select(letter => $"{letter}")];
-        yield return Question("EspanolSegmenting", "Forma la palabra con sus sílabas.").Heard("electrodomésticos")
+        yield return Question("EspanolSegmenting", FromSyllables).Heard("electrodomésticos")
             .InOrder(syllables.Concat(["lo", "mi"]), syllables);
-        yield return Question("EspanolSpellWords", "Forma la palabra con sus letras.").Heard("electrodomésticos")
+        yield return Question("EspanolSpellWords", FromLetters).Heard("electrodomésticos")
             .InOrder(letters.Append("u"), letters);
         yield return Question("EspanolIdentifySoundOrder", "¿Qué sílabas escuchas, y en qué orden?").Heard(word.Text).Shown(word.Text)
             .InOrder(word.Syllables, word.Syllables).AsSounds();
