@@ -27,6 +27,7 @@ public class ApplicationStation : Component
     internal List<Toggle> _checklistToggles = [];
 
     ApplicationStationDataSetData _datasetData = new();
+    bool _isReminded;
 
     public void Setup(int dataset)
     {
@@ -69,6 +70,24 @@ public class ApplicationStation : Component
     }
 
     public bool IsChecklistComplete() => _checklistToggles.TrueForAll(toggle => toggle.IsChecked);
+
+    protected override void SwitchedOn()
+    {
+        foreach (var toggle in _checklistToggles) toggle.Changed += OnTicked;
+    }
+
+    protected override void SwitchedOff()
+    {
+        foreach (var toggle in _checklistToggles) toggle.Changed -= OnTicked;
+    }
+
+    /// <summary>Whoever turns to the checklist looks at the answer once more, however much time is left.</summary>
+    void OnTicked(object? sender, bool isChecked)
+    {
+        if (_isReminded || !isChecked) return;
+        _isReminded = true;
+        AudioManager.Instance.Live?.PlayAudioOnChannel(ClipFor(_reviewAudios), AudioChannel.SingleSound);
+    }
 
     /// <summary>One box below the other.</summary>
     static string TextOf(BookData book)
