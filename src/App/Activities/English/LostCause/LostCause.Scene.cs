@@ -18,7 +18,8 @@ static class LostCauseScene
         Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount"),
             progress = play.Int("ProgressCount");
         Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
-            answer = play.Text("Answer"), skill = play.Text("Skill");
+            answer = play.Text("Answer"), skill = play.Text("Skill"), inBox = play.Text("InBox");
+        var isComplete = play.Bool("IsComplete");
 
         var picture = new Sketch();
         var (run, tips) = MarbleRun(picture.Puppet("run"));
@@ -33,7 +34,11 @@ static class LostCauseScene
         SceneObject causeBoard = Captioned(cause, "Cause", Colors.Ink), effectBoard = Captioned(effect, "Effect", Colors.White);
         var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Colors.LeafText,
             _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
-        var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
+        var tray = new TappedPhrase
+        {
+            _script = script, _passage = page.Text, _tile = tile, _more = Voice.Say("Right. There is one more."),
+            _moreInSpanish = Voice.Di("Bien. Hay otra más."),
+        };
         var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
         waiting.Add(tray);
         tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
@@ -90,13 +95,16 @@ static class LostCauseScene
                     new WaitForDragAndDropInput { Dragables = new([tile]), DropZones = new([box]), HoverColor = null,
                         InteractionType = DragInteractionStates.DropOnZone },
                 ],
+                IsComplete = isComplete, Found = [Call(tray, t => t.Collect(box, isEffect))],
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
+                    Call(script, s => s.AnswerOf(isEffect), answer), Call(script, s => s.IsComplete(isEffect), isComplete),
                     Call(script, s => s.Phrases, offered), .. Exercises.Record(given, offered, answer)],
                 Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
                     Call(box.Parent!.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
                 Helps = isEffect ? Voice.Hint("The effect is what happened.", es: "El efecto es lo que pasó.")
                     : Voice.Hint("The cause tells why it happened.", es: "La causa dice por qué pasó."),
-                Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
+                Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(script, s => s.TextOf(isEffect, true), inBox),
+                    Call(tray, t => t.Fill(box, inBox)),
                     Call(verdict, v => v.ShowRight()), .. isEffect ? (MachineAction[])[] : [Call(run, r => r.Play("runs"))]],
             };
         }

@@ -17,6 +17,9 @@ public class TappedPhrase : Component, IAutomatable
     internal LinkedPassage _passage = null!;
     internal SceneObject _tile = null!;
 
+    /// <summary>Says that another one belongs there, too, in English and Spanish.</summary>
+    internal AudioClip _more = null!, _moreInSpanish = null!;
+
     bool _isOpen;
 
     /// <summary>Tapped before anything could wait here.</summary>
@@ -30,6 +33,13 @@ public class TappedPhrase : Component, IAutomatable
         if (_next.Live is { } next) Take(next);
         _next = null;
         AutomationManager.Instance.Live?.Track(this, runLate: false);
+    }
+
+    /// <summary>Writes what the student has found so far, and asks for the rest.</summary>
+    public void Collect(SceneObject box, bool isEffect)
+    {
+        Fill(box, _script.TextOf(isEffect, all: false));
+        if (!_script.IsComplete(isEffect)) Start(SpokenText.Help(_more, _moreInSpanish));
     }
 
     /// <summary>Writes what belongs into a box, whoever has found it.</summary>
