@@ -106,7 +106,9 @@ public static partial class Books
     };
 
     /// <summary>The story of each dataset is told before its first question.</summary>
-    internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise)
+    /// <param name="source">Names the story, where the data do: see <see cref="Story.Source"/>.</param>
+    internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise,
+        Var<string>? source = null)
     {
         var story = StoryCard(stories);
         story.Object.Add(new SortingGroup { Order = 5 });
@@ -116,7 +118,8 @@ public static partial class Books
             .. Stage.Play(rounds with
             {
                 AreMixed = false,
-                Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.Open(rounds.Play.Int("Dataset")), pages)],
+                Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.OpenSource(source ?? "",
+                    rounds.Play.Int("Dataset")), pages)],
                     "Next"),
             }, mascot, exercise), story.Object,
         ];

@@ -38,6 +38,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Where it can't be asked, it is passed over, and the log says so.</summary>
     public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
+    /// <summary>What it is about: where the data leave that text empty, it can't be asked either.</summary>
+    public Var<string>? Subject { get; set => Write(ref field, value); }
+
     /// <summary>Not every question has it: that it can't be asked is no fault, and the steps on the bar are counted without it.</summary>
     public bool IsOptional { get; set => Write(ref field, value); }
 

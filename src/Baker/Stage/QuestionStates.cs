@@ -45,15 +45,17 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         {
             CenterButtonStyle = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY,
         },
-        exercise.Show, Then(At(exercise.IsAskable == null ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
+        exercise.Show, Then(At(exercise is { IsAskable: null, Subject: null } ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
     };
 
     /// <summary>Not every question can be asked.</summary>
-    State[] Check() => exercise.IsAskable is not { } isAskable ? [] :
+    State[] Check() => exercise is { IsAskable: null, Subject: null } ? [] :
     [
         new(At("Check"))
         {
-            new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
+            exercise.Subject is { } subject ? [new If(subject, "==", "", "Skip")] : [],
+            exercise.IsAskable is { } isAskable ? [new If(isAskable, "Ask", "Skip")] : [],
+            Then(At("Ask")), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
         },
     ];
 

@@ -22,7 +22,7 @@ public static partial class Writing
         area._pivotPoint = new(0.5f);
         return new()
         {
-            IsSubmitted = true, IsJudged = false, Ask = ask,
+            IsSubmitted = true, IsJudged = false, Subject = text, Ask = ask,
             Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
             Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
             IsAnswer = isDrawn, Look = [Call(area, a => a.IsDrawn, isDrawn)],

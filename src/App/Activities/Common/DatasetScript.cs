@@ -32,6 +32,9 @@ public abstract class DatasetScript : Component
 
     public int QuestionsInAll => AnswersInAll / AnswersPerQuestion;
 
+    /// <summary>Those that lack no text.</summary>
+    public abstract int QuestionsToAsk { get; }
+
     /// <summary>The fields of a question that the scene uses; where it names none, any may be needed.</summary>
     internal List<string> _used = [];
 
@@ -96,6 +99,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     /// <summary>What is in the names of their fields.</summary>
     static readonly string[] _wrongAnswers = ["distract", "incorrect", "wrong"];
 
+    /// <summary>Declared nullable: whether the data leave them out or empty, nothing is missing.</summary>
+    static readonly HashSet<string> _optional = [.. typeof(T).GetFields().Where(field =>
+        new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable).Select(field => field.Name)];
+
     protected T[] _datasetData = [];
 
     IReadOnlyList<QuestionVariable>? _variables;
@@ -105,8 +112,11 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
 
+    public override int QuestionsToAsk => _datasetData.Count(question => !Missing(question!).Any(IsNeeded));
+
     internal override IEnumerable<string> Missing(object question) =>
-        typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !MayLack(field.Name)).Select(field => field.Name);
+        typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !_optional.Contains(field.Name)
+            && !MayLack(field.Name)).Select(field => field.Name);
 
     internal override IEnumerable<string> Skills => _asked == null ? [] : typeof(T).GetFields().Where(said => IsSkill(said.Name))
         .Select(said => said.GetValue(_asked)).OfType<string>().SelectMany(SkillsNamed);
@@ -125,6 +135,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         _dataset = dataset;
         _datasetData = [.. Read(dataset)];
         _numbers = Numbered(_datasetData);
+        _datasetData = [.. _datasetData.Where(IsInLists)];
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
         foreach (var variable in Variables.Where(variable => variable.OfAll))
@@ -134,6 +145,15 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     }
 
     public override int NumberOf(int turn) => _asked != null && _numbers.TryGetValue(_asked, out var number) ? number : turn;
+
+    /// <summary>Lists of what all questions say have no holes: whoever says nothing there isn't asked.</summary>
+    bool IsInLists(T question)
+    {
+        var texts = Variables.Where(variable => variable.OfAll && !IsSkill(variable.Members[0].Name)).ToList();
+        if (texts.Count == 0 || texts.Exists(text => text.ValueIn(question!) is not "")) return true;
+        Log.Warning($"'{_json.Name}', dataset {_dataset}: question {_numbers[question!]} says nothing, and is left out.");
+        return false;
+    }
 
     /// <summary>As the data number them; where those don't tell one from the other, by their places.</summary>
     static Dictionary<object, int> Numbered(T[] questions)
@@ -164,8 +184,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         foreach (var field in Missing(question!))
         {
             Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field}' is missing.");
-            LacksText |= (_used.Count == 0 || _used.Contains(field))
-                && !_wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
+            LacksText |= IsNeeded(field);
         }
         foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))
             if (_gameplayFSM.Has(skill.Name)) Write(skill.Name, skill.ValueIn(question!)); // whatever a script carries itself
@@ -186,6 +205,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         foreach (var variable in Variables)
             if (!variable.OfAll && !variable.OfFirst) Write(variable.Name, variable.ValueIn(question!));
     }
+
+    bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field))
+        && !_wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Whether a text may be empty.</summary>
     protected virtual bool MayLack(string field) => false;

@@ -4,6 +4,9 @@ namespace NV.Activities;
 public sealed class Story
 {
     public string Title = "";
+
+    /// <summary>Where it also stands: an activity, and its dataset.</summary>
+    public string Source = "";
     public string[] Pages = [], Pictures = [];
 }
 
@@ -21,6 +24,10 @@ public class StoryTime : Component
     /// <summary>Chooses a story by its title.</summary>
     /// <returns>How many pages it has.</returns>
     public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title == title) + 1);
+
+    /// <summary>The same by where it also stands; one that isn't there by its number.</summary>
+    public int OpenSource(string source, int number) =>
+        Array.FindIndex(_stories, story => source != "" && story.Source == source) is >= 0 and var known ? Open(known + 1) : Open(number);
 
     /// <summary>The same by its number, from 1.</summary>
     public int Open(int number)

@@ -43,9 +43,10 @@ static class AventurasDeVocabularioScene
         var arrived = Prompts.Written(700, 58, 560, 64, 52);
         arrived._word.Bold = true;
         WordPicture[] learned = [.. Enumerable.Range(0, 4).Select(i => Prompts.Written(442 + 172 * i, 588, 148, 56, 34))];
+        s._cards = [.. learned.Select((word, i) => Stage.Group("Learned", Paper.Card(160, 64, 18).At(442 + 172 * i, 588), word.Object))];
         var board = Stage.Group("Summit", [Art.Of("background-cliff-top", 720).At(640, 360),
             .. summit.Layers.Select(layer => layer.Thing), text.Object.At(700, 302), arrived.Object,
-            .. learned.SelectMany((word, i) => (SceneObject[])[Paper.Card(160, 64, 18).At(442 + 172 * i, 588), word.Object])]);
+            .. s._cards]);
         board.IsActive = false;
         play.States = States.Questions((Rounds)s with
         {

@@ -3,6 +3,9 @@ namespace NV.Activities.AventurasDeVocabulario;
 /// <summary>Up to four words with their meanings, and then a rule with examples.</summary>
 public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuestionData>
 {
+    /// <summary>Those with the words on the summit.</summary>
+    internal SceneObject[] _cards = [];
+
     static readonly string[] _vocabWordNames = ["VocabWord1", "VocabWord2", "VocabWord3", "VocabWord4"];
 
     /// <summary>What stands on the summit, line by line.</summary>
@@ -18,6 +21,7 @@ public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuesti
     public void GetVocabWords()
     {
         foreach (var (name, question) in _vocabWordNames.Zip(_datasetData)) _gameplayFSM.Set(name, question.VocabWord);
+        foreach (var card in _cards.Skip(_datasetData.Length)) card.IsActive = false;
     }
 }
 

@@ -6,5 +6,5 @@ public class DictadosPractica : DatasetScript<DictadosPracticaQuestionData>;
 public class DictadosPracticaQuestionData
 {
     public int QuestionNumber;
-    public string GrammarRuleTitle = "", GrammarRuleDescription = "", GrammarExample1 = "", GrammarExample2 = "", GrammarExample3 = "";
+    public string? GrammarRuleTitle, GrammarRuleDescription, GrammarExample1, GrammarExample2, GrammarExample3;
 }

@@ -25,22 +25,24 @@ static class GramaticaIntroduccionG2Scene
         find.BeforeShow(Call(title, t => t.Show(s.Text(q => q.TitleText))));
         find.AfterShow(Call(page.Text, t =>
             t.ShowExample(example)));
-        return Passage.Search((Rounds)s with
-        {
-            Review =
-            [
-                new("Repaso")
-                {
-                    Passage.Below(page, page.Finds!.Object, Passage.FindsHeight),
-                    Passage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
-                        (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
-                        (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
-                        (s.Text(q => q.Example3Sentence), s.Text(q => q.Example3HighlightedText)),
-                        (s.Text(q => q.Example4Sentence), s.Text(q => q.Example4HighlightedText))]),
-                    Then("End"),
-                },
-            ],
-        }, page, [find]).Append(title.Object).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
+        (find.IsOptional, find.HasCoin, find.Next) = (true, false, "Repaso"); // a rule may have no paragraph
+        var things = Passage.Search(s, page, [find]);
+        play.States =
+        [
+            .. play.States,
+            new("Repaso")
+            {
+                new SetProgressByNumber { Value = play.Int("Misses") },
+                Passage.Below(page, page.Finds!.Object, Passage.FindsHeight),
+                Passage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
+                    (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
+                    (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
+                    (s.Text(q => q.Example3Sentence), s.Text(q => q.Example3HighlightedText)),
+                    (s.Text(q => q.Example4Sentence), s.Text(q => q.Example4HighlightedText))]),
+                Then("Following"),
+            },
+        ];
+        return things.Append(title.Object).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
             Hovering(Art.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
     }, skills: "Gramática");
 

@@ -39,8 +39,8 @@ public class GramaticaIntroduccionG2 : DatasetScript<GramaticaIntroduccionG2Ques
             .. question.Paragraph.GetLinks().Select(link => Entry(link.LinkId, link.LinkOccurrence))]);
     }
 
-    protected override bool MayLack(string field) => field is nameof(GramaticaIntroduccionG2QuestionData.HighlightedText)
-        or nameof(GramaticaIntroduccionG2QuestionData.ExtraInfo);
+    /// <summary>Whatever there is of a rule is told.</summary>
+    protected override bool MayLack(string field) => field != nameof(GramaticaIntroduccionG2QuestionData.ShortDefinition);
 
     /// <summary>As they are written in the paragraph, each with how often it came before.</summary>
     IEnumerable<(string Word, int Occurrence)> Targets(GramaticaIntroduccionG2QuestionData question)

@@ -13,6 +13,13 @@ public class GramaticaPractica : DatasetScript<GramaticaPracticaQuestionData>
         _gameplayFSM.Set("usePromptText", Array.Exists(_datasetData, question => question.Prompt != null));
     }
 
+    /// <summary>Where the others have a sentence, nobody knows what a word without one is chosen for.</summary>
+    protected override void Carry(GramaticaPracticaQuestionData question, int questionNumber)
+    {
+        LacksText |= string.IsNullOrEmpty(question.Prompt) && _gameplayFSM.Get<bool>("usePromptText");
+        base.Carry(question, questionNumber);
+    }
+
     protected override bool MayLack(string field) => field == nameof(GramaticaPracticaQuestionData.Distractor2);
 }
 

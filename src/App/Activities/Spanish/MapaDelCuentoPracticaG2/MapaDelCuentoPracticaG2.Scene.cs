@@ -13,6 +13,7 @@ static class MapaDelCuentoPracticaG2Scene
     static Activity MapaDelCuentoPracticaG2()
     {
         Story[] stories = [Books.Story("es-book-06"), Books.PassageStory("es-g23-01"), Books.PassageStory("es-g23-02")];
+        (stories[0].Source, stories[1].Source, stories[2].Source) = ("LetsRead 6", "Lectura 1", "Lectura 2");
         return Stage.Activity<MapaDelCuentoPracticaG2>(questions: Questions()
             .Telling(stories), play: s =>
         {
@@ -20,7 +21,7 @@ static class MapaDelCuentoPracticaG2Scene
             var choices = play.Declare<string[]>("Choices", []);
             play.Bool("PluralCharacters");
             var smoke = picture.Answers("answer", Motions.Rise).Spoken();
-            var named = play.Text("Part of the map");
+            var (named, source, toAsk) = (play.Text("Part of the map"), play.Text("Source"), play.Int("QuestionsToAsk"));
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
             var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
@@ -32,15 +33,20 @@ static class MapaDelCuentoPracticaG2Scene
             exercise.Before =
             [
                 [new Show(tag), Call(s, s => s.Part, named), Call(s, s => s.InEnglish, english),
-                    Call(stars.Thing.Get<Tally>()!, t => t.Expect(play.Int("TotalQuestions")))],
+                    Call(s, s => s.QuestionsToAsk, toAsk), Call(stars.Thing.Get<Tally>()!, t => t.Expect(toAsk))],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
             exercise.Explained(picture.Mascot, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])));
             var (song, verses) = Song(s, picture.Mascot);
-            return Books.TellThenAsk((Rounds)s with { Review = [new("Clear") { new Hide(smoke.Object, asks.Object, tag),
-                Then("Recite") }, .. song,
-                new("Recited") { new Show(asks.Object), Then("End") }] },
-                picture.Mascot, stories, exercise.In(picture, stars, part.Of(named))).Append(verses);
+            return Books.TellThenAsk((Rounds)s with
+            {
+                Prepare = [Call(s, s => s.Source, source)],
+                Review =
+                [
+                    new("Clear") { new Hide(smoke.Object, asks.Object, tag), Then("Recite") }, .. song,
+                    new("Recited") { new Show(asks.Object), Then("End") },
+                ],
+            }, picture.Mascot, stories, exercise.In(picture, stars, part.Of(named)), source).Append(verses);
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 

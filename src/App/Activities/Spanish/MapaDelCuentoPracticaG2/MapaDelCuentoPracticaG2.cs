@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using NV.Network.Cloud.Session;
 
@@ -24,6 +25,10 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
 
     /// <summary>The question in the language of children who learn Spanish from English; "" for others.</summary>
     public string InEnglish => SessionData.Instance.SupportLanguage == Language.English ? _question.QuestionEngSup : "";
+
+    /// <summary>The activity and the dataset in which the story stands.</summary>
+    public string Source => _datasetData is [{ BookSourceActivity: { } activity } first, ..]
+        ? string.Create(CultureInfo.InvariantCulture, $"{activity} {first.BookSourceActivityDataset}") : "";
 
     public override void SetupDataset(int dataset)
     {
