@@ -79,13 +79,12 @@ public sealed class HabitatTests : IDisposable
     {
         Visit();
         var monkey = Scenes.Find<Monkey>()!;
-        var grid = Island._grid;
-        grid.Touch(7, 0);
+        ClickTile(7, 0);
         _play.Stepped.Play(6);
         Assert.Equal((7, 0), (monkey.Tile.Column, monkey.Tile.Row));
-        grid.Touch(5, 2);
+        ClickTile(5, 2);
         monkey.SetMonkeyActive(false);
-        grid.Touch(0, 0);
+        ClickTile(0, 0);
         _play.Stepped.Play(1);
         Assert.Equal((7, 0), (monkey.Tile.Column, monkey.Tile.Row));
     }
@@ -99,7 +98,7 @@ public sealed class HabitatTests : IDisposable
         var monkey = Scenes.Find<Monkey>()!;
         foreach (var (column, row) in ((int, int)[])[(0, 0), (4, 6)])
         {
-            Island._grid.Touch(column, row);
+            ClickTile(column, row);
             _play.Stepped.Play(column == 0 ? 6 : 0.5); // the second time it is still on its way
             Buy("habitat-treehouse");
             Held.Item!.MoveTo(new(column == 0 ? 0 : monkey.Tile.Column, column == 0 ? 0 : monkey.Tile.Row));
@@ -173,6 +172,8 @@ public sealed class HabitatTests : IDisposable
         SyntheticPointer.Release();
         _play.Stepped.Play(0.5);
     }
+
+    static void ClickTile(int column, int row) => Island._grid.NotifyOfClick(new() { Tile = Island._grid.TileAt(column, row)! });
 
     void Click(Clickable button)
     {

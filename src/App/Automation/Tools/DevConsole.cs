@@ -102,7 +102,7 @@ public class DevConsole : Component
         _transparencySlider.Changed += (_, value) => _transparency.Alpha = value;
         _prefixDropdown.Changed += (_, _) => FilterLogs();
         _clear.Clicked += (_, _) => ClearEntries();
-        _scrollView.Changed += OnScrolled;
+        _scrollView.Changed += OnScrollBarPositionChanged;
     }
 
     protected override void Destroyed()
@@ -114,8 +114,8 @@ public class DevConsole : Component
     {
         if (!_isDirty || !IsVisible) return;
         _isDirty = false;
-        Fit();
-        Arrange();
+        UpdateScrollBounds();
+        CreateViewForModel();
     }
 
     bool IsWanted(LogEntry entry) => GetFilterType() is { } type ? entry.Type == type
@@ -130,15 +130,15 @@ public class DevConsole : Component
     }
 
     /// <summary>The newest line stays in sight unless somebody has scrolled up to read another one.</summary>
-    void OnScrolled(object? sender, Vector2 position)
+    void OnScrollBarPositionChanged(object? sender, Vector2 position)
     {
         if (_isFitting) return;
         _shouldAutoScroll = position.Y <= 0.0001f;
-        Arrange();
+        CreateViewForModel();
     }
 
     /// <summary>Makes room for all lines.</summary>
-    void Fit()
+    void UpdateScrollBounds()
     {
         var height = 0f;
         foreach (var entry in _shown) height += _debugPrefab.HeightOf(entry);
@@ -150,7 +150,7 @@ public class DevConsole : Component
     }
 
     /// <summary>Gives each line in sight a row.</summary>
-    void Arrange()
+    void CreateViewForModel()
     {
         var (view, content) = (_scrollView.Viewport!, _scrollView.Content!);
         var top = content.AnchoredPosition.Y;

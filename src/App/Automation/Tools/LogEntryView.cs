@@ -36,9 +36,16 @@ public class LogEntryView : Component
 
     public void OnLogClicked()
     {
-        _logEntry!.OpenHeight = _logEntry.Selected ? 0 : _callStack.LayoutOf(Describe(_logEntry)).PreferredHeight + _margin;
+        if (_logEntry!.Selected) RemoveCallstackDropdown();
+        else CreateCallstackDropdown();
         OnLogClickedListener?.Invoke();
     }
+
+    /// <summary>Makes room for it.</summary>
+    public void CreateCallstackDropdown() =>
+        _logEntry!.OpenHeight = _callStack.LayoutOf(Describe(_logEntry)).PreferredHeight + _margin;
+
+    public void RemoveCallstackDropdown() => _logEntry!.OpenHeight = 0;
 
     public Color DetermineErrorTextColor(LogKind type) => type switch
     {

@@ -40,7 +40,7 @@ public class HeldItem : Component
         };
         handle.Drag += (_, args) =>
         {
-            if (Item == item) item.Drag(args);
+            if (Item == item) item.DoPlacing(args);
             Show();
         };
         handle.DragEnd += (_, _) =>
@@ -66,7 +66,7 @@ public class HeldItem : Component
     public void Place()
     {
         if (Item.Live is not { } item || !_tap.IsOver || !item.AttemptPlace()) return;
-        if (item.Stored != null) _spawner.MoveItem(item);
+        if (item.PIData != null) _spawner.MoveItem(item);
         else if (!_spawner.BuyItem(item))
         {
             AudioManager.PlayEffect(_noSound);
@@ -129,8 +129,8 @@ public class HeldItem : Component
         if (Item.Live is not { } item) return;
         _buttons.IsActive = true;
         Update();
-        _giveBack.Object.IsActive = item.Stored == null;
-        _sell.Object.IsActive = item.Stored != null;
+        _giveBack.Object.IsActive = item.PIData == null;
+        _sell.Object.IsActive = item.PIData != null;
         _done.Enabled = item.IsInValidLocation;
         _done.Get<PressButton>()!.IsInteractable = item.IsInValidLocation;
     }

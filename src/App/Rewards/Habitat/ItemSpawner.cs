@@ -34,7 +34,7 @@ public class ItemSpawner : Component
     {
         CloseShop();
         if (Create(args.Value.Id) is not { } item) return;
-        item.FindPlace();
+        item.ReadyForInitialPlacementOnGrid();
         _held.Hold(item);
         Focus.Set(item.Handle.Object, Focus.IsShown); // arrows move it
     }
@@ -44,7 +44,7 @@ public class ItemSpawner : Component
     {
         var stored = item.ToItem();
         if (Purchase.Make(item.Data, Layout().Put(Items, stored)) is not { } payment) return false;
-        (item.Stored, item.Payment) = (stored, payment);
+        (item.PIData, item.Payment) = (stored, payment);
         AudioManager.PlayEffect(_placedSound);
         Singleton<RewardsData>.Instance.ArrivedAtRewards(payment);
         return true;
@@ -55,16 +55,16 @@ public class ItemSpawner : Component
     {
         var stored = item.ToItem();
         AudioManager.PlayEffect(_placedSound);
-        if (stored.IsSame(item.Stored!)) return;
-        Outbox.Instance.Change(Layout().Take(Items, item.Stored!).Append(Items, stored));
-        item.Stored = stored;
+        if (stored.IsSame(item.PIData!)) return;
+        Outbox.Instance.Change(Layout().Take(Items, item.PIData!).Append(Items, stored));
+        item.PIData = stored;
         Singleton<RewardsData>.Instance.ArrivedAtRewards();
     }
 
     /// <summary>Gives the whole price back, if it was paid.</summary>
     public void SellItem(PlaceableItem item)
     {
-        if (item.Stored is { } stored)
+        if (item.PIData is { } stored)
         {
             Purchase.Undo(item.Data, Layout().Take(Items, stored));
             AudioManager.PlayEffect(_soldSound);

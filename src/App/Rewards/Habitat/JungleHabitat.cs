@@ -42,8 +42,8 @@ public class JungleHabitat : Component
         _airship.Object.IsActive = false;
         if (TokenData.Instance.id != "")
         {
-            var settling = Start(Settle());
-            yield return Start(YieldableHelpers.WaitShortly(() => settling.IsDone));
+            var loading = Start(LoadItems());
+            yield return Start(YieldableHelpers.WaitShortly(() => loading.IsDone));
         }
         Start(Enliven());
     }
@@ -54,7 +54,7 @@ public class JungleHabitat : Component
         _back.PointerClick += (_, _) => _itemSpawner.CloseShop();
     }
 
-    IEnumerator<Wait> Settle()
+    IEnumerator<Wait> LoadItems()
     {
         var request = CloudCommunication.GetStudentDataValue<JungleHabitatDataSerializable>(nameof(StudentDataKey.MonkeyBusiness));
         yield return request;

@@ -43,8 +43,8 @@ public class PlaceableItem : Component
     (int Column, int Row) _place, _preDragPlace;
     Vector2 _offset;
 
-    /// <summary>What the student's record has of it; null until it is paid for.</summary>
-    public Item? Stored { get; set; }
+    /// <summary>Where it stands in the student's record; null until it is paid for.</summary>
+    public Item? PIData { get; set; }
 
     /// <summary>What was paid for it in this visit.</summary>
     public Parcel? Payment { get; set; }
@@ -71,17 +71,16 @@ public class PlaceableItem : Component
     /// <summary>Puts it where it was stored. False if it can't be there any more.</summary>
     public bool ForcePlace(Item stored)
     {
-        Stored = stored;
-        RotationNumber = (stored.rotationSetting % Rotations + Rotations) % Rotations;
+        PIData = stored;
+        SetRotation(stored.rotationSetting);
         _place = ((int)MathF.Round(stored.xPosition), (int)MathF.Round(stored.zPosition));
         if (!TilesBelow().All(static tile => tile is { IsValid: true })) return false;
-        Occupy();
-        Show();
+        DeselectItem();
         return true;
     }
 
     /// <summary>Floats above the free place that is nearest to the middle.</summary>
-    public void FindPlace()
+    public void ReadyForInitialPlacementOnGrid()
     {
         var middle = new Vector2(_grid.Width - Columns, _grid.Length - Rows) / 2;
         foreach (var tile in _grid.Tiles.OrderBy(tile => Vector2.DistanceSquared(new(tile.Column, tile.Row), middle)))
@@ -92,6 +91,7 @@ public class PlaceableItem : Component
         if (!IsInValidLocation) MoveTo(middle);
     }
 
+    /// <summary>Lets it float, and frees the tiles below it.</summary>
     public void SelectItem()
     {
         foreach (var tile in _occupiedTiles) tile.IsValid = true;
@@ -100,22 +100,38 @@ public class PlaceableItem : Component
         Show();
     }
 
+    /// <summary>Lets it stand on the tiles below it.</summary>
+    public void DeselectItem()
+    {
+        _occupiedTiles.AddRange(TilesBelow()!);
+        foreach (var tile in _occupiedTiles) tile.IsValid = false;
+        IsPlacing = false;
+        Show();
+    }
+
     /// <summary>Leaves it where it is. False if it can't stay there.</summary>
     public bool AttemptPlace()
     {
         if (!IsInValidLocation) return false;
-        IsPlacing = false;
-        Occupy();
-        Show();
+        DeselectItem();
         return true;
     }
 
-    public void RotateLeft() => Rotate(Rotations - 1);
-    public void RotateRight() => Rotate(1);
+    public void RotateLeft() => SetRotation(RotationNumber - 1);
+    public void RotateRight() => SetRotation(RotationNumber + 1);
+
+    /// <param name="rotationNumber">Quarters; after the last one comes the first.</param>
+    public void SetRotation(int rotationNumber)
+    {
+        RotationNumber = (rotationNumber % Rotations + Rotations) % Rotations;
+        Step(0, 0);
+    }
 
     public void BeginDrag(PointerEventArgs pointer) =>
         (_preDragPlace, _offset) = (_place, _grid.Under(pointer.EventData!.PressPosition) - new Vector2(_place.Column, _place.Row));
-    public void Drag(PointerEventArgs pointer) => MoveTo(_grid.Under(pointer.EventData!.Position) - _offset);
+
+    /// <summary>It follows the pointer from tile to tile.</summary>
+    public void DoPlacing(PointerEventArgs pointer) => MoveTo(_grid.Under(pointer.EventData!.Position) - _offset);
 
     /// <summary>Where it can't stay it flies back.</summary>
     public void EndDrag()
@@ -153,19 +169,7 @@ public class PlaceableItem : Component
         foreach (var tile in _occupiedTiles) tile.IsValid = true;
     }
 
-    void Rotate(int quarters)
-    {
-        RotationNumber = (RotationNumber + quarters) % Rotations;
-        Step(0, 0);
-    }
-
-    void Occupy()
-    {
-        _occupiedTiles.AddRange(TilesBelow()!);
-        foreach (var tile in _occupiedTiles) tile.IsValid = false;
-    }
-
-    bool CanStand(PlacementTile? tile) => tile is { IsValid: true } && tile.TileType == _targetTileType;
+    bool CanStand(PlacementTile? tile) => tile is { IsValid: true } && tile.GetTileType() == _targetTileType;
 
     IEnumerable<PlacementTile?> TilesBelow() => from column in Enumerable.Range(_place.Column, Columns)
         from row in Enumerable.Range(_place.Row, Rows) select _grid.TileAt(column, row);
@@ -176,13 +180,19 @@ public class PlaceableItem : Component
         Object.LocalPosition = _grid.PlaceOf(_place.Column + (Columns - 1) / 2f, _place.Row + (Rows - 1) / 2f);
         _rotationTransform.LocalPosition = new(0, IsPlacing ? _height : 0, 0);
         _rotationTransform.LocalScale = new(IsTurned ? -1 : 1, 1, 1);
+        SetTileStates();
+        _grid.Sort();
+        if (IsPlacing) Object.Index = Object.Parent!.Children.Count - 1;
+    }
+
+    /// <summary>While it floats, each tile below it is marked: it can stand there, or not.</summary>
+    void SetTileStates()
+    {
         foreach (var (mark, tile) in _marks.Zip(TilesBelow()))
         {
             mark.Object.IsActive = IsPlacing;
             if (tile != null) mark.Object.LocalPosition = _grid.PlaceOf(tile.Column, tile.Row) - Object.LocalPosition;
             mark.Picture = CanStand(tile) ? _validMat : _invalidMat;
         }
-        _grid.Sort();
-        if (IsPlacing) Object.Index = Object.Parent!.Children.Count - 1;
     }
 }

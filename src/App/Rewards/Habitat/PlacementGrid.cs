@@ -9,12 +9,12 @@ public class PlacementTile(int column, int row, TileType type)
 {
     public int Column => column;
     public int Row => row;
-    public TileType TileType => type;
+    public TileType GetTileType() => type;
 
     /// <summary>Nothing stands on it.</summary>
     public bool IsValid { get; set; } = true;
 
-    public bool CanBeWalkedOn => IsValid && TileType == TileType.GROUND;
+    public bool CanBeWalkedOn => IsValid && type == TileType.GROUND;
 }
 
 public class TileEventArgs : EventArgs
@@ -86,19 +86,19 @@ public class PlacementGrid : Component
             if (_things.Children[i] != things[i]) things[i].Index = i;
     }
 
-    public void Touch(int column, int row)
-    {
-        if (TileAt(column, row) is { } tile) TileInGridClicked.RaiseEvent(this, new() { Tile = tile });
-    }
+    /// <summary>Lays the tiles of the plan anew.</summary>
+    public void GenerateGrid() => _tiles = [.. _plan.Select((line, row) =>
+        line.Select((kind, column) => new PlacementTile(column, row, kind == '~' ? TileType.WATER : TileType.GROUND)).ToArray())];
+
+    public void NotifyOfClick(TileEventArgs tileEventArgs) => TileInGridClicked.RaiseEvent(this, tileEventArgs);
 
     protected override void Created()
     {
-        _tiles = [.. _plan.Select((line, row) =>
-            line.Select((kind, column) => new PlacementTile(column, row, kind == '~' ? TileType.WATER : TileType.GROUND)).ToArray())];
+        GenerateGrid();
         Get<Clickable>()!.PointerClick += (_, args) =>
         {
             var place = Under(args.EventData!.Position);
-            Touch((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
+            if (TileAt((int)MathF.Round(place.X), (int)MathF.Round(place.Y)) is { } tile) NotifyOfClick(new() { Tile = tile });
         };
     }
 }

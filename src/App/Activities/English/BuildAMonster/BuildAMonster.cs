@@ -64,6 +64,8 @@ public class BuildAMonster : Component
     /// <summary>Each dataset has a letter of its own: capitals, then the same as small letters.</summary>
     public virtual void SetupData(int dataset)
     {
+        if (_words._cards.Length < Letters) Log.Warning("BaM is lacking a 'Words' variable");
+        if (_sprites._cards.Length < _legs.Length) Log.Warning("BaM is lacking a 'Sprites' variable");
         if (dataset < 1 || dataset > LearnedLetters.Datasets)
         {
             Log.Warning($"Build a monster dataset '{dataset}' is out of acceptable range!");

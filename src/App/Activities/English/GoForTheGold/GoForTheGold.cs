@@ -56,6 +56,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     int _found, _gathered;
 
     protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => "ProgressUnits";
 
     /// <summary>Its own machine moves the walker from map to map; others hear of gold.</summary>
     public void StartGame()

@@ -78,10 +78,10 @@ static class NoteThisScene
         var spells = Letters.Spelling(play, board, asks, skill,
             [
                 new Hide(page), new Show(spelling), Call(speech, b => b.Show(spell)), Call(model, m => m.Show(word)),
-                Call(s, s => s.Letters, letters), Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
+                Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
             ],
             [
-                Call(asks, a => a.Clip, clip), Call(s, s => s.LanguageWordAudio, ownClip),
+                Call(asks, a => a.Clip, clip),
                 .. Voice.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
             ]);
         spells.AfterTell(Call(freezer, f => f.Play("right")));
@@ -89,7 +89,7 @@ static class NoteThisScene
             Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
         reviews.Name = "Review";
         reviews.AfterTell(Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer()));
-        Rounds rounds = s;
+        var rounds = (Rounds)s with { Next = question => Call(s, s => s.InitializeWord(question)) };
         play.States = States.OneAfterTheOther(rounds with
         {
             Review =
@@ -98,12 +98,12 @@ static class NoteThisScene
                 new("Open notebook")
                 {
                     new Set(isReviewing, true), new Hide(page, spelling), new Show(notebook), Call(speech, b => b.Show(find)),
-                    Call(s, s => s.SetupReviewCards()), Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewWords, others),
+                    Call(s, s => s.SetupReviewCards()), Call(s, s => s.PromptNewReviewWord()), Call(s, s => s.ReviewWords, others),
                     Call(cards, c => c.DealAll(skill, next, others)), Then("Next card"),
                 },
                 new("Next card")
                 {
-                    Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewNumber, reviewed),
+                    Call(s, s => s.PromptNewReviewWord()),
                     new NumberAnswer { Question = reviewed, SaveTo = play.Int("AnswerNumber") },
                     new If(next, "==", "", "Done", "Card"), On("Done", "End"), On("Card", "Review: Show"),
                 },
@@ -115,10 +115,8 @@ static class NoteThisScene
             .. States.Attempts(play, mascot, spells, number, isTest: false),
             new("Sentence")
             {
-                new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(s, s => s.SentenceWithGap, gapped),
-                Call(s, s => s.WholeSentence, whole),
-                Call(sentence, t => t.Show(gapped)), Call(shows, p => p.Show(shown)), Call(joined, n => n.Take(board)), new Hide(spelling),
-                Then("Put"),
+                new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(sentence, t => t.Show(gapped)),
+                Call(shows, p => p.Show(shown)), Call(joined, n => n.Take(board)), new Hide(spelling), Then("Put"),
             },
             new("Put")
             {

@@ -34,23 +34,6 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>Each word is spelled, read and reviewed.</summary>
     public override int AnswersInAll => 3 * _datasetData.Length;
 
-    /// <summary>One for each sticky note.</summary>
-    public string[] Letters => _question.Word.Letters();
-
-    /// <summary>The sentence with its word, as it is read in the end.</summary>
-    public string WholeSentence => _question.Whole;
-
-    /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
-    public AudioClip? LanguageWordAudio
-    {
-        get
-        {
-            var other = ScreenReader.ContentLanguage == Language.Spanish ? Language.English : Language.Spanish;
-            return SessionData.Instance.SupportLanguage != other ? null
-                : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _question.Word));
-        }
-    }
-
     public void Setup(int dataset, string activityName)
     {
         _activityName = activityName;
@@ -61,6 +44,27 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     {
         base.SetupDataset(dataset);
         _myWordListText.SetText(string.Concat(_datasetData.Select((_, i) => $"{i + 1}.\n")), true);
+    }
+
+    /// <summary>
+    /// Tells the machine what the next word needs: a letter for each sticky note, how it is said, and its sentence with a gap and whole.
+    /// </summary>
+    /// <param name="questionIndex">From 0 on.</param>
+    public void InitializeWord(int questionIndex)
+    {
+        SetupQuestion(questionIndex);
+        _gameplayFSM.Set("Letters", _question.Word.Letters());
+        _gameplayFSM.Set("SentenceWithGap", _question.Sentence.Replace(Blank, '…'));
+        _gameplayFSM.Set("WholeSentence", _question.Whole);
+        SetCurWordAudio(questionIndex);
+    }
+
+    /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
+    public void SetCurWordAudio(int wordIndex)
+    {
+        var other = ScreenReader.ContentLanguage == Language.Spanish ? Language.English : Language.Spanish;
+        _gameplayFSM.Set("languageWordAudio", SessionData.Instance.SupportLanguage != other ? null
+            : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _datasetData[wordIndex].Word)));
     }
 
     public NoteThisData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<NoteThisData>(_json.Text, dataset);
@@ -75,9 +79,6 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     /// <summary>How the screen reader calls a letter.</summary>
     public string A11ySpecialCharacterSet(string wordChar) => wordChar == "'" ? "Apostrophe " : wordChar;
-
-    /// <summary>With '…' where the word goes.</summary>
-    public string SentenceWithGap => _question.Sentence.Replace(Blank, '…');
 
     /// <summary>The word has come into the sentence.</summary>
     public void CustomSentenceOnDropped(SceneObject obj)
@@ -95,11 +96,13 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
         _reviewCards.Shuffle();
     }
 
-    /// <summary>The word that goes into the notebook next; empty once all are there.</summary>
-    public string ReviewWord => _reviewCards is [var next, ..] ? _datasetData[next].Word : "";
-
-    /// <summary>Its place in the data, from 1 on.</summary>
-    public int ReviewNumber => _reviewCards is [var next, ..] ? next + 1 : 0;
+    /// <summary>The machine learns which word goes into the notebook next, and its number from 1 on; none once all are there.</summary>
+    public void PromptNewReviewWord()
+    {
+        var next = _reviewCards.FirstOrDefault(-1);
+        _gameplayFSM.Set("ReviewWord", next < 0 ? "" : _datasetData[next].Word);
+        _gameplayFSM.Set("ReviewNumber", next + 1);
+    }
 
     /// <summary>All words, among which it is to be found.</summary>
     public string[] ReviewWords => [.. _datasetData.Select(question => question.Word)];
@@ -109,7 +112,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     {
         var written = _datasetData.Length - _reviewCards.Count;
         var lines = _myWordListText.HtmlEncodedText.Split('\n');
-        lines[written] = $"{written + 1}. {ReviewWord}";
+        lines[written] = $"{written + 1}. {_datasetData[_reviewCards[0]].Word}";
         _myWordListText.SetText(string.Join('\n', lines), true);
         _reviewCards.RemoveAt(0);
     }
@@ -136,7 +139,7 @@ public class NoteThisData
 
 public class NoteThisQuestion
 {
-    public string Word = "";
+    [Variable("curWord")] public string Word = "";
 
     /// <summary>With "_" where the word goes.</summary>
     public string Sentence = "";

@@ -10,13 +10,13 @@ static class LetterBubbles
     /// <param name="from">Where bubbles come from, on the screen.</param>
     /// <param name="to">Where each of them ends.</param>
     /// <param name="caught">What is done after each answer.</param>
-    public static IEnumerable<SceneObject> Play<T>(LetterSets<T> s, UnderwaterAdventure game, Sketch picture, AskedQuestion asks,
+    public static IEnumerable<SceneObject> Play<T>(DataSetLoader<T> s, UnderwaterAdventure game, Sketch picture, AskedQuestion asks,
         Var<string> letter, SceneObject[] from, (float X, float Y)[] to, Var<string> skill, MachineAction[] caught, params Layer[] layers)
         where T : new()
     {
         const float DiverScale = 200 / 230f;
         var play = s._gameplayFSM;
-        var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("Given"));
+        var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("LastClickValue"));
         play.Declare<string[]>("AnswerValues", []);
         var letters = play.Declare<string[]>("Offered", []);
         var clip = play.Declare<AudioClip?>("WordClip");

@@ -9,7 +9,7 @@ namespace NV.Activities.UnderwaterAdventure;
 /// </summary>
 public class UnderwaterAdventure : Component
 {
-    const int MostBubbles = 5, MostWrongInARow = 3, CalmRow = 3;
+    const int LettersOfSet = 5, MostBubbles = 5, MostWrongInARow = 3, CalmRow = 3;
 
     /// <summary>Seconds. Where all bubbles come from one place, one has to be out of the way before the next.</summary>
     const float BetweenBubbles = 0.5f, BetweenNeighbours = 1.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f,
@@ -64,6 +64,7 @@ public class UnderwaterAdventure : Component
     public void UpdateSpawner()
     {
         currentValues = fsmVariables.Get<string[]>("AnswerValues") ?? [];
+        if (currentValues.Length != LettersOfSet) Log.Info($"New Letter Values Is Not The Right Length: {currentValues.Length}");
         foreach (var bubble in Open) Mark(bubble.Card);
     }
 

@@ -2,7 +2,7 @@ using NV.Activities.UnderwaterAdventure;
 
 namespace NV.Activities.TesoroDeLetrasSubmarinas;
 
-public class TesoroDeLetrasSubmarinas : LetterSets<TesoroDeLetrasSubmarinasQuestionData>
+public class TesoroDeLetrasSubmarinas : DataSetLoader<TesoroDeLetrasSubmarinasQuestionData>
 {
     protected override string[] LettersOf(TesoroDeLetrasSubmarinasQuestionData question) =>
         [question.Targetletter, question.Distractor1, question.Distractor2, question.Distractor3, question.Distractor4];

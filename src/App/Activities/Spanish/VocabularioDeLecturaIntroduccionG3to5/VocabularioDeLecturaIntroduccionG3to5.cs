@@ -33,11 +33,17 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
     /// <summary>Another colour comes next.</summary>
     public void ConveyorBeltProgress() => _gameplayFSM.Set("colorIndex", ++colorNumber);
 
+    /// <summary>The next ball gets the colour that is due.</summary>
+    public void SetJellyBallColor() => jellyBallPrefab.GetBelow<Sprite>(withInactive: true)!.Picture =
+        _jellyLooks[colorNumber % _jellyLooks.Length];
+
     /// <summary>Lets a ball of jelly drop out of a tube, and waits until it lies in a crate.</summary>
     public IEnumerator<Wait> Drop(SceneObject? tube)
     {
         var longest = _availableSlots.Count > 0 ? 5 : 2; // full crates have no room for it
-        SpawnJelly(tube?.Position ?? jellyBallPrefab.Position);
+        _gameplayFSM.Set("clickedGameObjectPosition", (tube.Live ?? jellyBallPrefab).Position);
+        SetJellyBallColor();
+        SpawnJelly();
         var ball = jellyBallInstance!;
         var end = Clock.Now + longest;
         var weight = ball.Get<Weight>()!;
@@ -53,13 +59,14 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
         ConveyorBeltProgress();
     }
 
-    public void SpawnJelly(Vector3 tube)
+    /// <summary>A ball drops out of what the machine knows as clicked.</summary>
+    public void SpawnJelly()
     {
         _gameplayFSM.Set("colorIndex", colorNumber);
-        var ball = jellyBallInstance = jellyBallPrefab.Copy(jellyBallPrefab.Parent, tube with { Z = jellyBallPrefab.Position.Z });
+        var ball = jellyBallInstance = jellyBallPrefab.Copy(jellyBallPrefab.Parent,
+            _gameplayFSM.Get<Vector3>("clickedGameObjectPosition") with { Z = jellyBallPrefab.Position.Z });
         jellyBallInstances.Add(ball);
         ball.IsActive = true;
-        ball.GetBelow<Sprite>()!.Picture = _jellyLooks[colorNumber % _jellyLooks.Length];
         var weight = ball.Get<Weight>()!;
         weight.Hit += (_, _) => Squash(ball);
         weight.Speed = new(Chance.Float(-0.6f, 0.6f), 0);

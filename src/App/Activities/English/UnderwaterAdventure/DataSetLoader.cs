@@ -3,7 +3,7 @@ namespace NV.Activities.UnderwaterAdventure;
 /// <summary>
 /// A letter to be found among others: first each of the dataset's in its order, then any of them for as long as a game asks.
 /// </summary>
-public abstract class LetterSets<T> : DatasetScript<T> where T : new()
+public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
 {
     int randQuestionIndex;
 
