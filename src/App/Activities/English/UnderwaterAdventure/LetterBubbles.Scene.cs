@@ -19,7 +19,7 @@ static class LetterBubbles
         var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("LastClickValue"));
         play.Declare<string[]>("AnswerValues", []);
         var letters = play.Declare<string[]>("Offered", []);
-        var clip = play.Declare<AudioClip?>("WordClip");
+        var clip = play.Declare<AudioClip?>("CorrectSound");
         var bubble = Boards.Signs("bubble", 134, right: Motions.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
             ._cards[0].Object;
         bubble.IsActive = false;

@@ -14,7 +14,7 @@ static class UnderwaterAdventureScene
         var s = new UA_DataSetLoader { _json = "questions", _gameplayFSM = new("Gameplay") };
         States.Declare(s._gameplayFSM, s);
         int[] vents = [250, 440, 630, 820, 1010];
-        var (game, row) = (new UnderwaterAdventure { spawnAnimations = [.. picture["vent"].Children] }, s._gameplayFSM.Int("InARow"));
+        var (game, row) = (new UnderwaterAdventure { spawnAnimations = [.. picture["vent"].Children] }, s._gameplayFSM.Int("TotalInARow"));
         var praise = Paper.Panel(230, 64, 32).At(989, 296);
         praise.Add(Texts.Title("Good job!", 40));
         var stars = Enumerable.Range(0, 5).Select(i =>
