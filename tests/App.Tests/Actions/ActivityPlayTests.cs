@@ -106,6 +106,24 @@ public class ActivityPlayTests
         Assert.Equal((1, 1 - misses, misses + 1), (score.TimesAnswered, score.TimesCorrectlyAnswered, score.Responses.Count));
     }
 
+    /// <summary>The script hands out the sounds of one word after the other, whichever word the scene shows.</summary>
+    [Fact]
+    public void The_sounds_that_bounce_are_those_of_the_word()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("LetsBounce", 1);
+        AutomationManager.Instance!.IsOn = true;
+        var asked = new Dictionary<string, string>();
+        Assert.True(play.Stepped.PlayUntil(() =>
+        {
+            if (play.Completions == 0 && IsListening(play.Machine))
+                asked[play.Machine.Get<string>("Item")!] = string.Concat(play.Machine.Get<string[]>("targetWordSounds")!);
+            return play.Completions == 1;
+        }, 300));
+        Assert.Equal(6, asked.Count);
+        Assert.All(asked, word => Assert.Equal(word.Key, word.Value));
+    }
+
     /// <summary>It is the one that comes last, and the affix of all words comes with the first.</summary>
     [Fact]
     public void A_solved_example_is_as_whole_as_any_question()

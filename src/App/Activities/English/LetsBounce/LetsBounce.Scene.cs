@@ -14,7 +14,10 @@ static class LetsBounceScene
             .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Dragging.PlaceFor("ball", 118).At(x, 122))]);
         balls._way!._isThrown = true;
         play.Declare("bouncers", balls.Writable());
-        var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words);
+        var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words) with
+        {
+            AreMixed = false, // the script hands out the sounds of one word after the other
+        };
         var mascot = Cast.Mascot();
         var rolling = new RollingBalls { _board = balls, _middle = Stage.OnScreen(640, 508), _step = 180 / Stage.PixelsPerUnit };
         balls.Object.Add(rolling);
