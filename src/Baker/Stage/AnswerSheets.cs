@@ -50,12 +50,13 @@ public static class AnswerSheets
     /// <param name="skill">What an answer counts for, where the sheet doesn't score by itself.</param>
     public static State[] Asked(Rounds rounds, Mascot mascot, Sheet sheet, string say, string es,
         Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null) =>
-        Asked(rounds, mascot, sheet, Voice.Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip")), lockIn, skill);
+        Asked(rounds, mascot, sheet, Voice.Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip")), lockIn, skill,
+            helps: Voice.Hint("Look for it in the text once more.", es: "Búscalo otra vez en el texto."));
 
     /// <summary>The same however it is asked.</summary>
     /// <param name="earnsEach">The sheet itself brings a coin for each of its questions.</param>
     internal static State[] Asked(Rounds rounds, Mascot mascot, Sheet sheet, MachineAction[] ask, Func<Var<int>, MachineAction[]> lockIn,
-        Var<string>? skill = null, bool earnsEach = false, params State[] introduction)
+        Var<string>? skill = null, bool earnsEach = false, MachineAction[]? helps = null, params State[] introduction)
     {
         var play = rounds.Play;
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight");
@@ -97,8 +98,10 @@ public static class AnswerSheets
             },
             new("Wrong")
             {
-                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), new Delay(1.2f), Then("Again"),
+                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), new Delay(1.2f),
+                Then(helps == null ? "Again" : "Help"),
             },
+            .. helps == null ? [] : (State[])[new("Help") { helps, Then("Again") }],
             new("Again") { new If(misses, "<", Exercises.MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell")

@@ -158,6 +158,7 @@ static class RootScene
             new SceneObject("Picture") { new Rectangle(222, 222), image, fit } };
         picture.LocalScale = new(0.01f);
         SceneObject stalled = Notice("Just a moment …"), lost = Notice("The camera doesn't work. Type your name and password.");
+        lost.Add(Voice.Greets("The camera doesn't work. Ask a grown-up to help you.", es: "La cámara no funciona. Pide ayuda a un adulto."));
         var cameras = Controls.DropDown().Beside(0, 162);
         var camera = Stage.Group("Camera", Paper.Panel(276, 248, 16, Colors.Ink), picture, stalled, lost, cameras).At(382, 312);
         camera.Add(new WebCam
@@ -165,6 +166,7 @@ static class RootScene
             _rawimage = image, _fit = fit, _webCamDialog = camera, _cameraList = cameras.Get<DropDown>()!, _loginAdapter = adapter,
             _invalidCameraColor = "#808890", _stalledCameraUI = stalled, _unrecoverableStallCameraUI = lost,
         });
+        camera.Add(Voice.Greets("Hold your card in front of the camera.", es: "Pon tu tarjeta delante de la cámara."));
         camera.IsActive = false;
         return camera;
 
@@ -189,6 +191,7 @@ static class RootScene
         var error = Stage.Group("Error", Paper.Panel(300, 272, 28, Colors.CoralColor), Paper.Panel(292, 264, 24, Colors.CoralTint), focus,
             Art.Picture("cross", 60)
             .Beside(138, -124), text, portal).At(382, 312);
+        error.Add(Voice.Greets("Oh no! That didn't work. Try again.", es: "¡Ay! No funcionó. Inténtalo otra vez."));
         error.IsActive = portal.IsActive = false;
         (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!,
             portal.Get<PressButton>()!);

@@ -71,7 +71,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         var asked = Picture.Mascot.Asks(asks);
         var clock = Clock();
         var part = Texts.Passage("", 42, alignment: TextAlignment.Center);
-        var sign = Paper.Card(128, 66, 24, part.Object).Reads().At(1056, 166);
+        var sign = Paper.Card(128, 66, 24, part.Object).Reads().At(1044, 166);
         Layer[] things = [.. Picture.Layers, clock, sign, tally];
         var (demo, tried, found, again) = (Ask("Demo"), Ask("Try"), Ask(""), Ask("Missed"));
         demo.IsPractice = tried.IsPractice = again.IsPractice = true;
@@ -143,7 +143,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
     SceneObject Clock()
     {
         var digits = Texts.Of("00:00", 38);
-        var clock = Paper.Card(196, 84, 28, Art.Picture("hourglass", 60).Beside(-62, 0), digits.Beside(30, 0)).At(1022, 82);
+        var clock = Paper.Card(196, 84, 28, Art.Picture("hourglass", 60).Beside(-62, 0), digits.Beside(30, 0)).At(1010, 82);
         clock.Add(new GameClock { _time = _time, _digits = digits.Get<Label>()! });
         return clock;
     }

@@ -14,7 +14,7 @@ static partial class VocabLabScene
     {
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
         var (flask, asks) = (picture.Thing("flask", right: Motions.Becomes("round-flask-foam").After(0.8f)),
-            picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
+            picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 310, above: 90));
         var tubes = Boards.Signs("test-tube#!word", 256, Pour, PourBack, Layouts.InARow(300, step: 187) with { HasShadows = false },
             count: 5)
             .Spoken();

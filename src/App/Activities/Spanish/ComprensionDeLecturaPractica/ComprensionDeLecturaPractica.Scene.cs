@@ -61,6 +61,7 @@ static class ComprensionDeLecturaPracticaScene
         {
             exercise.Name = $"Kind {i}";
             exercise.BeforeWrong(Call(pages, p => p.ShowPage(page)));
+            exercise.AfterHelps(Voice.Hint("Read what is blue now. It helps you.", es: "Lee lo que ahora está en azul. Te ayuda."));
         }
         var mascot = Cast.Mascot(96);
         mascot.Object.At(100, 560);
