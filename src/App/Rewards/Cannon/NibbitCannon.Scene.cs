@@ -274,10 +274,18 @@ static class NibbitCannonScene
             .. _upgrades.SelectMany((upgrade, i) => new[] { (State: $"All {i}", Next: i + 1 < balloons.Length ? $"All {i + 1}" : "Rest"),
                 (State: upgrade.Name, Next: "Rest") }.Select(told => new State(told.State)
             {
-                Call(balloons[i], b => b.Nod()), Voice.Say(upgrade.Name, es: upgrade.Es), Then(told.Next),
+                Call(balloons[i], b => b.Nod()), Name(upgrade.Name, upgrade.Es), Then(told.Next),
             })),
         ];
         guide.Always = [On("All", "All 0"), On("Hush", "Rest"), .. _upgrades.Select(upgrade => On(upgrade.Name, upgrade.Name))];
+
+        // whoever waits hears again what there is to do
+        static SayInstruction Name(string name, string es)
+        {
+            var says = Voice.Say(name, es);
+            says.Channel = AudioChannel.SingleSound;
+            return says;
+        }
     }
 
     static SceneObject Upgrade(NibbitCannon record, StateMachine guide,

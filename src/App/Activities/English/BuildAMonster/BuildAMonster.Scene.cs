@@ -17,7 +17,7 @@ static class BuildAMonsterScene
         {
             Art.Background(picture.Place), script, play,
             LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Motions.Becomes("potion-bubbling"),
-                picture.Mascot.Asks("Which letter do you hear?", most: 200), picture.Mascot.Asks("…", most: 200), prompts),
+                picture.Mascot.Asks("Which letter do you hear?", most: 520), picture.Mascot.Asks("…", most: 520), prompts),
         }.Saying(SpokenLanguage.English, prompts);
     }
 }
