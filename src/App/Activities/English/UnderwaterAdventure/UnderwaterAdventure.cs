@@ -69,7 +69,7 @@ public class UnderwaterAdventure : Component
     }
 
     /// <summary>What rises now, from the left.</summary>
-    public string[] Letters => [.. Open.OrderBy(bubble => bubble.Card.Object.Position.X).Select(bubble => bubble.Card.Word).Distinct()];
+    public string[] Letters => [.. Open.OrderBy(bubble => bubble.Card.Object.Position.X).Select(bubble => bubble.Letter).Distinct()];
 
     public void StartSpawner()
     {
@@ -109,7 +109,7 @@ public class UnderwaterAdventure : Component
     /// <summary>The diver swims to the right bubble, and it bursts. If none is there, one comes for that.</summary>
     public IEnumerator<Wait> ShowRight()
     {
-        var found = Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Card.Word == Target);
+        var found = Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Letter == Target);
         if (found == null)
         {
             found = SpawnBubbleAtIndex(_order[^1], isRight: true);
@@ -188,7 +188,7 @@ public class UnderwaterAdventure : Component
         var place = spawnLocations[index].Position;
         var letter = Chance.Int(0, currentValues.Length);
         // the right one is never far
-        var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Card.Word == Target);
+        var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Letter == Target);
         if (distractorsInARow >= MostWrongInARow || isLast || isRight) letter = 0;
         if (!isRight && IsUnfit(currentValues[letter])) letter = Array.FindIndex(currentValues, other => !IsUnfit(other));
         if (letter < 0) return null; // the next one comes once others are gone
@@ -197,12 +197,12 @@ public class UnderwaterAdventure : Component
         thing.Position = place with { Z = thing.Position.Z };
         var card = thing.Get<ChoiceCard>()!;
         card.Start(Appear(card, currentValues[letter]));
-        Bubble bubble = new(card, thing.Position, _lanes[index]);
+        Bubble bubble = new(card, currentValues[letter], thing.Position, _lanes[index]);
         allCurrentBubbles.Add(bubble);
         return bubble;
 
         // Whether one would read something there that nobody may see.
-        bool IsUnfit(string text) => UnfitWords.IsReadIn([.. allCurrentBubbles.Select(bubble => (bubble.Card.Word, bubble.To.X))
+        bool IsUnfit(string text) => UnfitWords.IsReadIn([.. allCurrentBubbles.Select(bubble => (bubble.Letter, bubble.To.X))
             .Append((text, _lanes[index].X)).OrderBy(shown => shown.X).Select(shown => shown.Item1)]);
     }
 
@@ -237,7 +237,8 @@ public class UnderwaterAdventure : Component
         bubble.Card.Object.IsActive = false;
     }
 
-    internal sealed record Bubble(ChoiceCard Card, Vector3 From, Vector3 To)
+    /// <param name="Letter">Its card shows that some frames later.</param>
+    internal sealed record Bubble(ChoiceCard Card, string Letter, Vector3 From, Vector3 To)
     {
         public float Age;
         public bool IsAnswered, IsGone;
