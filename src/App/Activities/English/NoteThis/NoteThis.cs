@@ -64,7 +64,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     {
         var other = ScreenReader.ContentLanguage == Language.Spanish ? Language.English : Language.Spanish;
         _gameplayFSM.Set("languageWordAudio", SessionData.Instance.SupportLanguage != other ? null
-            : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _datasetData[wordIndex].Word)));
+            : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _datasetData.ElementAtOrDefault(wordIndex)?.Word)));
     }
 
     public NoteThisData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<NoteThisData>(_json.Text, dataset);
