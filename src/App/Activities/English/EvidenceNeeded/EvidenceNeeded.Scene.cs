@@ -39,7 +39,7 @@ static class EvidenceNeededScene
         var (title, author) = (Passage.PageTitle(), Passage.PageCaption());
         var picture = new Sketch();
         var press = Press();
-        var page = picture.Reading((762, 72, 716, 92), press, Boards.Labels(), new(Title: title, Caption: author, HasPicture: true));
+        var page = picture.Reading((754, 72, 700, 92), press, Boards.Labels(), new(Title: title, Caption: author, HasPicture: true));
         SmartText front = page.Text.Get<SmartText>()!, back = Passage.SameBehind(front), webTitle = Texts.Passage(""),
             webAuthor = Texts.Passage(""),
             webText = Texts.Passage("");
