@@ -14,7 +14,7 @@ static class BuiltBookMeasures
     public static readonly Measure[] All =
     [
         new("built book: 25 pages open", 300, "ms", () => _book.Value.Opening),
-        new("built book: longest frame of a turn", 16, "ms", () => _book.Value.Frame),
+        Measure.Drawn("built book: longest frame of a turn", 16, () => _book.Value.Frame),
         new("built book: memory that it adds", 50, "MB", () => _book.Value.Memory),
     ];
 

@@ -11,9 +11,9 @@ static class DepthMeasures
 
     public static readonly Measure[] All =
     [
-        new("depth: a frame of a run", 8, "ms", () => Run(1280, 720)),
-        new("depth: the same on a screen of 3840 × 2160", AFrame, "ms", () => Run(1920, 1080, isEnlarged: true)),
-        new("depth: a figure that turns", 8, "ms", Turn),
+        Measure.Drawn("depth: a frame of a run", 8, () => Run(1280, 720)),
+        Measure.Drawn("depth: the same on a screen of 3840 × 2160", AFrame, () => Run(1920, 1080, isEnlarged: true)),
+        Measure.Drawn("depth: a figure that turns", 8, Turn),
     ];
 
     /// <summary>The mean of the best twenty frames in a row.</summary>

@@ -11,17 +11,17 @@ static class DrawingMeasures
 
     public static readonly Measure[] All =
     [
-        new("drawing: 20 things moving", 5, "ms", () => Draw((things, frame) => Move(things, 20, frame))),
-        new("drawing: everything turning", 12, "ms", () => Draw((things, frame) =>
+        Measure.Drawn("drawing: 20 things moving", 5, () => Draw((things, frame) => Move(things, 20, frame))),
+        Measure.Drawn("drawing: everything turning", 12, () => Draw((things, frame) =>
         {
             foreach (var thing in things) thing.LocalAngle = frame * 3;
         })),
-        new("drawing: everything changing colour", 12, "ms", () => Draw((things, frame) =>
+        Measure.Drawn("drawing: everything changing colour", 12, () => Draw((things, frame) =>
         {
             foreach (var thing in things) thing.Get<Visual>()!.Color = new(0.5f + frame % 50 / 100f, 1, 0.9f);
         })),
-        new("drawing: nothing moves", OnePercentOfACore, "ms", () => Draw((_, _) => { })),
-        new("drawing: a whole screen appears", 33, "ms", () => Draw((things, frame) =>
+        Measure.Drawn("drawing: nothing moves", OnePercentOfACore, () => Draw((_, _) => { })),
+        Measure.Drawn("drawing: a whole screen appears", 33, () => Draw((things, frame) =>
         {
             foreach (var thing in things) thing.IsActive = frame % 2 == 0;
         }) * 2),

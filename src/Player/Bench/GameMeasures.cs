@@ -14,14 +14,14 @@ static class GameMeasures
 {
     public static readonly Measure[] All =
     [
-        new("game: a frame of the smoothie", 8, "ms", () => PlaySmoothie(isZooming: false)),
-        new("game: a frame of a ride through loops", 8, "ms", RideLoops),
-        new("game: one in which all moves further away", 8, "ms", () => PlaySmoothie(isZooming: true)),
+        Measure.Drawn("game: a frame of the smoothie", 8, () => PlaySmoothie(isZooming: false)),
+        Measure.Drawn("game: a frame of a ride through loops", 8, RideLoops),
+        Measure.Drawn("game: one in which all moves further away", 8, () => PlaySmoothie(isZooming: true)),
         new("game: 60 balls hop, but without drawing", 0.2, "ms", () => Add("SortCourt", Balls, isDrawn: false)),
-        new("game: 60 balls hop", 5, "ms", () => Add("SortCourt", Balls, isDrawn: true)),
+        Measure.Drawn("game: 60 balls hop", 5, () => Add("SortCourt", Balls, isDrawn: true)),
         new("game: 60 bubbles rise, but without drawing", 0.2, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: false)),
-        new("game: 60 bubbles rise", 5, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: true)),
-        new("game: a frame of a flight from the cannon", 8, "ms", FlyFromCannon),
+        Measure.Drawn("game: 60 bubbles rise", 5, () => Add("UnderwaterAdventure", Bubbles, isDrawn: true)),
+        Measure.Drawn("game: a frame of a flight from the cannon", 8, FlyFromCannon),
         new("game: an island with a thing on each tile comes up", 200, "ms", Furnish),
     ];
 

@@ -3,9 +3,18 @@ using System.Diagnostics;
 namespace NV.Player;
 
 /// <summary>One figure of <c>./run bench</c>: what is measured, how much it may be, and how it is taken.</summary>
-/// <param name="Budget">In the unit; more than this is over.</param>
+/// <param name="Budget">In the unit, on the machine that budgets are made for; more than this is over.</param>
 sealed record Measure(string Name, double Budget, string Unit, Func<double> Take)
 {
+    /// <summary>One that is drawing for the most part, which all processors share.</summary>
+    public static Measure Drawn(string name, double milliseconds, Func<double> take) =>
+        new(name, milliseconds, "ms", take) { IsDrawn = true };
+
+    public bool IsDrawn { get; private init; }
+
+    /// <summary>Rather than of memory: a slower machine takes more.</summary>
+    public bool IsOfTime => Unit is not ("B" or "MB");
+
     /// <summary>For one time, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
     public static double Milliseconds(int times, Action action)
     {

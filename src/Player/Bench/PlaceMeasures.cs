@@ -13,7 +13,7 @@ static class PlaceMeasures
         "WhatsTheStory"];
 
     public static readonly Measure[] All =
-        [new("place: a frame of the heaviest ones while twenty things move", 5, "ms", () => _heaviest.Max(Draw))];
+        [Measure.Drawn("place: a frame of the heaviest ones while twenty things move", 5, () => _heaviest.Max(Draw))];
 
     static double Draw(string activity)
     {
