@@ -1,5 +1,8 @@
 namespace NV.Rewards;
 
+/// <summary>A thing, and what is said of it.</summary>
+public readonly record struct TourStop(SceneObject Thing, AudioClip Words);
+
 /// <summary>Names one thing after the other, for those who can't read. Each grows meanwhile, and an island shines.</summary>
 public class GuidedTour : Component
 {
@@ -8,10 +11,7 @@ public class GuidedTour : Component
     /// <summary>Said first.</summary>
     internal AudioClip? _greeting;
 
-    internal SceneObject[] _things = [];
-
-    /// <summary>What is said of each.</summary>
-    internal AudioClip[] _names = [];
+    internal TourStop[] _stops = [];
 
     /// <summary>Said in the end, once the next button leads on.</summary>
     internal AudioClip? _goOn;
@@ -46,10 +46,10 @@ public class GuidedTour : Component
     public IEnumerator<Wait> Tell()
     {
         if (_greeting.Live is { } greeting) yield return Say(greeting);
-        for (var i = 0; i < _things.Length; i++)
+        foreach (var (thing, words) in _stops)
         {
-            Show(_things[i]);
-            for (var voice = Say(_names[i]); !voice.IsComplete();)
+            Show(thing);
+            for (var voice = Say(words); !voice.IsComplete();)
             {
                 yield return Wait.Frame;
                 if (_endsWithTouch && Pointer.WentDown) voice.Interupt(false);

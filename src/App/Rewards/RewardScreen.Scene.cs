@@ -2,29 +2,32 @@ using NV.Rewards;
 
 namespace NV.Baker.Rewards;
 
-/// <summary>The words of the screen, and who says them. Of the games it says what is done there.</summary>
+/// <summary>The words of the screen, and who says them.</summary>
+/// <param name="WhatToDo">In a game.</param>
 sealed record RewardWords(Func<string, AudioClip> Say, string Praise, string GoOn, string Grant, string Avatar, string Bits, string Level,
-    string Choose, string[] Games, string Dress, string OrGoOn, string[] Quotes);
+    string Choose, Func<IslandGame, string> WhatToDo, string Dress, string OrGoOn, string[] Quotes);
+
+/// <summary>What is played after a new level: the drawing of its island, its scene, and what the voice says is done there.</summary>
+sealed record IslandGame(string Drawing, string Name, string Scene, string English, string Spanish);
 
 static class RewardScreenScene
 {
-    /// <summary>What is played after a new level: the island that shows it, and its scene.</summary>
-    static readonly (string Island, string Name, string Scene)[] _games =
+    static readonly IslandGame[] _games =
     [
-        ("game-smoothie", "Smoothie", "SmoothieOperator"), ("game-habitat", "My island", "JungleHabitat"),
-        ("game-coaster", "Coaster", "CoasterBuilder"), ("game-cannon", "Cannon", "NibbitCannon"),
+        new("game-smoothie", "Smoothie", "SmoothieOperator", "Throw fruit!", "¡Lanzar fruta!"),
+        new("game-habitat", "My island", "JungleHabitat", "Build your own island!", "¡Construir tu propia isla!"),
+        new("game-coaster", "Coaster", "CoasterBuilder", "Ride a roller coaster!", "¡Subir a la montaña rusa!"),
+        new("game-cannon", "Cannon", "NibbitCannon", "Fly out of a cannon!", "¡Volar con un cañón!"),
     ];
 
     static readonly RewardWords _english = new(Voice.Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
         "My avatar", "These are your bits. You can buy things with them!", "Fill this bar, and you can play a game!",
-        "You can play now! What do you want to do?",
-        ["Throw fruit!", "Build your own island!", "Ride a roller coaster!", "Fly out of a cannon!"], "Dress yourself up!",
+        "You can play now! What do you want to do?", game => game.English, "Dress yourself up!",
         "Or tap the green arrow, and read on.",
         ["Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more."]),
         _spanish = new(Voice.Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
         "Un regalo de tu clase", "Mi avatar", "Estas son tus gemas. ¡Con ellas puedes comprar cosas!",
-        "Llena esta barra y podrás jugar.", "¡Ya puedes jugar! ¿Qué quieres hacer?",
-        ["¡Lanzar fruta!", "¡Construir tu propia isla!", "¡Subir a la montaña rusa!", "¡Volar con un cañón!"], "¡Cambiar tu aspecto!",
+        "Llena esta barra y podrás jugar.", "¡Ya puedes jugar! ¿Qué quieres hacer?", game => game.Spanish, "¡Cambiar tu aspecto!",
         "O toca la flecha verde y sigue leyendo.",
         ["Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más."]);
 
@@ -91,11 +94,12 @@ static class RewardScreenScene
         games.IsActive = false;
         screen._tour = new()
         {
-            _greeting = Say(w => w.Choose), _things = [.. islands, editor],
-            _names = [.. words.Games.Select((_, i) => Say(w => w.Games[i])), Say(w => w.Dress)], _goOn = Say(w => w.OrGoOn),
+            _greeting = Say(w => w.Choose), _goOn = Say(w => w.OrGoOn),
+            _stops = [.. islands.Zip(_games, (island, game) => new TourStop(island, Say(w => w.WhatToDo(game)))),
+                new(editor, Say(w => w.Dress))],
         };
-        GuidedTour aboutBits = new() { _things = [purse], _names = [Say(w => w.Bits)], _endsWithTouch = true },
-            aboutLevel = new() { _things = [way], _names = [Say(w => w.Level)], _endsWithTouch = true };
+        GuidedTour aboutBits = new() { _stops = [new(purse, Say(w => w.Bits))], _endsWithTouch = true },
+            aboutLevel = new() { _stops = [new(way, Say(w => w.Level))], _endsWithTouch = true };
 
         Var<bool> hasBits = play.Bool("HasBits"), isOpen = play.Bool("IsOpen"), isFirst = play.Bool("IsFirst"),
             isReady = play.Bool("IsReady");
@@ -157,9 +161,9 @@ static class RewardScreenScene
     }
 
     /// <summary>Those in the middle float higher.</summary>
-    static SceneObject Island((string Art, string Name, string Scene) game, int place)
+    static SceneObject Island(IslandGame game, int place)
     {
-        var (halo, look) = (Art.Picture("halo", 430), Art.Of(game.Art, 250));
+        var (halo, look) = (Art.Picture("halo", 430), Art.Of(game.Drawing, 250));
         var fromMiddle = place - (_games.Length - 1) / 2f;
         halo.Get<Sprite>()!.Color = Colors.White.WithAlpha(0.6f);
         halo.IsActive = false;
