@@ -34,22 +34,22 @@ public sealed class Questionnaire
     Questionnaire(JsonObject json) => _json = JsonNode.Parse(Passages.Insert(json.ToJsonString()))!.AsObject();
 
     /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
-    internal bool SaysParts { get; private init; }
+    internal bool SaysParts { get; private set; }
 
     /// <summary>The only fields of which something is said; null where all are.</summary>
-    string[]? Said { get; init; }
+    string[]? Said { get; set; }
 
     /// <summary>Some scripts read a list of datasets, without anything around it.</summary>
     bool IsList { get; init; }
 
     /// <summary>Nobody else knows what is in which dataset.</summary>
-    bool IsDealtByScript { get; init; }
+    bool IsDealtByScript { get; set; }
 
     /// <summary>Where its questions stand, if they come from a table.</summary>
     string[] Places { get; init; } = [];
 
     /// <summary>The numbers of its datasets.</summary>
-    internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
+    internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private set; }
 
     /// <summary>For whom its datasets are, where their questions don't tell.</summary>
     Dictionary<int, SchoolGrades> Grades { get; init; } = [];
@@ -120,7 +120,7 @@ public sealed class Questionnaire
     public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull =>
         OfDatasets(questions.Chunk(each).Where(set => set.Length == each), first);
 
-    /// <summary>The same for datasets of any length.</summary>
+    /// <summary>Datasets of any length, numbered from 1 on.</summary>
     public static Questionnaire OfDatasets<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
     {
         var number = typeof(T).GetField("QuestionNumber") is { } field && field.FieldType == typeof(int) ? field : null;
@@ -157,8 +157,15 @@ public sealed class Questionnaire
     public static Questionnaire OfList<T>(IEnumerable<T> records, string under = "Datasets", bool isBare = false) where T : notnull =>
         new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
 
-    /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
-    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList, Grades = Grades, Places = Places };
+    /// <summary>None of their texts is voiced, only what is given <see cref="With"/> them.</summary>
+    internal Questionnaire Silently() => SayingOnly();
+
+    /// <summary>Of their texts only those in some fields are voiced, and what is given <see cref="With"/> them.</summary>
+    internal Questionnaire SayingOnly(params string[] fields)
+    {
+        Said = fields;
+        return this;
+    }
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
@@ -168,13 +175,21 @@ public sealed class Questionnaire
     /// <summary>For scripts that read one record with all datasets in it.</summary>
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
-    /// <summary>The same questions, whose words can also be heard in their parts.</summary>
-    public Questionnaire InParts() => new(_json) { SaysParts = true, Grades = Grades, Places = Places };
+    /// <summary>Their words can also be heard in their parts.</summary>
+    public Questionnaire InParts()
+    {
+        SaysParts = true;
+        return this;
+    }
 
-    /// <summary>The same for a script that makes its datasets itself.</summary>
-    public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)], IsDealtByScript = true };
+    /// <summary>For a script that makes its datasets itself, and how many.</summary>
+    public Questionnaire In(int datasets)
+    {
+        (Datasets, IsDealtByScript) = ([.. Enumerable.Range(1, datasets)], true);
+        return this;
+    }
 
-    /// <summary>The same for these grades, one for each dataset: "K", "3-5".</summary>
+    /// <summary>For which grades they are, one for each dataset: "K", "3-5".</summary>
     public Questionnaire For(params string[] grades)
     {
         foreach (var (dataset, text) in Datasets.Zip(grades)) Grades[dataset] = SchoolGrades.Parse(text);
@@ -185,7 +200,7 @@ public sealed class Questionnaire
     internal static Questionnaire Beside<T>(int first = 1, [CallerFilePath] string recipe = "") =>
         Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
 
-    /// <summary>The same, with further words that the scene shows and says.</summary>
+    /// <summary>Adds words that the scene shows and says besides.</summary>
     public Questionnaire With(IEnumerable<string> words)
     {
         var known = _json[Further]?.AsArray().Select(word => (string)word!) ?? [];
@@ -194,7 +209,7 @@ public sealed class Questionnaire
         return this;
     }
 
-    /// <summary>The same for passages with gaps: what stands around those can be heard.</summary>
+    /// <summary>What stands around the gaps of passages can be heard, too.</summary>
     /// <param name="passage">The field that has them.</param>
     internal Questionnaire AroundGaps(string passage) => With(All().SelectMany(set => Texts(set.Content))
         .Where(text => text.Name == passage).SelectMany(text => GappedText.PartsOf(text.Text)));

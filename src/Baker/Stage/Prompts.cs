@@ -246,6 +246,13 @@ public static class Prompts
         return asks;
     }
 
+    /// <summary>The child reads what stands on a thing.</summary>
+    public static Layer ReadByChild(this Layer thing)
+    {
+        thing.Thing.Get<WordPicture>()!.ReadByChild();
+        return thing;
+    }
+
     /// <summary>The word is said slowly, part by part.</summary>
     public static AskedQuestion InParts(this AskedQuestion asks)
     {

@@ -59,7 +59,8 @@ public static partial class Stage
     }
 
     /// <summary>
-    /// The same with words of the other language, which its questions leave unsaid: see <see cref="Questionnaire.Silently"/>.
+    /// Voices words in a language, such as those of the other one, which its questions leave unsaid: see
+    /// <see cref="Questionnaire.SayingOnly"/>.
     /// </summary>
     internal static Activity Saying(this Activity activity, SpokenLanguage language, IEnumerable<string> words)
     {

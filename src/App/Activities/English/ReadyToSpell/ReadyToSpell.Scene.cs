@@ -78,7 +78,7 @@ static class ReadyToSpellScene
         var words = Table.Of("en-sounds").Where(row => row["word"].Length <= 5).ToList();
         var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)),
             row => row["rime"]), Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
-        return Questionnaire.OfDatasets(ends.Concat(begins)).Silently("TargetWord", "WordFamily");
+        return Questionnaire.OfDatasets(ends.Concat(begins)).SayingOnly("TargetWord", "WordFamily");
 
         static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words, Func<TableRow,
             string> same) =>

@@ -44,7 +44,7 @@ static class ShadesOfMeaningPracticeScene
     {
         var questions = Table.Beside("questions");
         return Questionnaire.Beside<ShadesOfMeaningPractice.ShadesOfMeaningPracticeQuestionData>()
-            .Silently("BaseWord", "MixWord", "NewWord").With(questions.SelectMany(row =>
+            .SayingOnly("BaseWord", "MixWord", "NewWord").With(questions.SelectMany(row =>
                 NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
     }
 

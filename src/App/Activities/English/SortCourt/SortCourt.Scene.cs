@@ -31,7 +31,7 @@ static class SortCourtScene
     [Recipe("K-1", Trains.Games)]
     static Activity SortCourt() => CourtScene.Of(
         new SortCourt { _associatedAudios = [.. _sets.SelectMany(set => (string[])[set.Name, set.Other]).Distinct().Select(Voice.Say)] },
-        "gym", Questionnaire.OfRecords(_sets.Select(Dataset)).Silently("Text"), null, "Put each ball in its ring.",
+        "gym", Questionnaire.OfRecords(_sets.Select(Dataset)).SayingOnly("Text"), null, "Put each ball in its ring.",
         "Put each ball in its ring", es: "Pon cada pelota en su aro", isHeardFirst: true);
 
     static SortCourt.SortCourtDatasetData Dataset((string Name, string Words, string Other, string Others) set) => new()

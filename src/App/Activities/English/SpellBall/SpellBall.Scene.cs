@@ -10,7 +10,7 @@ static class SpellBallScene
         var script = new SpellBall { _json = "questions", _gameFsm = play };
         var (board, scoreboard) = BallSpellingScene.Make(script, play, 640, 900, 148);
         return Stage.Activity("circus-tent", script, play, Questionnaire.Of(BallSpellingScene.Words("short vowel", "blend").Take(36)
-            .Select(word => new SpellBall.spellballQuestionData { Word = word.Word, Letters = word.Letters }), each: 6).Silently("Word"),
+            .Select(word => new SpellBall.spellballQuestionData { Word = word.Word, Letters = word.Letters }), each: 6).SayingOnly("Word"),
                 BallSpellingScene.Play(new()
             {
                 Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.LoadNextQuestion()),

@@ -21,7 +21,7 @@ static class SpellBallShowdownScene
             .Take(30).Select(word => new SpellBallShowdown.SpellBallShowdownQuestionData
             {
                 TargetWord = word.Word, Letters = word.Letters, InternalSkillName = "Spelling",
-            }), each: 6).Silently("TargetWord"),
+            }), each: 6).SayingOnly("TargetWord"),
             [
                 Paper.Panel(18, 240, 4, "#6E7F9C").At(1016, 462), Art.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal,
                 .. BallSpellingScene.Play(new()

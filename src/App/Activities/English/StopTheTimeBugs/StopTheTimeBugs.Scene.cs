@@ -100,7 +100,7 @@ static class StopTheTimeBugsScene
         ];
         return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play,
             Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
-            .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
+            .SayingOnly("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
             [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object,
                 speech.Object.Beside(162, -30), review]);
 

@@ -53,7 +53,7 @@ static class StoryCirclesScene
         sorts.AfterShow(Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
                 Call(right, r => r.Show(play.Text("TrayData/RightTitle"))));
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
-            .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Books.TellThenAsk(rounds, picture.Mascot, stories, sorts),
+            .SayingOnly(nameof(StoryCirclesButtonData.Text)).Telling(stories), Books.TellThenAsk(rounds, picture.Mascot, stories, sorts),
                 Skill);
         activity.Add(datasets.Select((rows, i) =>
         {

@@ -22,7 +22,7 @@ static class AClasificarPracticaScene
         Questionnaire.OfRecords(_sets.Select(set => new AClasificarPractica.AClasificarData
         {
             Questions = [.. Questions(set.Article, set.Words), .. Questions(set.Other, set.Others)],
-        })).Silently("Word"), Skill, "¿En qué aro va cada palabra?", "Put each word with its article",
+        })).SayingOnly("Word"), Skill, "¿En qué aro va cada palabra?", "Put each word with its article",
         es: "Pon cada palabra con su artículo", isHeardFirst: false, names: 42);
 
     static IEnumerable<AClasificarPractica.AClasificarQuestion> Questions(string article, string words) => words.Split(' ').Select(word =>

@@ -33,7 +33,7 @@ static class CaracteristicasDelTextoIntroduccionScene
             CountAnswers = answers => Call(script, s => s.QuestionCount, answers),
         }, mascot, [choice]);
         return Stage.Activity("castle", script, play, Questionnaire.Beside<CaracteristicasDelTextoIntroduccionQuestionData>()
-            .Silently("Target1", "Door1Text", "Door2Text"),
+            .SayingOnly("Target1", "Door1Text", "Door2Text"),
             [mascot.Object, Paper.Speech("¿Cómo se llama esta parte?").Object, page, board.Object,
             .. machines.Select(machine => machine.Object)], skills: Skill);
 

@@ -93,7 +93,7 @@ static class CaracteristicasdelTextoPracticaScene
             Introduction = [new("Open book") { Call(pages, p => p.Begin(dataset)), Then("Next") }],
         };
         var activity = Stage.Activity("flower-terrace", script, play,
-            Questionnaire.OfDatasets(_books.Select(Questions)).Silently("Concept"),
+            Questionnaire.OfDatasets(_books.Select(Questions)).SayingOnly("Concept"),
             Stage.Play(rounds, mascot, exercise));
         foreach (var i in Enumerable.Range(1, _books.Length)) activity.Add(Voices(i));
         return activity;

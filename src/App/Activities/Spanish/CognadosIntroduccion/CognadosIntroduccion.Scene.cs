@@ -30,7 +30,7 @@ static class CognadosIntroduccionScene
         var round = play.Int("Question");
         joins.BeforeShow(Call(pairs, p => p.Spanish(cards, round), spanish), Call(pairs, p => p.English(cards, round), english));
         joins.Found = [Call(pairs, p => p.Say(play.Thing("Tile"), play.Thing("Place")))];
-        var questions = Questionnaire.Beside<CognadosIntroduccion.CognadosIntroduccionQuestionData>().Silently("SpanishCognate");
+        var questions = Questionnaire.Beside<CognadosIntroduccion.CognadosIntroduccionQuestionData>().SayingOnly("SpanishCognate");
         return Stage.Activity(picture.Place, script, play, questions,
             Stage.Play(rounds, picture.Mascot, joins.In(picture, new SceneObject("Pairs") { pairs })), Skill)
             .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["EnglishCognate"]));

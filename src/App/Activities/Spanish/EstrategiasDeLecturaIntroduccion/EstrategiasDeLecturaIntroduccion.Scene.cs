@@ -28,5 +28,5 @@ static class EstrategiasDeLecturaIntroduccionScene
         new EstrategiasDeLecturaIntroduccion.EstrategiasDeLecturaIntroduccionQuestionData
         {
             Header = strategy.Name, StrategyExplanationDisplay = strategy.How, ParticleColors = strategy.Colors,
-        }), each: 1).Silently("Header", "StrategyExplanationDisplay").With(Strategies.Examples);
+        }), each: 1).SayingOnly("Header", "StrategyExplanationDisplay").With(Strategies.Examples);
 }

@@ -26,5 +26,5 @@ static class EstrategiasDeLecturaRepasoScene
         new EstrategiasDeLecturaRepaso.estrategiasdelecturarepasoQuestionData
         {
             StrategyTitleDisplay = strategy.Name, ExplanationTextDisplay = strategy.How, ParticleColors = strategy.Colors,
-        }), each: 3).Silently("StrategyTitleDisplay", "ExplanationTextDisplay");
+        }), each: 3).SayingOnly("StrategyTitleDisplay", "ExplanationTextDisplay");
 }

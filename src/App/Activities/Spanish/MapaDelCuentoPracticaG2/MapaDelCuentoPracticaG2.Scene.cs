@@ -80,5 +80,5 @@ static class MapaDelCuentoPracticaG2Scene
     }
 
     static Questionnaire Questions() => Questionnaire.Beside<MapaDelCuentoG2PracticaQuestionData>()
-        .Silently("Question", "Target", "Distractor1", "Distractor2").With(Table.Beside("proofs").Select(row => row["proof"]));
+        .SayingOnly("Question", "Target", "Distractor1", "Distractor2").With(Table.Beside("proofs").Select(row => row["proof"]));
 }

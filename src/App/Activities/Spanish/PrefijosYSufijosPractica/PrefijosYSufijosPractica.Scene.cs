@@ -28,7 +28,7 @@ static class PrefijosYSufijosPracticaScene
         catches.Meet = [Call(lasso, l => l.Catch())];
         catches.BeforeWrong(Call(lasso, l => l.Miss(play.Thing("Picked"))));
         return Stage.Play(s, picture.Mascot, catches);
-    }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1",
+    }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().SayingOnly("Target", "Distractor1",
         "Distractor2")
         .With(Table.Beside("questions").SelectMany(row => new[] { "…", row["Target"] }.Select(word =>
             GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))));

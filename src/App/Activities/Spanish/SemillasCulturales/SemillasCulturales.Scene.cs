@@ -19,7 +19,7 @@ static class SemillasCulturalesScene
         var facts = table.Columns.Where(column => column.Contains("Fact", StringComparison.Ordinal))
             .ToLookup(column => column.EndsWith("English", StringComparison.Ordinal));
         string[] spanish = [.. facts[false].Where(column => !column.EndsWith("Coordinates", StringComparison.Ordinal))];
-        return Stage.Activity<SemillasCulturales>(questions: Questionnaire.Beside<SemillasCulturalesQuestionData>().Silently(spanish)
+        return Stage.Activity<SemillasCulturales>(questions: Questionnaire.Beside<SemillasCulturalesQuestionData>().SayingOnly(spanish)
             .With(_places.Select(row => $"{row["Place"]}, {row["Country"]}")), skills: "", play: s =>
         {
             var (picture, play) = (new Sketch(), s._gameplayFSM);

@@ -60,5 +60,5 @@ static class VocabularioAcademicoIntroduccionScene
         TargetWordTranslation = AcademicWords.InEnglish(row), Definition = row["meaning"], ContextSentence = row["sentence"],
         ContextSentenceEnglish = _questions[i]["Example"], PersonalQuestion = _questions[i]["Question"],
         PersonalQuestionEnglish = _questions[i]["English"],
-    }), AcademicWords.Each).With(_names).Silently("NounwithArticle", "Definition", "ContextSentence", "PersonalQuestion");
+    }), AcademicWords.Each).With(_names).SayingOnly("NounwithArticle", "Definition", "ContextSentence", "PersonalQuestion");
 }

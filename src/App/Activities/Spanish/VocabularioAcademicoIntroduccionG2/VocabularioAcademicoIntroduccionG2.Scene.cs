@@ -59,7 +59,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
     }).Saying(SpokenLanguage.English, Table.Beside("questions").SelectMany(row => row.All("EnglishCorrectWordCircleWord")));
 
     static Questionnaire Questions() => Questionnaire.Beside<VocabularioAcademicoIntroduccionG2QuestionData>(first: 0)
-        .Silently([.. Table.Beside("questions").Columns.Where(column => !column.StartsWith("English", StringComparison.Ordinal))])
+        .SayingOnly([.. Table.Beside("questions").Columns.Where(column => !column.StartsWith("English", StringComparison.Ordinal))])
         .With(Table.Beside("questions").Select(row => row["ParagraphText"].Split('\n')[int.Parse(row["Correctblank"]) - 1]
             .Replace("…", row["Wordforblank"])));
 }

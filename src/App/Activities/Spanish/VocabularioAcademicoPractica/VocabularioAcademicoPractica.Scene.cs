@@ -36,5 +36,5 @@ static class VocabularioAcademicoPracticaScene
             Distractor1 = others[0], Distractor2 = others[1], Distractor3 = others[2], Distractor4 = others[3],
             Definition = row["meaning"],
         };
-    }).ToArray())).Silently("TargetWord", "Definition");
+    }).ToArray())).SayingOnly("TargetWord", "Definition");
 }
