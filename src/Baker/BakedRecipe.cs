@@ -15,7 +15,7 @@ sealed class BakedRecipe
 
     public BakedRecipe(Recipe recipe, Sounds sounds, PartStore store)
     {
-        Product = Ingredients.LanguageOf(recipe.Folder) == SpokenLanguage.Spanish ? "Spanish" : "NVE";
+        Product = Ingredients.LanguageOf(recipe.Folder).Choose("NVE", "Spanish");
         (_recipe, _ingredients) = (recipe, new(recipe.Folder, sounds));
         using var run = new Run();
         using var entered = run.Enter();

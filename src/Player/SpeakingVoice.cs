@@ -28,7 +28,7 @@ sealed class SpeakingVoice : IReadingVoice
         Task.Run(() =>
         {
             AudioClip? clip = null;
-            var form = SpokenForm.Of(text, language == Language.Spanish ? SpokenLanguage.Spanish : SpokenLanguage.English);
+            var form = SpokenForm.Of(text, language.Choose(SpokenLanguage.English, SpokenLanguage.Spanish));
             try { clip = Speak(form, _voices.GetOrAdd((language, speed), static key => VoiceOf(key.Item1, key.Item2))); }
             catch (Exception exception) { _run.Post(() => Log.Exception(exception)); }
             _run.Post(() => Play(clip, turn));
@@ -76,9 +76,9 @@ sealed class SpeakingVoice : IReadingVoice
         if (_isPaused) _player.Pause(); // it was not ready yet
     }
 
-    static IVoice VoiceOf(Language language, double speed) => language == Language.Spanish
-        ? new BetterVoice(Pico.IsInstalled ? new Pico((int)(100 * speed)) : null, new SpanishVoice())
-        : new BetterVoice(RhVoice.IsInstalled ? new RhVoice(speed: 0.85 * speed) : null, new EnglishVoice());
+    static IVoice VoiceOf(Language language, double speed) => language.Choose<Func<IVoice>>(
+        () => new BetterVoice(RhVoice.IsInstalled ? new RhVoice(speed: 0.85 * speed) : null, new EnglishVoice()),
+        () => new BetterVoice(Pico.IsInstalled ? new Pico((int)(100 * speed)) : null, new SpanishVoice()))();
 
     static AudioClip? Speak(SpokenForm form, IVoice voice)
     {

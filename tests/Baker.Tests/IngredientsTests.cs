@@ -19,7 +19,7 @@ public sealed class IngredientsTests
     public void A_picture_is_found_by_its_name(string name, string folder, string? source)
     {
         using var sounds = new Sounds(Path.GetTempPath());
-        var part = new Ingredients($"/{folder}/Nothing", sounds).Find(name, typeof(Picture)).SingleOrDefault();
+        var part = new Ingredients($"/Activities/{folder}/Nothing", sounds).Find(name, typeof(Picture)).SingleOrDefault();
         if (source == null) Assert.Null(part);
         else if (source.EndsWith(".svg")) Assert.EndsWith(source, part!.Source);
         else Assert.Equal(Pictures.OfWord(name, source).Key, part!.Key);

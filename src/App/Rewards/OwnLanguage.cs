@@ -18,8 +18,7 @@ public class OwnLanguage : Component
     /// <summary>What the student hears in the place of a clip.</summary>
     public static List<AudioClip> Of(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction)
     {
-        var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
-        var isLearning = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish);
+        var isLearning = SessionData.Instance.SupportLanguage == ProductSetting.Instance.DefaultLanguage.Other();
         var other = isLearning && Scenes.Find<OwnLanguage>() is { } screen
             ? screen._others.ElementAtOrDefault(Array.IndexOf(screen._clips, clip)) : null;
         return AudioManager.Instance!.GetLanguageAudioClips([other], [clip], channel, false);

@@ -20,7 +20,7 @@ sealed record BookText(string Title, string Grades, string[] Patterns, string[] 
     /// <summary>The file that it stands in.</summary>
     public string Id { get; private init; } = "";
 
-    public SpokenLanguage Language => Id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+    public SpokenLanguage Language => SpokenLanguages.Of(Id);
 
     public static BookText Of(string id) => _all.GetOrAdd(id, static id => Read<BookText>(id) with { Id = id });
 

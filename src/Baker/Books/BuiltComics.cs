@@ -28,7 +28,7 @@ static class BuiltComics
     public static void Fill(ContentBundle bundle, string id)
     {
         var comic = ComicText.Of(id);
-        var language = id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+        var language = SpokenLanguages.Of(id);
         var texts = comic.Panels.Select(panel => panel.Text);
         var pages = new List<PageDraft>();
         foreach (var (i, panel) in comic.Panels.Index())

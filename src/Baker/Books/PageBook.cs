@@ -31,7 +31,6 @@ sealed class PageBook(BookText text, int dataset)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    readonly bool _isSpanish = text.Language == SpokenLanguage.Spanish;
 
     bool IsDecodable => dataset < 1000;
 
@@ -131,7 +130,7 @@ sealed class PageBook(BookText text, int dataset)
         {
             Word = entry.Word, FileName = DecodableBookBase.NameOfClip(entry.Word), Display = entry.Word,
             Definition = entry.Definition, PartOfSpeech = (int)kind, Icon = isShown,
-            ExtraWordInfo = isShown ? new() : new() { Type = _isSpanish ? "Ejemplo" : "Example", Detail = entry.Sentence },
+            ExtraWordInfo = isShown ? new() : new() { Type = In("Example", "Ejemplo"), Detail = entry.Sentence },
         };
     }
 
@@ -139,9 +138,9 @@ sealed class PageBook(BookText text, int dataset)
     {
         var language = text.Language;
         var scene = new ContentBundle($"{dataset}");
-        scene.AddVoice("comes-from", _isSpanish ? "viene de" : "comes from", language);
-        scene.AddVoice("find-the-word", _isSpanish ? "Busca la palabra:" : "Find the word:", language);
-        scene.AddVoice("look-at-the-picture", _isSpanish ? "Mira el dibujo." : "Look at the picture.", language);
+        scene.AddVoice("comes-from", In("comes from", "viene de"), language);
+        scene.AddVoice("find-the-word", In("Find the word:", "Busca la palabra:"), language);
+        scene.AddVoice("look-at-the-picture", In("Look at the picture.", "Mira el dibujo."), language);
 
         var pages = Bundle("global");
         pages.AddPicture(DecodableBook.Cover, text.PictureOf(0), Corner, CoverWidth);
@@ -163,8 +162,8 @@ sealed class PageBook(BookText text, int dataset)
     ContentBundle Hunt(BooksPOCO document)
     {
         var hunt = Bundle("findaword");
-        hunt.AddVoice("dbs_5_word", _isSpanish ? "Busca la palabra" : "Find the word", text.Language);
-        hunt.AddVoice("dbs_113", _isSpanish ? "Toca una de las palabras en negrita." : "Tap one of the bold words.", text.Language);
+        hunt.AddVoice("dbs_5_word", In("Find the word", "Busca la palabra"), text.Language);
+        hunt.AddVoice("dbs_113", In("Tap one of the bold words.", "Toca una de las palabras en negrita."), text.Language);
         foreach (var target in document.Pages.SelectMany(page => page.FindWordInstruction).Select(task => task.Target.Word).Distinct())
         {
             var name = DecodableBookBase.NameOfClip(target);
@@ -178,7 +177,7 @@ sealed class PageBook(BookText text, int dataset)
                 var entry = Array.Find(text.Glossary, entry => entry.Word.Equals(target, StringComparison.OrdinalIgnoreCase))!;
                 hunt.AddVoice(name + "_findword_target", target, text.Language);
                 hunt.AddVoice(name + "_findword_prompt",
-                    $"{(_isSpanish ? "Busca la palabra que quiere decir esto:" : "Find the word that means this:")} {entry.Definition}",
+                    $"{In("Find the word that means this:", "Busca la palabra que quiere decir esto:")} {entry.Definition}",
                     text.Language);
             }
         }
@@ -201,7 +200,7 @@ sealed class PageBook(BookText text, int dataset)
             glossary.AddVoice("booster_" + kind.ToString().ToLowerInvariant(), NameOf(kind), text.Language);
             if (word.Spanish != null) spanish.AddVoice(name + "translation", word.Spanish, SpokenLanguage.Spanish);
         }
-        glossary.AddVoice(_isSpanish ? "booster_Ejemplo" : "booster_Example", _isSpanish ? "Por ejemplo:" : "For example:", text.Language);
+        glossary.AddVoice(In("booster_Example", "booster_Ejemplo"), In("For example:", "Por ejemplo:"), text.Language);
         return [glossary, spanish];
     }
 
@@ -271,7 +270,10 @@ sealed class PageBook(BookText text, int dataset)
         return Array.Find(Enum.GetValues<WordType>(), kind => NameOf(kind) == name);
     }
 
-    string NameOf(WordType kind) => Activities.DecodableBooks.Glossary.NameOf(kind, _isSpanish);
+    string NameOf(WordType kind) =>
+        Activities.DecodableBooks.Glossary.NameOf(kind, text.Language.Choose(Language.English, Language.Spanish));
+
+    string In(string english, string spanish) => text.Language.Choose(english, spanish);
 
     static JSONColor Of(Color color) => new() { R = color.R * 255, G = color.G * 255, B = color.B * 255, A = color.A * 255 };
 }

@@ -28,8 +28,13 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     readonly SpokenLanguage _language = LanguageOf(folder);
 
-    public static SpokenLanguage LanguageOf(string folder) =>
-        folder.Contains("/Spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+    /// <summary>What belongs to no product, such as the program's own screens, is in English.</summary>
+    public static SpokenLanguage LanguageOf(string folder) => Product().Match(folder).Groups[1].Value switch
+    {
+        "" or "English" => SpokenLanguage.English,
+        "Spanish" => SpokenLanguage.Spanish,
+        var other => throw new NotSupportedException($"No voice speaks {other}."),
+    };
 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
     public static Vector2 SizeOf(string name, string folder) =>
@@ -143,6 +148,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             if (reader.TokenType == JsonTokenType.String) strings.Add(reader.GetString()!);
         return strings;
     }
+
+    [GeneratedRegex("/Activities/([^/]+)")]
+    private static partial Regex Product();
 
     [GeneratedRegex(@"\.((?:english|spanish)(?:_\d+)?|\d+)$")]
     private static partial Regex Variant();

@@ -15,7 +15,7 @@ sealed class Sounds(string folder) : IDisposable
     /// <param name="written">The word that is shown, where others are only read.</param>
     public IEnumerable<Part> OfText(string name, string text, SpokenLanguage language, string? written = null)
     {
-        if (UnfitWords.FindIn(text, Words.CodeOf(language)) is { } unfit)
+        if (UnfitWords.FindIn(text, language.Code()) is { } unfit)
             throw new RecipeException($"Nobody may hear '{unfit}', and '{name}' says it: let it say something else.");
         var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
         yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };

@@ -11,14 +11,12 @@ static class Words
     /// <summary>The picture of a word; null if it has none. The same letters may be another word in another language.</summary>
     public static Part? Picture(string word, SpokenLanguage language) =>
         _emojis.Value[(int)language].TryGetValue(word, out var emoji) ? Pictures.OfWord(word, emoji)
-        : Illustrations.Find($"words/{CodeOf(language)}-{word}") is { } file ? Pictures.OfFile(word, file) : null;
-
-    public static string CodeOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? "es" : "en";
+        : Illustrations.Find($"words/{language.Code()}-{word}") is { } file ? Pictures.OfFile(word, file) : null;
 
     /// <summary>By language.</summary>
     static Dictionary<string, string>[] Load()
     {
-        return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(CodeOf(language)))];
+        return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(language.Code()))];
 
         // An empty cell means that the language has several words for it.
         static Dictionary<string, string> ByWord(string column) => Table.Of("words").Select(row => (Word: row[column], Emoji: row["emoji"]))

@@ -44,7 +44,7 @@ public sealed class PictureWord
     public static IReadOnlyList<PictureWord> English => _english.Value;
     public static IReadOnlyList<PictureWord> Spanish => _spanish.Value;
 
-    internal static IReadOnlyList<PictureWord> In(SpokenLanguage language) => language == SpokenLanguage.Spanish ? Spanish : English;
+    internal static IReadOnlyList<PictureWord> In(SpokenLanguage language) => language.Choose(_english, _spanish).Value;
 
     public string Text { get; }
 

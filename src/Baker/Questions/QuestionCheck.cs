@@ -36,7 +36,7 @@ static class QuestionCheck
     public static IEnumerable<string> FindUnfit(Activity activity, SpokenLanguage language)
     {
         const string Lists = "(`src/App/Text/UnfitWords`)";
-        var code = Words.CodeOf(language);
+        var code = language.Code();
         var shown = activity.Roots.SelectMany(root => root.GetAllBelow<Label>(withInactive: true)).Select(label => label.Text)
             .Concat(activity.Questions?.Shown ?? []).Concat(activity.Questions?.Completed ?? [])
             .Concat(activity.Tests.Select(section => JsonRecord.Write(section)));

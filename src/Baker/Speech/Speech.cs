@@ -46,7 +46,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
 
     IVoice VoiceOf(SpokenLanguage language) => language switch
     {
-        SpokenLanguage.Spanish => _spanish, SpokenLanguage.SlowEnglish => _slowEnglish, _ => _english,
+        SpokenLanguage.SlowEnglish => _slowEnglish, _ => language.Choose(_english, _spanish),
     };
 
     SpokenText Speak(string text, SpokenLanguage language)

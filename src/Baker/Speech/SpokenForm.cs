@@ -79,8 +79,8 @@ sealed partial class SpokenForm
     static (int Written, string? Read) Read(Match piece, string text, SpokenLanguage language)
     {
         if (piece.Value.Any(char.IsAsciiDigit)) return (piece.Length, Find(piece.Value, piece, text, language)?.Read
-            ?? (language == SpokenLanguage.Spanish ? SpokenNumber.InSpanish(piece.Value) : SpokenNumber.InEnglish(piece.Value)));
-        if (!char.IsLetter(piece.Value[0])) return (piece.Length, language == SpokenLanguage.Spanish ? Pause(piece, text) : null);
+            ?? language.Choose<Func<string, string?>>(SpokenNumber.InEnglish, SpokenNumber.InSpanish)(piece.Value));
+        if (!char.IsLetter(piece.Value[0])) return (piece.Length, language.Choose(null, Pause(piece, text)));
         var word = piece.Value.ToLowerInvariant().Replace('’', '\'');
         var hasStop = word[^1] == '.';
         if (hasStop && Find(word, piece, text, language) is { } shortened) return (piece.Length, shortened.Read);
@@ -113,7 +113,7 @@ sealed partial class SpokenForm
         while (table.ReadLine() is { } line)
             if (line.Split('\t') is [var language, var words, var among, var read, var example, var like])
                 foreach (var word in words.Split(' '))
-                    yield return new(language == "es" ? SpokenLanguage.Spanish : SpokenLanguage.English, word,
+                    yield return new(SpokenLanguages.Of(language), word,
                         among == "" ? null : Pattern(among, word), read.Replace("_", word.TrimEnd('.')), example, like);
     }
 

@@ -83,13 +83,13 @@ public static class Furniture
     /// <param name="group">All that is put there.</param>
     /// <param name="placed">The thing as it is seen at each place; or one for each question, if it stays there.</param>
     /// <param name="scenes">Where the places are.</param>
-    public static StandingPlaces PlacesToStand(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed, bool stays,
-        bool isSpanish, params string[] scenes)
+    internal static StandingPlaces PlacesToStand(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed,
+        bool stays, SpokenLanguage language, params string[] scenes)
     {
         var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)],
             _placed = placed, _pins = [.. places.Select(place => place.Child("Pin")!)], _stays = stays };
         foreach (var hidden in (SceneObject[])[thing, .. board._pins, .. placed]) hidden.IsActive = false; // until something is asked
-        FurniturePlaces.Describe(board, isSpanish, scenes);
+        FurniturePlaces.Describe(board, language, scenes);
         group.Add(board);
         return board;
     }

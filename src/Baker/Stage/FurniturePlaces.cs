@@ -50,12 +50,12 @@ sealed class FurniturePlaces(string scene)
         Stage.OnScreen(scene switch { "doll-house" => 686, "doll-house-turned" => 594, _ => 990 }, 301);
 
     /// <summary>Lets the board say where each place is, in other words than the phrase.</summary>
-    public static void Describe(StandingPlaces board, bool isSpanish, params string[] scenes)
+    internal static void Describe(StandingPlaces board, SpokenLanguage language, params string[] scenes)
     {
         var spots = scenes.Distinct().SelectMany(scene => _all.Value.Where(row => row["scene"] == scene)).ToList();
-        board._phrases = [.. spots.Select(spot => spot[isSpanish ? "es" : "en"])];
+        board._phrases = [.. spots.Select(spot => spot[language.Code()])];
         board._spots = [.. spots.Select(MiddleOf)];
-        board._seen = [.. spots.Select(spot => spot[isSpanish ? "seen_es" : "seen_en"])];
+        board._seen = [.. spots.Select(spot => spot["seen_" + language.Code()])];
     }
 
     static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);

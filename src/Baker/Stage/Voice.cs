@@ -106,7 +106,7 @@ public static class Voice
         var name = string.Join('-', TextLayout.WordPattern.Matches(text).Select(word => word.Value.ToLowerInvariant()));
         if (name.Length > LongestClipName || !text.Replace(' ', '-').Skip(1).SequenceEqual(name.Skip(1)))
             name = $"{name[..Math.Min(name.Length, LongestClipName)]}-{Part.KeyOf(text)[..6]}";
-        if (language == SpokenLanguage.Spanish) name += "-es";
+        name += language.Choose("", "-es");
         _spoken.Value.TryAdd(name, (text, language));
         return name;
     }

@@ -28,7 +28,7 @@ public class Remind : MachineAction
             yield return Wait.Frame;
         }
         IsKnown.Value = true;
-        var clip = ProductSetting.Instance.DefaultLanguage == Language.Spanish ? Spanish : English;
+        var clip = ProductSetting.Instance.Product.Choose(English, Spanish);
         AudioManager.Instance.Live?.PlayAudioOnChannel(clip.Value, AudioChannel.SingleSound);
     }
 }

@@ -26,15 +26,15 @@ public class SayInstruction : LanguageAudioAction
 
     protected override void Enter()
     {
-        var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
-        if (EnglishText + SpanishText is not "")
-            Scenes.Find<IShowsSpeech>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
-        var (taught, other) = isSpanish ? (Spanish.Value, English.Value) : (English.Value, Spanish.Value);
+        var language = ProductSetting.Instance.DefaultLanguage;
+        var (shown, otherwise) = language.Choose((EnglishText, SpanishText), (SpanishText, EnglishText));
+        if (shown + otherwise is not "") Scenes.Find<IShowsSpeech>()?.Show(shown != "" ? shown : otherwise);
+        var (taught, other) = language.Choose((English.Value, Spanish.Value), (Spanish.Value, English.Value));
         if (taught == null && other == null) FinishWithoutAudio();
         else
         {
-            IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish)
-                && other != null ? WithWords(other) : [],
+            IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
+                ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
             if (!OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0))
             {

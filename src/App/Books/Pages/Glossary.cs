@@ -100,12 +100,12 @@ public class Glossary : Component
     public IEnumerator<Wait> Translate() => Read(_wordText, _translateAudio);
 
     /// <summary>As it stands on the card.</summary>
-    public static string NameOf(WordType kind, bool isSpanish) => !isSpanish ? kind.ToString() : kind switch
+    public static string NameOf(WordType kind, Language language) => language.Choose($"{kind}", kind switch
     {
         WordType.Adjective => "Adjetivo", WordType.Adverb => "Adverbio", WordType.Noun => "Sustantivo", WordType.Verb => "Verbo",
         WordType.Adverb_Phrase => "Locución adverbial", WordType.Adjective_Phrase => "Locución adjetiva",
         WordType.Verb_Phrase => "Locución verbal", WordType.Idiom => "Modismo", WordType.Interjection => "Interjección", _ => "",
-    };
+    });
 
     /// <summary>Shows the entry, and brings its sounds. What comes late for an earlier one is dropped.</summary>
     IEnumerator<Wait> Show(int opening)
@@ -114,7 +114,7 @@ public class Glossary : Component
         var (entry, name) = (_glossaryWord, _glossaryWord.FileName + "_glossary_");
         var kind = (WordType)entry.PartOfSpeech;
         _wordText.Text = entry.Display;
-        _partOfText.Text = NameOf(kind, ProductSetting.Instance.DefaultLanguage == Language.Spanish);
+        _partOfText.Text = NameOf(kind, ProductSetting.Instance.DefaultLanguage);
         _translateButton.Enabled = false;
         _iconGameObject.IsActive = entry.Icon;
         _descriptionAText.TextComponent.BoxSize = entry.Icon ? _besidePicture : _withoutPicture;

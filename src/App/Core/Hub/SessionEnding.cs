@@ -45,7 +45,7 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
         departure.LeaveAtOnce();
         departure.IsForGood = departure.HasLeft;
         hub.InvokeSessionEnd(status);
-        activities.Begin(ProductSetting.Instance.Product == Product.NT ? "EndOfSessionEsp" : "EndOfSession", 1, 0, Language.None, null);
+        activities.Begin(ProductSetting.Instance.Product.Choose("EndOfSession", "EndOfSessionEsp"), 1, 0, Language.None, null);
         states.Enter(GameState.EndOfSession);
     }
 

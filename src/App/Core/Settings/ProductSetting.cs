@@ -17,14 +17,14 @@ public class ProductSetting
         }
     }
 
-    public LegacyProduct LegacyProduct => Choose(LegacyProduct.NVE, LegacyProduct.Spanish);
-    public Language DefaultLanguage => Choose(Language.English, Language.Spanish);
+    public LegacyProduct LegacyProduct => Product.Choose(LegacyProduct.NVE, LegacyProduct.Spanish);
+    public Language DefaultLanguage => Product.Choose(Language.English, Language.Spanish);
 
     /// <summary>How often a translated instruction is offered.</summary>
-    public int TranslationFadeTimesThrough => Choose(2, 2);
+    public int TranslationFadeTimesThrough => Product.Choose(2, 2);
 
     /// <summary>The English one until the product has been read or chosen.</summary>
-    public string RewardScreenName => _product == Product.NT ? "RewardScreenEsp" : "RewardScreen";
+    public string RewardScreenName => (_product ?? Product.NVW).Choose("RewardScreen", "RewardScreenEsp");
 
     public static string FriendlyProductName(Product product) => product switch
     {
@@ -46,11 +46,4 @@ public class ProductSetting
 
     public static string ProductNameForBackend(Product product) => product switch { Product.NVW => "NVE", Product.NT => "Spanish",
         _ => "UNKNOWN" };
-
-    T Choose<T>(T english, T spanish) => Product switch
-    {
-        Product.NVW => english,
-        Product.NT => spanish,
-        _ => throw new NotSupportedException($"Product: {Product}, not supported."),
-    };
 }

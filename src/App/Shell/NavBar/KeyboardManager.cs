@@ -161,7 +161,7 @@ public class KeyboardManager : Component
     void OnButton(object? sender, PointerEventArgs args)
     {
         if (KeyboardOpen) HideKeyboard(null);
-        else DisplayKeyboard(ScreenReader.ContentLanguage == Language.Spanish ? KeyboardType.Spanish : KeyboardType.English, null);
+        else DisplayKeyboard(ScreenReader.ContentLanguage.Choose(KeyboardType.English, KeyboardType.Spanish), null);
     }
 
     void OnCaps(object? sender, PointerEventArgs args) => ToggleCaps(!_isUpper);

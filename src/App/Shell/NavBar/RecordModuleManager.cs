@@ -92,7 +92,7 @@ public class RecordModuleManager : Component
 
     public void EnableRecordingOverlay(bool enabled)
     {
-        if (enabled) _recordingOverlayText.Text = ProductSetting.Instance.Product == Product.NT ? "Grabación" : "Recording";
+        if (enabled) _recordingOverlayText.Text = ProductSetting.Instance.Product.Choose("Recording", "Grabación");
         _recordingOverlay.IsActive = enabled;
     }
 

@@ -13,7 +13,7 @@ public class Attribution : Overlay
 
     public void Open()
     {
-        _text.Text = (ShellTexts.Language == Language.Spanish ? _sourceTextSpanish : _sourceText).Text;
+        _text.Text = ShellTexts.Language.Choose(_sourceText, _sourceTextSpanish).Text;
         Enter(Object);
     }
 

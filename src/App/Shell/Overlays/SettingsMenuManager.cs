@@ -115,7 +115,7 @@ public class SettingsMenuManager : Overlay
         }
     }
 
-    public AudioClip GetVoiceFeedbackPerProduct(Product product) => product == Product.NT ? _voiceFeedbackSpanish : _voiceFeedbackEnglish;
+    public AudioClip GetVoiceFeedbackPerProduct(Product product) => product.Choose(_voiceFeedbackEnglish, _voiceFeedbackSpanish);
 
     public void OnInstructionVolumeChange()
     {

@@ -26,8 +26,8 @@ public class TestingReminder : Component
     protected override void SwitchedOn()
     {
         Picture icon;
-        (icon, _buttonAudio, _text.Text) = ProductSetting.Instance.Product == Product.NT
-            ? (_espanolIcon, _espanolAudio, SPANISH_TEXT) : (_langIcon, _langAudio, ENGLISH_TEXT);
+        (icon, _buttonAudio, _text.Text) = ProductSetting.Instance.Product.Choose(
+            (_langIcon, _langAudio, ENGLISH_TEXT), (_espanolIcon, _espanolAudio, SPANISH_TEXT));
         _testingIconImage.Picture = icon;
         _button.SetAllSprites(icon);
         _clickable.PointerClick += Play;

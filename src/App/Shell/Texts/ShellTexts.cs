@@ -42,5 +42,5 @@ public static class ShellTexts
     public static string Show(string english) => Show(english, Language);
 
     public static string Show(string english, Language language) =>
-        language == Language.Spanish ? _spanish.GetValueOrDefault(english, english) : english;
+        language.Choose(english, _spanish.GetValueOrDefault(english, english));
 }

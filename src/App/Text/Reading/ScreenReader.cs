@@ -81,8 +81,7 @@ public static partial class ScreenReader
     public static bool IsActivating { get => _state.Value.IsActivating; internal set => _state.Value.IsActivating = value; }
 
     /// <summary>The language of the activity that is played.</summary>
-    public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish
-        ? Language.Spanish : Language.English;
+    public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage;
 
     /// <summary>Where a word or letters are missing. Unseen letters keep the room for what will stand there.</summary>
     [GeneratedRegex(" *_+ *| {3,}| *n{4,} *")]
@@ -214,6 +213,5 @@ public static partial class ScreenReader
     internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!)
         ? ContentLanguage : ShellTexts.Language;
 
-    public static Language ToLanguage(this ScreenReaderLanguages language) => language == ScreenReaderLanguages.Spanish
-        ? Language.Spanish : Language.English;
+    public static Language ToLanguage(this ScreenReaderLanguages language) => language.ToString().ToEnum<Language>();
 }

@@ -62,7 +62,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
     public void SetCurWordAudio(int wordIndex)
     {
-        var other = ScreenReader.ContentLanguage == Language.Spanish ? Language.English : Language.Spanish;
+        var other = ScreenReader.ContentLanguage.Other();
         _gameplayFSM.Set("languageWordAudio", SessionData.Instance.SupportLanguage != other ? null
             : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _datasetData.ElementAtOrDefault(wordIndex)?.Word)));
     }

@@ -48,7 +48,7 @@ static class PutItThereScene
             PrepAudio = Clips("place", PlacesPerQuestion),
         };
         var group = Stage.Group("Places", [.. places, .. halos, .. corrects, thing]);
-        var board = Furniture.PlacesToStand(group, thing, places, corrects, stays: true, isSpanish: false, _scenes);
+        var board = Furniture.PlacesToStand(group, thing, places, corrects, stays: true, SpokenLanguage.English, _scenes);
 
         var puts = Furniture.StandThere(play, board, skill, sentence, offered,
             show:

@@ -33,7 +33,7 @@ static class FrasesDeLugarIntroduccionScene
             bears = [.. spots.Select(_ => Furniture.StandingThing("scenes/thing-bear"))];
         foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Furniture.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true,
+        var board = Furniture.PlacesToStand(places, thing, spots, bears, stays: false, SpokenLanguage.Spanish,
             [.. _scenes.Reverse()]); // the park has no table
         var mascot = Cast.Mascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
         var (bubble, heard, review) = (Prompts.SentenceBubble(), Prompts.Heard(), Boards.Phrases<ListeningBoard>(3, 560, 52, between: 16));

@@ -35,7 +35,7 @@ static class FrasesDeLugarPracticaScene
             _targetItemBox = box, _item = thing.Get<Sprite>()!, _ownPlace = park,
         };
         var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
-        var board = Furniture.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
+        var board = Furniture.PlacesToStand(spots, thing, hotspots, placed, stays: true, SpokenLanguage.Spanish, _scenes);
         var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Prompts.SentenceBubble(),
             Prompts.Heard());
 

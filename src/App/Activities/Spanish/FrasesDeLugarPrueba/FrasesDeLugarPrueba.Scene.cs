@@ -29,7 +29,7 @@ static class FrasesDeLugarPruebaScene
         var script = new FrasesDeLugarPrueba { _json = "questions", _gameplayFSM = play, _backgroundGraphics = [.. room.Children],
             _hotspots = spots, _placedGraphics = frogs };
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Furniture.PlacesToStand(places, thing, spots, frogs, stays: false, isSpanish: true, _scenes);
+        var board = Furniture.PlacesToStand(places, thing, spots, frogs, stays: false, SpokenLanguage.Spanish, _scenes);
         var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126), Prompts.SentenceBubble(), Prompts.Heard());
 
         var puts = Furniture.StandThere(play, board, skill, sentence, phrases,
