@@ -37,12 +37,19 @@ public sealed class BookWordsTests
         application.Stepped.Play(3);
         var script = Scenes.FindAll<FindTheWord>().Single();
         var text = Scenes.FindAll<FallingAcorns>().Single()._text;
-        Assert.Equal(["yak", "yak", "yak", "sags", "gap"], text.Children.Select(button => button.Name));
+        string[] words = [.. text.Children.Select(button => button.Name)]; // of any of the texts
+        Assert.InRange(words.Length, 3, 9);
+        var (all, end) = (text.Get<NV.Common.SmartText>()!.Text, 0);
+        foreach (var word in words)
+        {
+            Assert.InRange(all.IndexOf(word, end, StringComparison.OrdinalIgnoreCase), end, all.Length);
+            end = all.IndexOf(word, end, StringComparison.OrdinalIgnoreCase) + word.Length;
+        }
         Assert.Same(text.Children[0], script.SetAccessibilityOrder(text));
-        Assert.Equal([-5, -4, -3, -2, -1],
+        Assert.Equal(Enumerable.Range(-words.Length, words.Length),
             text.Children.Select(button => button.Get<NV.Managers.ScreenReaderElement>()!.ManualPositionOrder));
-        Assert.Equal(3, script.WordOccurenceCount(text, "Yak"));
+        Assert.Equal(words.Count(word => word == words[0]), script.WordOccurenceCount(text, words[0].ToUpperInvariant()));
         script.CallCorrect();
-        Assert.Equal("yak", Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<string>("clickedString"));
+        Assert.Contains(Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<string>("clickedString"), words);
     }
 }
