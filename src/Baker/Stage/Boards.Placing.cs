@@ -17,18 +17,25 @@ public static partial class Boards
         return board;
     }
 
-    /// <summary>Tiles below as many partners, which are shown by their pictures if they have some. Dealt by "DealPairs".</summary>
+    /// <summary>
+    /// Tiles below as many partners, which are shown by their pictures if they have some, and written with a gap for what the tile says.
+    /// Dealt by "DealPairs".
+    /// </summary>
     public static PlacingBoard PairsBoard(int most)
     {
         var width = WidthOfTiles(most, 260);
         var row = Stage.Group("Places", Enumerable.Range(0, most).Select(_ =>
         {
-            var size = Math.Min(136, width - 12);
-            SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(size, size) } }, word = Texts.Fitting(42, width - 32);
+            var size = Math.Min(110, width - 12);
+            SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(size, size) } }, word = Texts.Fitting(42, width - 32),
+                written = Texts.Fitting(36, width - 8, 48);
             word.Get<Label>()!.IsOn = false;
-            var partner = Paper.Card(width, 276, 32, picture.Beside(0, -50), word.Beside(0, -50),
+            var partner = Paper.Card(width, 276, 32, picture.Beside(0, -70), word.Beside(0, -70), written.Beside(0, 14),
                 Dragging.EmptyGap(width - 36, 76).Beside(0, 84));
-            return Place(partner, width, 276, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! }, new Vector2(0, -84));
+            var place = Place(partner, width, 276, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! },
+                new Vector2(0, -84));
+            place.Get<TilePlace>()!._written = written.Get<Label>();
+            return place;
         })).At(640, 312);
         return PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
     }

@@ -63,7 +63,11 @@ public class PlacingBoard : Component
     }
 
     /// <summary>Each word belongs to the partner of the same number.</summary>
-    public IEnumerator<Wait> DealPairs(string[] words, string[] partners) => Deal(words, partners, partners, partners);
+    public IEnumerator<Wait> DealPairs(string[] words, string[] partners) => Deal(words, partners, partners, partners, () =>
+    {
+        foreach (var (place, (partner, word)) in _places.Zip(partners.Zip(words))) place.Write(partner, word);
+        WordPicture.MakeEqual(_places.Take(partners.Length).Select(place => place._written).OfType<Label>(), _places[0].Object.Scale.X);
+    });
 
     /// <summary>Each word belongs to the group of the same number, as one of several.</summary>
     public IEnumerator<Wait> DealGroups(string[] words, string[] groups)

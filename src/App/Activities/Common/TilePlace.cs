@@ -17,6 +17,10 @@ public class TilePlace : Component
     /// <summary>What it does with a tile that belongs elsewhere, in its state "wrong".</summary>
     internal Animator? _game;
 
+    /// <summary>The word that it shows, in which the tile is missing.</summary>
+    internal Label? _written;
+
+    string _whole = "";
     int _count;
 
     /// <summary>What belongs here has the same one.</summary>
@@ -43,11 +47,21 @@ public class TilePlace : Component
         Get<DropZone>()!.IsOn = true;
     }
 
+    /// <summary>Writes its word, with a gap until the missing part is there.</summary>
+    public void Write(string word, string missing)
+    {
+        var at = word.IndexOf(missing, StringComparison.Ordinal);
+        var (before, after) = at < 0 ? (word, "") : (word[..at], word[(at + missing.Length)..]);
+        _whole = at < 0 ? word : before + missing.InGreen() + after;
+        _written.Live?.Text = at < 0 ? word : $"{before}__{after}";
+    }
+
     /// <summary>Takes a tile for good.</summary>
     public void Take(DragTile tile)
     {
         tile.Settle(NextSpot with { Z = tile.Object.Position.Z });
         _count++;
+        _written.Live?.Text = _whole;
     }
 
     public void Refuse() => _game.Live?.Play("wrong");

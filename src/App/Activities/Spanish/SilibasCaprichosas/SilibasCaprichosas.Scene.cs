@@ -136,6 +136,7 @@ static class SilibasCaprichosasScene
     static SceneObject Drag(string name, Mascot mascot, Var<bool> isDone, Var<string> rule, int count)
     {
         var board = Boards.PairsBoard(count);
+        board._saysAll = true;
         return Screen(name, isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
