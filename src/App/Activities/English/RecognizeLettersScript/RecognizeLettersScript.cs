@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Input;
 
 /// <summary>Twelve letters at a time, among which one letter is to be found wherever it is.</summary>
@@ -39,6 +40,21 @@ public class RecognizeLettersScript : Component
         {
             label.SetText(_correctLetters[i], true);
             label.Object.LocalPosition = new((i + 1) * Width / (_correctLetters.Count + 1) - Width / 2, 0, 0);
+        }
+    }
+
+    /// <summary>Says the letters of the dataset, which stand in a row. Each lights up as it is said.</summary>
+    public IEnumerator<Wait> SayLetters(SceneObject row)
+    {
+        const float Larger = 1.35f, Time = 0.15f;
+        foreach (var label in row.GetAllBelow<SmartText>().Take(_correctLetters.Count))
+        {
+            var letter = label.Text;
+            label.SetText(letter.InGreen(), false);
+            Tween.Scale(label.Object, Larger, Time);
+            yield return Start(SpokenText.Say(GetLetterAudio(letter)));
+            Tween.Scale(label.Object, 1, Time);
+            label.SetText(letter, false);
         }
     }
 
