@@ -54,14 +54,15 @@ static class ExcellentEditorScene
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Spoken()),
             Passage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
                 .Append(Stage.RootOf(keys.Object)));
 
         Exercise Fix(int mistake)
         {
             var number = mistake + 1;
-            var (asked, ask) = Passage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.");
+            var (asked, ask) = Passage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.",
+                question: play.Text($"m{number}Type"));
             Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"),
                 fix = play.Text($"m{number}Fix");
             var isAnswer = play.Bool("IsAnswer");
@@ -90,13 +91,14 @@ static class ExcellentEditorScene
         ];
     }
 
-    /// <summary>What the reporter reads in the end.</summary>
-    static IEnumerable<string> Corrected([System.Runtime.CompilerServices.CallerFilePath] string recipe = "")
+    /// <summary>What the reporter reads in the end, and what each kind of mistake is called.</summary>
+    static IEnumerable<string> Spoken([System.Runtime.CompilerServices.CallerFilePath] string recipe = "")
     {
         var text = File.ReadAllText(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, "questions.json")));
         return Enumerable.Range(1, Datasets).SelectMany(dataset =>
             JSONHelper.GetDatasetQuestionData<ExcellentEditorQuestionData>(text, dataset, nameof(ExcellentEditor)))
-            .Select(question => question.Corrected);
+            .SelectMany(question => (string?[])[question.Corrected, question.Mistake1Type, question.Mistake2Type])
+            .OfType<string>().Distinct();
     }
 
     /// <summary>In the lower part of the telephone's screen, out of which they come.</summary>
