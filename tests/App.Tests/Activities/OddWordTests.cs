@@ -58,6 +58,9 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CompoundWorld", "TargetSentence=Careful, it is hot.")]
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
+    [InlineData("GramaticaPractica", "2:Prompt=")]
+    [InlineData("MapaDelCuentoPracticaG2", "1:Target=")]
+    [InlineData("DictadosPractica", "GrammarExample2=")] // the other sentences are still dictated
     [InlineData("DividiendoSilabasPractica", "Word=electrodomésticos; NumberofSyllables=7; Parts=e|lec|tro|do|més|ti|cos")]
     public void What_cannot_be_asked_is_passed_over(string activity, string changes)
     {
@@ -65,6 +68,19 @@ public sealed class OddWordTests : IDisposable
             && line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal));
         var steps = ProgressManager.Instance!.ProgressElements;
         Assert.True(steps.Count > 2 && steps.TrueForAll(step => step.State == ProgressState.Correct));
+    }
+
+    /// <summary>A part that a question can do without takes nothing else with it; one more belongs to the answer.</summary>
+    [Theory]
+    [InlineData("GramaticaIntroduccionG2", "Paragraph=; Example2Sentence=")]
+    [InlineData("DictadosPractica", "GrammarRuleTitle=; GrammarRuleDescription=")]
+    [InlineData("LluviaDePalabras", "2:TargetWord1=")]
+    [InlineData("LostCause", "Causes=Its body is so soft. | It has eight arms.")]
+    public void The_rest_is_asked(string activity, string changes)
+    {
+        string[] faults = ["can't be asked", "no question that can be asked", "Exception"];
+        Assert.DoesNotContain(Play(activity, changes), line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
+        Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
     }
 
     /// <summary>The steps on the bar tell how much there is to do.</summary>
