@@ -5,6 +5,7 @@ using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Network.Cloud.Tests.TestSection;
 using NV.Player;
+using NV.Settings;
 using NVEAutomation;
 using Xunit;
 
@@ -126,6 +127,22 @@ public sealed class OddTestTests : IDisposable
         PointerInput.ReportFingerUp(0, from[1]);
         _application.Stepped.Play(1);
         Assert.Equal(places.Order(), lines.Select(line => line.LocalPosition.Y).Order());
+    }
+
+    /// <summary>At first by itself; later the button says it, also once a part has been touched.</summary>
+    [Theory, InlineData(0, "build-the-word", false), InlineData(9, "Forma la palabra", true)]
+    public void Who_knows_English_better_hears_what_to_do_in_a_Spanish_test(int timesThrough, string said, bool hasButton)
+    {
+        var heard = new List<string>();
+        ProductSetting.Instance.Product = Product.NT;
+        Assert.True(_application.Open("TestFramework", 2));
+        (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (Language.English, timesThrough);
+        AudioManager.Instance!.AudioQueued += (_, queued) => heard.AddRange(queued.AudioToPlay.Select(clip => clip!.Name));
+        Assert.True(_application.Stepped.PlayUntil(() => heard.Count > 1, 10));
+        Assert.StartsWith(said, heard[0], StringComparison.Ordinal);
+        Scenes.Find<EspanolSegmenting>()!.OnDown(null, null!);
+        _application.Stepped.Play(1);
+        Assert.Equal(hasButton, NavBarManager.Instance!.TranslateButtonEnabled);
     }
 
     /// <summary>
