@@ -1,5 +1,6 @@
 using NV.Activities;
 using NV.Activities.JuegoDePalabras;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Player;
@@ -23,5 +24,20 @@ public sealed class ChoiceBoardTests
             SyntheticPointer.Click(board.RightCard.Object);
         }
         Assert.Equal([4, 3, 2, 4], open);
+    }
+
+    [Fact]
+    public void Syllables_side_by_side_never_read_as_an_unfit_word()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ReboteDeSilabas"));
+        var board = Scenes.Find<ChoiceBoard>()!;
+        for (var deal = 0; deal < 30; deal++)
+        {
+            for (var dealing = board.DealAll("", "ta", ["ta", "te", "ti", "to", "tu"]); dealing.MoveNext();) { }
+            string[] row = [.. board._cards.Where(card => card.Object.IsActive).OrderBy(card => card.Object.Position.X).Select(card => card.Word)];
+            Assert.Equal(5, row.Length);
+            Assert.False(UnfitWords.IsReadIn(row), string.Join(' ', row));
+        }
     }
 }

@@ -208,7 +208,7 @@ public class ChoiceBoard : Component
     {
         var answers = words.Select((word, number) => (word, number)).Where(answer => answer.word != "").DistinctBy(answer => answer.word)
             .Take(_cards.Length).ToList(); // what is there twice can't be right and wrong
-        answers.Shuffle();
+        answers.ShuffleInRow(answer => answer.word);
         return Lay(skill, answers);
     }
 
