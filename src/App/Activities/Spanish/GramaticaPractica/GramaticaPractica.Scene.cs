@@ -44,7 +44,8 @@ static class GramaticaPracticaScene
                 wrong1,
                 wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
-                .Fills(sentence, right).ReadBy(picture.Mascot, play, sentence, right));
+                .Fills(sentence, right).ReadBy(picture.Mascot, play, sentence, right)
+                .Explained(picture.Mascot, prompt, _rules.SelectMany(Rows).Select(row => (Gapped(row), row["rule"]))));
     }, Questions());
 
     static Questionnaire Questions() => Questionnaire.OfDatasets<GramaticaPracticaQuestionData>(
@@ -55,14 +56,17 @@ static class GramaticaPracticaScene
                 : [.. row.All("wrong_").Except(_invented).InChanceOrder(row["sentence"])];
             return new GramaticaPracticaQuestionData
             {
-                SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"],
+                SkillName = "Gramática", Game = rule, Prompt = Gapped(row), Target = row["right"],
                 Distractor1 = wrong[0], Distractor2 = wrong.ElementAtOrDefault(1) ?? "",
             };
         }).ToArray()),
         [.. _actions.Select(action => new GramaticaPracticaQuestionData
             { SkillName = "Gramática", Game = "verb", Target = _does[action[0]], Distractor1 = _does[action[1]],
                 Distractor2 = _does[action[2]] })],
-    ], first: 0).With(_does.Keys.Concat(_rules.SelectMany(Rows).Select(row => row["sentence"].Replace("___", row["right"]))));
+    ], first: 0).With(_does.Keys.Concat(_rules.SelectMany(Rows)
+        .SelectMany(row => new[] { row["sentence"].Replace("___", row["right"]), row["rule"] })));
+
+    static string Gapped(TableRow row) => row["sentence"].Replace("___", "…");
 
     static IEnumerable<TableRow> Rows(string rule) =>
         Table.Of("es-grammar").Where(row => row["kind"] == rule && row["grade"] is "K" or "1" or "2" or "3");
