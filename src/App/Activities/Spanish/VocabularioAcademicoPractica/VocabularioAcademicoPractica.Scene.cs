@@ -29,7 +29,7 @@ static class VocabularioAcademicoPracticaScene
     static Questionnaire Questions() => Questionnaire.OfDatasets(AcademicWords.Rows.Chunk(AcademicWords.Each)
         .Select(set => set.Select(row =>
     {
-        var others = AcademicWords.Rows.Where(other => other != row).InChanceOrder(row["word"]).Select(AcademicWords.InEnglish).ToArray();
+        var others = set.Where(other => other != row).InChanceOrder(row["word"]).Select(AcademicWords.InEnglish).ToArray();
         return new vocabularioacademicopracticaQuestionData
         {
             SkillName = AcademicWords.Skill, TargetWord = AcademicWords.WithArticle(row), Translation = AcademicWords.InEnglish(row),

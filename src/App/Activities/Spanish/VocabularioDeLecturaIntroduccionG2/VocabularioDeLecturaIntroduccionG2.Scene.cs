@@ -31,14 +31,15 @@ static class VocabularioDeLecturaIntroduccionG2Scene
         return Stage.Play(s, picture.Mascot, exercise);
     });
 
-    /// <summary>The second sentence belongs to a word of another dataset, which is never right here.</summary>
+    /// <summary>The second sentence belongs to another word with the same article: a different one would tell which is right.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets(StoryWords.All.Select((word, i) =>
         new VocabularioDeLecturaIntroduccionG2QuestionData
         {
             TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"],
             ClozeSentenceWord = word.Row["word"],
             ClozeSentence1Target = Sentence(word.Row),
-            Clozesentence2Distractor = Sentence(StoryWords.All[(i + StoryWords.Each) % StoryWords.All.Length].Row),
+            Clozesentence2Distractor = Sentence(StoryWords.All.Concat(StoryWords.All).Skip(i + 1)
+                .First(other => other.Row["article"] == word.Row["article"]).Row),
         }).Chunk(StoryWords.Each)).With(StoryWords.All.Select(word => StoryWords.Gapped(word.Row).Replace("…", word.Row["word"])));
 
     /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
