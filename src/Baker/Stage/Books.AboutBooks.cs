@@ -107,8 +107,9 @@ public static partial class Books
 
     /// <summary>The story of each dataset is told before its first question.</summary>
     /// <param name="source">Names the story, where the data do: see <see cref="Story.Source"/>.</param>
+    /// <param name="after">What comes between; it leads on to the state "Next".</param>
     internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise,
-        Var<string>? source = null)
+        Var<string>? source = null, params State[] after)
     {
         var story = StoryCard(stories);
         story.Object.Add(new SortingGroup { Order = 5 });
@@ -118,9 +119,8 @@ public static partial class Books
             .. Stage.Play(rounds with
             {
                 AreMixed = false,
-                Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.OpenSource(source ?? "",
-                    rounds.Play.Int("Dataset")), pages)],
-                    "Next"),
+                Introduction = [.. Telling(rounds.Play, story, pages => [Call(story, s => s.OpenSource(source ?? "",
+                    rounds.Play.Int("Dataset")), pages)], after.FirstOrDefault()?.Name ?? "Next"), .. after],
             }, mascot, exercise), story.Object,
         ];
     }

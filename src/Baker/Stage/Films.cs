@@ -67,6 +67,18 @@ public static class Films
             new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
     }
 
+    /// <summary>A card that is there only while a film plays: <c>Call(card, c => c.Play(film))</c>.</summary>
+    internal static PassingFilm Passing(float x, float y, float width)
+    {
+        const float edge = 12;
+        var film = new SceneObject("Film") { new Sprite { Size = Stage.Units(width, width * 9 / 16), Order = 1 }, new VideoPlayer() };
+        var card = Paper.Card(width + 2 * edge, width * 9 / 16 + 2 * edge, 2 * edge, film);
+        card.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
+        var passing = new PassingFilm { _card = card, _player = film.Get<VideoPlayer>()! };
+        Stage.Group("Passing film", card).At(x, y).Add(passing);
+        return passing;
+    }
+
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
     public static FilmScreen Screen()
     {

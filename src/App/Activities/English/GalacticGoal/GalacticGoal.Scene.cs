@@ -9,7 +9,7 @@ static class GalacticGoalScene
 
     /// <summary>
     /// The child throws a ball past the keeper into the goal with the word that a sentence lacks, and then completes the word's spelling.
-    /// The keeper throws the ball in, and throws it back when the word is wrong.
+    /// The keeper throws the ball in, and throws it back when the word is wrong; then a film tells what the right one means.
     /// </summary>
     [Recipe("2-4", Trains.Games, after: "WordMaze")]
     static Activity GalacticGoal()
@@ -64,6 +64,7 @@ static class GalacticGoalScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Prepare = [new PopulateMediaSet()],
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         var scored = play.Text("Scored");
@@ -72,6 +73,9 @@ static class GalacticGoalScene
             .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored)
             .ReadBy(picture.Mascot, play, bubble, scored);
         shoots.BeforeTell(Call(goals, g => g.Right, scored));
+        var film = Films.Passing(490, 360, 560);
+        shoots.Helps = [Call(film, f => f.Play(play.Text("WordVideo")))];
+        shoots.Things = [.. shoots.Things, film.Object];
 
         var heard = Prompts.Heard();
         var paper = Boards.JudgedCard(620, 150);
@@ -88,7 +92,8 @@ static class GalacticGoalScene
             Voice.AsksWord(play, heard, "Put the missing letters into the word", es: "Pon las letras que faltan en la palabra"));
         (spells.Name, spells.Things) = ("Spell", [picture.Mascot.Object, thrower, heard.Object, letters.Object, asks.Object]);
         return Stage.Activity(picture.Place, script, play, Questions(),
-            [.. Stage.Play(rounds, picture.Mascot, shoots, spells), new("Keeper's machine") { keeps }], $"{Skill},{Spelling}");
+            [.. Stage.Play(rounds, picture.Mascot, shoots, spells), new("Keeper's machine") { keeps }], $"{Skill},{Spelling}")
+            .Showing([.. Words.Select(word => Films.Film(FilmOf(word), "classroom", "teacher").Speaks(word.Meaning))]);
     }
 
     /// <summary>What takes the ball on a thing.</summary>
@@ -132,14 +137,19 @@ static class GalacticGoalScene
 
     static ScaleKeys Stretches(SceneObject player) => new(player, (0, 1), (0.12f, 1.18f), (0.45f, 1));
 
-    static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English
+    static VocabularyWord[] Words => [.. VocabularyWord.English
         .Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length is > 3 and < 11)
-        .InGrades(word => word.Grade, Each, "galaxy").SelectMany(words => words)
+        .InGrades(word => word.Grade, Each, "galaxy").SelectMany(words => words)];
+
+    /// <summary>What reminds a child of the word's meaning after a mistake.</summary>
+    static string FilmOf(VocabularyWord word) => "means-" + word.Text;
+
+    static Questionnaire Questions() => Questionnaire.Of(Words
         .Select(word => new GalacticGoalDatasetData
         {
             TargetWord = word.Text, Correct = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
             ClozeSentence = word.Gapped.Replace("…", "_"), FullSentence = word.Gapped.Replace("…", word.Text),
-            SpellingGameBlanks = WithBlanks(word.Text),
+            SpellingGameBlanks = WithBlanks(word.Text), ReminderVideo = FilmOf(word),
         }), each: Each, first: 0).With(VocabularyWord.English.Select(word => word.Gapped));
 
     /// <summary>The first two vowels are missing.</summary>

@@ -114,18 +114,8 @@ public class GalacticGoal : Component
     }
 
     /// <summary>What is missing in the word to be spelled, and two letters that aren't.</summary>
-    public string[] Letters
-    {
-        get
-        {
-            var (word, blanks) = (_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
-            var missing = string.Concat(word.Where((_, i) => i < blanks.Length && blanks[i] == '_'));
-            var others = "";
-            foreach (var vowel in "aeiou".Except(word))
-                if (others.Length < 2 && !UnfitWords.CanBeWritten(blanks, missing, others + vowel)) others += vowel;
-            return (missing + others).Letters();
-        }
-    }
+    public string[] Letters =>
+        MissingLetters.Of(_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
 
     /// <summary>The ball is on its way.</summary>
     internal bool IsFlying => _ballTween is { IsDone: false };

@@ -4,24 +4,47 @@ namespace NV.Baker.English;
 
 static class GalacticGoalSecondaryScene
 {
+    const string Skill = "Synonyms", Spelling = "Spelling";
     const float BallY = 562;
 
-    /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
+    /// <summary>The child shoots the ball into the goal whose word means the same, and spells that word in its sentence.</summary>
     [Recipe("6-8", Trains.Games)]
-    static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("evening-clouds", skills: "Synonyms", play: s =>
+    static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("evening-clouds", skills: $"{Skill},{Spelling}",
+        play: s =>
     {
         Var<string> right = s.Text(q => q.Correct), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
             sentence = s.Text(q => q.FullSentence), blanks = s.Text(q => q.SpellingGameBlanks);
         var ball = Stage.Group("Ball", Art.Picture("ball-sun", 92)).At(640, BallY);
         var goals = Boards.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Layouts.InARow(506), above: true);
         var example = Texts.Passage("", 34, alignment: TextAlignment.Center);
-        var guide = Cast.Guide();
-        return Stage.Play(s, guide, goals.Ask(s, guide.Asks("Which word means …?"), "Shoot at the word that means the same as",
-                es: "Tira a la palabra que significa lo mismo que", "Synonyms", s.Text(q => q.TargetWord),
+        var (guide, play) = (Cast.Guide(), s._gameplayFSM);
+        var shoots = goals.Ask(s, guide.Asks("Which word means …?"), "Shoot at the word that means the same as",
+                es: "Tira a la palabra que significa lo mismo que", Skill, s.Text(q => q.TargetWord),
                 Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
-                Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, "")))
-            .In(Paper.Card(560, 56, 28, example.Object).At(640, 190), goals, ball));
-    });
+                Call(goals, g => g.Deal(Skill, right, wrong1, wrong2, "")))
+            .In(Paper.Card(560, 56, 28, example.Object).At(640, 190), goals, ball);
+
+        Var<string> said = play.Text("SaidSentence"), whole = play.Text("SpelledSentence");
+        WordPicture heard = Prompts.Heard(), sentenceHeard = Prompts.Heard();
+        var (gapped, choices) = (Texts.Passage("", 38, alignment: TextAlignment.Center), play.Declare<string[]>("Choices", []));
+        var paper = Boards.JudgedCard(700, 150);
+        var letters = Letters.Board(Enumerable.Range(0, 6).Select(_ => Letters.OnTile(62, 84)),
+            Enumerable.Range(0, 12).Select(_ => Letters.Gap(50, 74)), paper, (640, 360), (640, 530), 54, 94);
+        paper.Object.At(640, 360);
+        var asks = guide.Asks("Spell the missing word.");
+        var spells = Letters.Spelling(play, letters, heard, Spelling,
+            [
+                Call(gapped, g => g.SetText(s.Text(q => q.ClozeSentence), true)),
+                Call(sentenceHeard, h => h.Show(said)), Call(heard, h => h.Show(right)),
+                Call(s, s => s.Letters, choices), Call(letters, b => b.DealGaps(choices, blanks)),
+            ],
+            Voice.AsksWords(play, [sentenceHeard, heard], "Spell the word that is missing here", es: "Escribe la palabra que falta aquí"));
+        spells.AfterTell(Call(gapped, g => g.SetText(whole, true)));
+        (spells.Name, spells.Things) = ("Spell", [guide.Object, heard.Object, sentenceHeard.Object,
+            Paper.Card(720, 68, 30, gapped.Object).At(640, 210), letters.Object, asks.Object]);
+        return Stage.Play(s, guide, shoots, spells);
+    }).Saying(SpokenLanguage.English, Table.Beside("questions")
+        .Select(row => row["ClozeSentence"].Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal)));
 
     /// <summary>The ball flies into the net.</summary>
     static Motion Scores(SceneObject ball) => goal =>

@@ -2,11 +2,25 @@ namespace NV.Activities.GalacticGoal_Secondary;
 
 public class GalacticGoal_Secondary : DatasetScript<GalacticGoalQuestionData>
 {
+    /// <summary>For the right answer, which is spelled in the end.</summary>
+    public string[] Letters =>
+        MissingLetters.Of(_gameplayFSM.Get<string>("Correct") ?? "", _gameplayFSM.Get<string>("SpellingGameBlanks") ?? "");
+
+    protected override void Carry(GalacticGoalQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _gameplayFSM.Set("SaidSentence", question.ClozeSentence.Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal));
+        _gameplayFSM.Set("SpelledSentence",
+            question.ClozeSentence.Replace(GalacticGoalQuestionData.Gap, $"<b>{question.Correct}</b>", StringComparison.Ordinal));
+    }
+
     protected override bool MayLack(string field) => field == nameof(GalacticGoalQuestionData.ReminderVideo);
 }
 
 public class GalacticGoalQuestionData
 {
+    internal const string Gap = "___";
+
     public int QuestionNumber;
     public string TargetWord = "", Correct = "", Distractor1 = "", Distractor2 = "";
 

@@ -4,13 +4,17 @@ namespace NV.Baker.English;
 
 static class RecognizeLetterSoundsScene
 {
-    /// <summary>The child hears a sound and opens the present with its letters, and learns which letters make it.</summary>
+    /// <summary>The child hears a sound and opens the present with its letters. A film shows a word with them.</summary>
     [Recipe("K-1", Trains.Letters)]
     static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>(s =>
     {
-        var picture = new Sketch();
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Motions.Becomes("present-open"))
-            .AskAmongAll(s, picture.Mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
-                es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture));
-    });
+        var (play, picture, film) = (s._gameplayFSM, new Sketch(), Films.Passing(640, 404, 560));
+        var presents = picture.Answers("answer", Motions.Becomes("present-open"));
+        var opens = presents.AskAmongAll(s, picture.Mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
+            es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture, film.Object);
+        opens.BeforeShow(new Show(presents.Object));
+        opens.Remark = [new Hide(presents.Object), Call(film, f => f.Play(play.Text("TargetVideo")))];
+        return Stage.Play((Rounds)s with { Prepare = [new PopulateMediaSet { Dataset = play.Int("Dataset") }] }, picture.Mascot, opens);
+    }).Showing([.. Table.Beside("questions").Datasets().SelectMany((rows, dataset) => rows.Select((row, i) =>
+        LetterFilms.Of($"q{i + 1}_correct", row["Letters"], i + dataset).For(dataset + 1)))]);
 }

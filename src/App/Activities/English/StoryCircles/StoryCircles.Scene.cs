@@ -9,8 +9,10 @@ static class StoryCirclesScene
     const int Tiles = 7;
     const float Width = 176, Height = 56;
 
-    /// <summary>The child hears two stories, and drops their details on two colors. What both have belongs where the colors
-    /// mix.</summary>
+    /// <summary>
+    /// The child hears two stories, compares who and what is in them, and drops their details on two colors. What both have belongs where
+    /// the colors mix.
+    /// </summary>
     [Recipe("1-2", Trains.Texts)]
     static Activity StoryCircles()
     {
@@ -52,9 +54,16 @@ static class StoryCirclesScene
             Call(board, b => b.NameGroup("2", "both")), Call(board, b => b.NameGroup("3", play.Text("TrayData/RightTitle"))));
         sorts.AfterShow(Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
                 Call(right, r => r.Show(play.Text("TrayData/RightTitle"))));
-        var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
-            .SayingOnly(nameof(StoryCirclesButtonData.Text)).Telling(stories), Books.TellThenAsk(rounds, picture.Mascot, stories, sorts),
-                Skill);
+        var tray = Tray(play);
+        var questions = Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
+            .SayingOnly(nameof(StoryCirclesButtonData.Text)).Telling(stories).With(datasets.SelectMany(rows => rows)
+                .SelectMany(row => new[] { row["character"], row["setting"], row["problem"], row["solution"] }).Distinct());
+        var things = Books.TellThenAsk(rounds, picture.Mascot, stories, sorts, after:
+        [
+            new("Compare") { Voice.Introduce("Compare the stories.", es: "Compara los cuentos."), Then("Tray") },
+            .. States.Told("Tray", "Next", Call(tray, t => t.Tell())),
+        ]);
+        var activity = Stage.Activity(picture.Place, script, play, questions, [.. things, tray.Object], Skill);
         activity.Add(datasets.Select((rows, i) =>
         {
             var told = new ContentBundle($"{i + 1}");
@@ -69,6 +78,30 @@ static class StoryCirclesScene
 
         static SceneObject Place(string name, float x, float width) => Boards.Place(new(name), width, 250, null,
             new(0, 0), new(0, 84), new(0, -84)).At(x, 316);
+    }
+
+    /// <summary>A table with a column for each story.</summary>
+    static StoryTray Tray(StateMachine play)
+    {
+        const float Text = 316, Row = 88, Side = 276;
+        SceneObject[] names = [.. new[] { "Who?", "Where?", "Problem", "Solution" }.Select((name, i) =>
+        {
+            var panel = Paper.Panel(196, 70, 22, Colors.LeafTint);
+            panel.Add(Texts.Fitting(28, 180, 66, text: name));
+            return panel.Beside(0, Down(i + 1));
+        })];
+        var (left, right) = (Column(-Side), Column(Side));
+        var card = Paper.Card(Stage.WidestCard, 480, 36, [.. names, .. left, .. right]);
+        card.Add(new SortingGroup { Order = 5 });
+        var tray = new StoryTray { _gameplayFSM = play, _card = card, _names = names, _left = Labels(left), _right = Labels(right) };
+        Stage.Group("Tray", card).At(640, 390).Add(tray);
+        return tray;
+
+        static float Down(int row) => (row - 2) * Row;
+        static Label[] Labels(SceneObject[] column) => [.. column.Select(text => text.Get<Label>()!)];
+        static SceneObject[] Column(float x) =>
+            [.. Enumerable.Range(0, 5).Select(i =>
+                Texts.Fitting(i == 0 ? 36 : 32, Text, 76, i == 0 ? Colors.GrapeColor : Colors.Ink).Beside(x, Down(i)))];
     }
 
     /// <summary>The picture of a story, which tells it again.</summary>

@@ -34,7 +34,10 @@ static class SymphonemeScene
             .. Voice.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
                 word, kind, old, added), Call(drums, d => d.SayUntilChosen()),
         ];
-        return Stage.Play(s, picture.Mascot, plays.In(picture, change.Of(play.Text("Change"))));
+        var boxes = Boxes();
+        plays.AfterShow(Call(boxes, b => b.Show(play.Int("NumberElkonin"), s.Text(q => q.TargetPhonemePosition),
+            s.Text(q => q.ShowLetters))));
+        return Stage.Play(s, picture.Mascot, plays.In(picture, change.Of(play.Text("Change")), boxes.Object));
 
         LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) =>
             new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };
@@ -52,4 +55,21 @@ static class SymphonemeScene
             ];
         }
     });
+
+    /// <summary>Below the banner, a box for each sound.</summary>
+    static SoundBoxes Boxes()
+    {
+        const float Size = 50;
+        var letters = Texts.Fitting(34, Size - 6);
+        var boxes = new SoundBoxes
+        {
+            _boxes = [.. Enumerable.Range(0, 6).Select(_ => Box(Colors.PaperColor))], _letters = letters.Get<Label>()!,
+            _changing = Box(Colors.SunColor), _step = (Size + 6) / Stage.PixelsPerUnit,
+        };
+        boxes._changing.Add(letters);
+        Stage.Group("Sounds", [.. boxes._boxes, boxes._changing]).At(400, 152).Add(boxes);
+        return boxes;
+
+        static SceneObject Box(Color color) => Art.Shaped("Box", new(Size, Size, 12, color) { Edge = 4, EdgeColor = Colors.BlueColor });
+    }
 }

@@ -34,7 +34,9 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
         public string AddDeleteSubstitute = "";
         public string SkillName = "", ShowLetters = "";
 
-        /// <summary>The sound's place in the word, and how many sounds that one has.</summary>
+        /// <summary>
+        /// The sound's place in the word, and how many sounds that one has: the given word if one is taken away, else the new one.
+        /// </summary>
         public string TargetPhonemePosition = "", NumberElkonin = "";
         public string FinalWord = "", GivenWord = "";
 

@@ -64,22 +64,24 @@ static partial class VocabLabScene
     {
         var picture = new Sketch("check");
         var view = picture.Sentence("view", 36, Dragging.GapOnLine(150, 50, 0));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer").Spoken().GoTo(Dragging.Target(180, 56).At(307, 453))
+        var (intro, phrase) = (picture.Mascot.Asks("…", most: 200), s.Text(q => q.BookIntroPhrase));
+        var fills = picture.Answers("answer").Spoken().GoTo(Dragging.Target(180, 56).At(307, 453))
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
-            .In(picture));
+            .In(picture, intro);
+        fills.AfterShow(Call(intro._bubble, b => b.Show("")), Call(intro, i => i.Tell(phrase)));
+        return Stage.Play(s, picture.Mascot, fills);
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
-        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, Prompt = word.Word.Gapped, Target = word.Word.Text,
-        Distractor1 = word.Wrong[0],
-        Distractor2 = word.Wrong[1],
+        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, BookIntroPhrase = word.Intro, Prompt = word.Word.Gapped,
+        Target = word.Word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
     })));
 
-    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong);
+    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro);
 
     /// <summary>Questions about the words of each dataset.</summary>
     static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(
         Table.Beside("words").Datasets()
         .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],
-            row.All("Wrong")))]).ToArray()));
+            row.All("Wrong"), row["Intro"]))]).ToArray()));
 }

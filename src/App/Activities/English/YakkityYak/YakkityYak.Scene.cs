@@ -10,8 +10,8 @@ static class YakkityYakScene
     ];
 
     /// <summary>
-    /// The child sees a letter and taps the horn with its sound. Then it steers two yaks on parachutes to stars. It learns how letters
-    /// sound.
+    /// The child sees a letter and a film with its word, and taps the horn with its sound. Then it steers two yaks on parachutes to stars.
+    /// It learns how letters sound.
     /// </summary>
     [Recipe("K-1", Trains.Games)]
     static Activity YakkityYak()
@@ -56,20 +56,27 @@ static class YakkityYakScene
             show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct),
                 sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
             ask: Voice.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
+        var film = Films.Passing(925, 234, 330);
+        exercise.AfterShow(Call(film, f => f.Play(play.Text("string_videoName"))));
         exercise.Tell = [Call(flight, f => f.Fly(heights))];
         var rounds = new Rounds
         {
             Play = play, SetUp = number => Call(script, s => s.Setup(number)),
             Next = question => Call(script, s => s.SetupQuestion(question)),
             Number = number => Call(script, s => s.QuestionNumber, number), First = 0, Total = play.Int("Total", 5),
+            Prepare = [new PopulateMediaSet { Dataset = dataset }],
             Introduction = [new("Best") { Call(most, m => m.SetText(best, false)), Then("Next") }],
             Review = [new("Wrap up") { Call(script, s => s.WrapUp()), Then("Best now") },
                 new("Best now") { Call(most, m => m.SetText(best, false)), Then("End") }],
         };
         return Stage.Activity("high-peaks", script, play, Questions(),
             [surface, .. flight._stars, .. Stage.Play(rounds, mascot, exercise), horns.Object, yaks, flight._letter, flight._ledge, card,
-                flight._caught, asks.Object, new("Flight") { flight }]);
+                flight._caught, asks.Object, film.Object, new("Flight") { flight }])
+            .Showing([.. _sets.SelectMany((set, i) => set.Select((letters, k) =>
+                LetterFilms.Of($"wordVidSnd{k + 1}.{RightHorn(i, k)}", letters[..1], i + k).For(i + 1)))]);
     }
+
+    static int RightHorn(int set, int letter) => (set + letter * 2) % 3 + 1;
 
     static SceneObject Star(int number) => new($"RewardStar{number}") { Art.Of("star", 70),
         new CircleCollider(0.25f) { IsTrigger = true } };
@@ -91,7 +98,7 @@ static class YakkityYakScene
         BackgroundScroll = [0, 370],
         Datasets = [.. _sets.Select((set, i) => new YakkityYak.YakkityYakDatasetData
         {
-            Number = i + 1, TargetSoundList = [.. set.Select((_, k) => (i + k * 2) % 3 + 1)],
+            Number = i + 1, TargetSoundList = [.. set.Select((_, k) => RightHorn(i, k))],
             TargetSkills = [.. set.Select(letters => $"{letters[0]} sound")],
         })],
     }).Silently().With("bdefghijklmnoprstuvz".Select(letter => $"{letter}").Append("Catch the stars!"));

@@ -1,0 +1,16 @@
+namespace NV.Activities;
+
+/// <summary>A word to be spelled, some of whose letters are there already.</summary>
+static class MissingLetters
+{
+    /// <summary>What is missing, and two letters that aren't.</summary>
+    /// <param name="blanks">The word with '_' for each letter that is missing.</param>
+    public static string[] Of(string word, string blanks)
+    {
+        var missing = string.Concat(word.Where((_, i) => i < blanks.Length && blanks[i] == '_'));
+        var others = "";
+        foreach (var vowel in "aeiou".Except(word))
+            if (others.Length < 2 && !UnfitWords.CanBeWritten(blanks, missing, others + vowel)) others += vowel;
+        return (missing + others).Letters();
+    }
+}
