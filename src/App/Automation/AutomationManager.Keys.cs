@@ -11,7 +11,7 @@ public partial class AutomationManager
     internal const string KeyFault = "With keys alone, ";
 
     /// <summary>Seconds.</summary>
-    const float BetweenKeys = 0.1f, LongestWord = 0.8f;
+    const float BetweenKeys = 0.1f, LongestWord = 0.8f, LongestWay = 10;
 
     /// <summary>Within one thing.</summary>
     const int MostArrows = 60;
@@ -160,9 +160,11 @@ public partial class AutomationManager
         for (var end = Clock.RealNow + LongestWord; ScreenReader.IsSpeaking && Clock.RealNow < end;) yield return Wait.Frame;
     }
 
-    /// <summary>Presses Tab until the thing has the focus, and listens.</summary>
+    /// <summary>Presses Tab until the thing has the focus, and listens. Waits for what is still on its way to the screen.</summary>
     IEnumerator<Wait> GoTo(SceneObject thing)
     {
+        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
+            yield return Wait.Frame;
         var passed = new HashSet<SceneObject>();
         for (var again = 0; again <= 2 * passed.Count + 2 && Focus.Current != thing && IsThere(thing);)
         {
@@ -185,9 +187,6 @@ public partial class AutomationManager
     void CheckSound(SceneObject stop, SceneObject wanted)
     {
         if (!ScreenReader.IsActive || stop.Get<PlayAudioOnClick>() != null) return;
-        var place = Focus.PlaceOf(stop);
-        if (place.Right < 0 || place.Left > Screen.Width || place.Top < 0 || place.Bottom > Screen.Height)
-            Tell($"'{stop.Path}' is out of sight.");
         var text = ScreenReader.TextOf(stop, ScreenReader.ContentLanguage);
         if (text == "") Tell($"nothing says what '{stop.Path}' is.");
         var isForAuthors = text.Contains('/') || text.Contains('#')

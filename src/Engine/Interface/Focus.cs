@@ -170,14 +170,14 @@ public static class Focus
         foreach (var focusable in target?.GetAll<IFocusable>() ?? []) Callbacks.Run(focusable.FocusChanged, isFocused);
     }
 
-    /// <summary>All that can have the focus, in order.</summary>
+    /// <summary>All that can have the focus, in order. What is still on its way to the screen, or has left it, can't.</summary>
     static List<Element> Elements()
     {
         var elements = new List<Element>();
         var container = Container;
         foreach (var focusable in TreeOrder.Of<IFocusable>())
             if (focusable is Component { IsDestroyed: false, Object: var target } && focusable.CanFocus
-                && (container is null || target.IsBelow(container)))
+                && (container is null || target.IsBelow(container)) && IsInSight(target))
                 elements.Add(new(target, focusable.FocusOrder, PlaceOf(target)));
 
         // What lasts, such as a bar with buttons, comes after the scene; what scrolls stays together, wherever it has been scrolled to.
@@ -191,6 +191,10 @@ public static class Focus
     /// <summary>The view in which an element scrolls, or the element itself.</summary>
     static SceneObject BlockOf(SceneObject target) =>
         target.GetAbove<ScrollView>() is { Content: { } content } view && target.IsBelow(content.Object) ? view.Object : target;
+
+    /// <summary>Whether enough of an element is seen to know what it is, or it can be scrolled to.</summary>
+    public static bool IsInSight(SceneObject target) =>
+        new Rect(0, 0, Screen.Width, Screen.Height).Contains(PlaceOf(BlockOf(target)).Center);
 
     /// <summary>Where an element is seen, in pixels from the bottom left.</summary>
     public static Rect PlaceOf(SceneObject target)

@@ -68,9 +68,9 @@ public sealed class ScreenReaderTests : IDisposable
         Thing("fox", 2, 2);
         Thing("owl", -2, 2.2f, new ScreenReaderElement { Text = "An owl", Prefix = "picture", PrefixIsPostfix = true, HintText = "Look!",
             HasCustomHint = true });
-        Thing("text", 0, -2, new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish },
+        Thing("text", 0, 0, new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish },
             new Label("<b>Hola</b>"));
-        Thing("page-next", 0, -4, new ScreenReaderElement { Text = "Next page", OverridesVoice = true,
+        Thing("page-next", 0, -2, new ScreenReaderElement { Text = "Next page", OverridesVoice = true,
             Language = ScreenReaderLanguages.Spanish });
         Thing("off", 0, 0, new ScreenReaderElement { IsOn = false });
         Thing("hidden", 0, 0, null, new Group { Alpha = 0 });

@@ -4,7 +4,9 @@ namespace NV.Engine.Tests;
 
 public class FocusTests
 {
-    /// <summary>Three rows, the second not quite straight; "late" comes last by its order, "off" can't be used.</summary>
+    /// <summary>
+    /// Three rows, the second not quite straight; "late" comes last by its order, "off" can't be used, and "coming" isn't there yet.
+    /// </summary>
     [Theory]
     [InlineData("⇥⇥⇥⇥⇥⇥⇥", "a b c d e late a")]
     [InlineData("⇤⇤⇥⇥", "late e late a")]
@@ -16,8 +18,9 @@ public class FocusTests
         late.FocusOrder = 1;
         var off = TestControls.Button("off", 300, 200);
         off.IsInteractable = false;
-        TestControls.Canvas(late.Object, off.Object, TestControls.Button("e", 20, -100).Object, TestControls.Button("d", 0, 10).Object,
-            TestControls.Button("c", -200).Object, TestControls.Button("b", 0, 100).Object, TestControls.Button("a", -200, 100).Object);
+        TestControls.Canvas(late.Object, off.Object, TestControls.Button("coming", 0, 2000).Object,
+            TestControls.Button("e", 20, -100).Object, TestControls.Button("d", 0, 10).Object, TestControls.Button("c", -200).Object,
+            TestControls.Button("b", 0, 100).Object, TestControls.Button("a", -200, 100).Object);
 
         Assert.Equal(expected, string.Join(' ', keys.Select(Press)));
 
