@@ -197,8 +197,8 @@ public sealed class WordGameTests : IDisposable
         var passage = """{ "ClozePassage": "It was …. We … home.", "Options1": "hot" }""";
         var script = new ShadesOfMeaningPractice { _gameplayFSM = _play, _json = Dataset(word, word, word, passage) };
         script.SetupDataset(1);
-        script.SetupQuestion(6);
-        Assert.Equal((6, 1, 1, "We … home."), (script.AnswersInAll, kind.Value, script.FilledGaps, script.Sentence));
+        script.SetupQuestion(5);
+        Assert.Equal((5, 1, 1, "We … home."), (script.AnswersInAll, kind.Value, script.FilledGaps, script.Sentence));
     }
 
     string? Text(string variable) => _play.Get<string>(variable);

@@ -7,18 +7,19 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
 {
     const int PassageRecord = 3;
 
-    ShadesOfMeaningPracticeQuestionData? Last => _datasetData.ElementAtOrDefault(PassageRecord);
+    /// <summary>Its passage is asked even if it has no words.</summary>
+    ShadesOfMeaningPracticeQuestionData? _last;
 
     protected internal override string? CountVariable => null;
 
     /// <summary>Each gap of the passage is a question, too.</summary>
-    public override int AnswersInAll => _datasetData.Length + (Last?.ClozePassage.Count(letter => letter == '…') ?? 0);
+    public override int AnswersInAll => _datasetData.Length + (_last?.ClozePassage.Count(letter => letter == '…') ?? 0);
 
     /// <summary>How many gaps of the passage have been filled.</summary>
     public int FilledGaps { get; private set; }
 
     /// <summary>The sentence with the next gap.</summary>
-    public string Sentence => SentencesOf(Last!.ClozePassage)[FilledGaps];
+    public string Sentence => SentencesOf(_last!.ClozePassage)[FilledGaps];
 
     public static string[] SentencesOf(string passage) => [.. passage.Split(". ").Select(sentence => sentence.TrimEnd('.') + ".")];
 
@@ -26,7 +27,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     {
         base.SetupDataset(dataset);
         if (_datasetData is [var first, ..]) _gameplayFSM.Set("BaseWord", first.BaseWord);
-        if (Last is not { } last) return;
+        if (_last is not { } last) return;
         _gameplayFSM.Set("PassageTitle", last.PassageTitle);
         _gameplayFSM.Set("ClozePassage", last.ClozePassage);
         _gameplayFSM.Set<string[]>("ClozePassageOptions", [last.Options1, last.Options2, last.Options3, last.Options4]);
@@ -39,6 +40,13 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
         _gameplayFSM.Set("Kind", isGap ? 1 : 0);
         if (isGap) FilledGaps = questionNumber - _datasetData.Length - 1;
         else base.SetupQuestion(questionNumber);
+    }
+
+    protected override IEnumerable<ShadesOfMeaningPracticeQuestionData> Read(int dataset)
+    {
+        var records = base.Read(dataset).ToList();
+        _last = records.ElementAtOrDefault(PassageRecord);
+        return records;
     }
 
     protected override bool MayLack(string field) => field is not ("BaseWord" or "MixWord" or "NewWord");
