@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using NV.Network.Cloud.Tests.TestSection;
 using Xunit;
 
 namespace NV.Baker.Tests;
@@ -175,6 +176,15 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
     [InlineData("", "short u", "")]
     public void Letters_sound_as_their_word_has_them(string letters, string vowel, string sounds) =>
         Assert.Equal(sounds, string.Join(' ', LetterSounds.OfEnglish(letters, vowel).Select(sound => sound.Sound)));
+
+    /// <summary>Elsewhere "a" is a word.</summary>
+    [Fact]
+    public void A_letter_that_is_heard_in_a_test_is_a_sound()
+    {
+        var asked = TestPaper.Question("IdentifyLettersFromSoundSingleLetter", "Which letter makes this sound?").Heard("a");
+        var tests = Questionnaire.OfTests([TestPaper.Section("PT_Sounds", TestType.UnitTest, [asked])]);
+        Assert.Equal("/short a/", LetterSounds.Reading("a", SpokenLanguage.English, tests));
+    }
 
     [Fact]
     public void Nothing_to_say_is_an_empty_clip() =>

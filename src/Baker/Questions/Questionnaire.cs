@@ -45,6 +45,8 @@ public sealed class Questionnaire
     /// <summary>Nobody else knows what is in which dataset.</summary>
     bool IsDealtByScript { get; set; }
 
+    bool AreTests { get; init; }
+
     /// <summary>Where its questions stand, if they come from a table.</summary>
     string[] Places { get; init; } = [];
 
@@ -107,8 +109,8 @@ public sealed class Questionnaire
         let parts = same.SelectMany(text => SmartText.StripTags(text.Text).Split(['-', '|', '·'], StringSplitOptions.TrimEntries)).ToArray()
         select (parts, texts.Exists(text => text.Text == string.Concat(parts)));
 
-    /// <summary>Whether a field for sounds or letters holds that text.</summary>
-    internal bool AsksForSound(string text) => All().SelectMany(set => Texts(set.Content))
+    /// <summary>Whether a field for sounds or letters holds that text. Single letters heard in tests are sounds, too.</summary>
+    internal bool AsksForSound(string text) => (AreTests && text.Length == 1) || All().SelectMany(set => Texts(set.Content))
         .Any(said => said.Text == text && _sounds.Any(part => said.Name.Contains(part, StringComparison.Ordinal)));
 
     internal byte[] Data =>
@@ -170,6 +172,7 @@ public sealed class Questionnaire
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
         new Questionnaire(new(sections.Select((section, i) => KeyValuePair.Create(Text(i + 1), (JsonNode?)section.testSectionName))))
+            { AreTests = true }
             .With(TestPaper.MediaOf(sections));
 
     /// <summary>For scripts that read one record with all datasets in it.</summary>
