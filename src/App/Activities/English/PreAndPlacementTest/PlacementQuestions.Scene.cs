@@ -17,7 +17,7 @@ static class PlacementQuestions
             "MultipleChoiceBeginningBookAudio", "MultipleChoiceLeveledBook"];
 
     static readonly string[] _letters = [.. "msatpindbfhg".Select(letter => $"{letter}")], _pairs = ["sh", "ch", "th", "ck"],
-        _sightWords = ["the", "was", "said", "have", "come", "they", "what", "here"];
+        _sightWords = ["the", "was", "said", "have", "come", "they", "what", "here"], _places = ["first", "middle", "last"];
 
     static readonly (string Right, string Wrong)[] _sentences =
     [
@@ -116,14 +116,15 @@ static class PlacementQuestions
         "IdentifyWords" => Words("1", word => word.Onset != null && word.Text.Length < 7).Select(word =>
             Question(layout, "Tap the word that you hear.").Heard(word.Text)
                 .Options(word.Text, word.Others(3, (a, b) => a.StartsUnlike(b) && b.Text.Length < 7))),
-        "YesNoGrammarAudio" => _sentences.Select((sentence, i) => Question(layout, "Does this sound right?")
-            .Heard(i % 2 == 0 ? sentence.Right : sentence.Wrong).InOrder(["Yes", "No"], i % 2 == 0 ? "Yes" : "No")),
-        "YesNoGrammarGraphic" => _sentences.Select((sentence, i) => ToRead(layout, i % 2 == 0 ? sentence.Wrong : sentence.Right)
-            .Heard("Read the sentence. Is it right or wrong?").InOrder(["right", "wrong"], i % 2 == 0 ? "wrong" : "right")),
-        "IdentifySoundLocation" or "IdentifySoundLocationUnitTest" => Words("K", word => word.Sounds.Length == 3
-            && word.Sounds.DistinctBy(sound => sound.Sound).Count() == 3).Select((word, i) =>
-            Question(layout, "Where in the word is this sound?").Heard(word.Sounds[i % 2 * 2].Letters, word.Text).Shown(word.Text)
-                .InOrder(["first", "middle", "last"], i % 2 == 0 ? "first" : "last")),
+        "YesNoGrammarAudio" => SomeRight(layout).Select(said => Question(layout, "Does this sound right?")
+            .Heard(said.Sentence).InOrder(["Yes", "No"], said.IsRight ? "Yes" : "No")),
+        "YesNoGrammarGraphic" => SomeRight(layout).Select(written => ToRead(layout, written.Sentence)
+            .Heard("Read the sentence. Is it right or wrong?").InOrder(["right", "wrong"], written.IsRight ? "right" : "wrong")),
+        "IdentifySoundLocation" or "IdentifySoundLocationUnitTest" => Words("K", word => word.IsSpelledAsHeard && word.Sounds.Length == 3
+            && word.Sounds.DistinctBy(sound => sound.Sound).Count() == 3).Take(count).Select((word, i) => (Word: word, Place: i % 3))
+            .InChanceOrder(layout).Select(asked =>
+            Question(layout, "Where in the word is this sound?").Heard(asked.Word.Sounds[asked.Place].Letters, asked.Word.Text)
+                .Shown(asked.Word.Text).InOrder(_places, _places[asked.Place])),
         "SelectLetters" => Words("K", word => word.Sounds.Length == 3 && word.Text.Length == 3 && word.Text.Distinct().Count() == 3)
             .Select(word => Question(layout, "Choose all letters of the word.").Heard(word.Text).Shown(word.Text)
                 .InOrder(word.Text.Concat("rselubkgm".Except(word.Text)).Take(8).Order().Select(letter => $"{letter}"),
@@ -146,6 +147,10 @@ static class PlacementQuestions
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
+
+    /// <summary>Each sentence once, right or wrong, in an order that tells nothing.</summary>
+    static IEnumerable<(string Sentence, bool IsRight)> SomeRight(string layout) => _sentences.Select((sentence, i) =>
+        i % 2 == 0 ? (sentence.Right, true) : (sentence.Wrong, false)).InChanceOrder(layout);
 
     /// <summary>Two words of a text that the other one doesn't have.</summary>
     static string[] TwoOf(string text, string other) =>
