@@ -58,7 +58,7 @@ static class IntroToMainIdeaScene
         {
             Play = play, First = 0, SetUp = number => Call(script, s => s.Setup(number), kind),
             Next = number => Call(script, s => s.SetupQuestion(number)),
-            Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
+            Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.LeftToAsk, total),
             Introduction =
             [
                 new("Announce")

@@ -29,9 +29,12 @@ public class IntroToMainIdea : Component
 
     MainIdeaData _datasetData = new();
     MainIdeaQuestion _question = new();
-    bool _isStoryDataset;
+    bool _isStoryDataset, _hasExample;
 
     public int QuestionCount => _datasetData.Questions.Length;
+
+    /// <summary>Without the last one of the first dataset, with which the mascot shows how it is done.</summary>
+    public int LeftToAsk => _hasExample && QuestionCount > 1 ? QuestionCount - 1 : QuestionCount;
 
     /// <summary>Reads a dataset, draws its map, and answers of which kind it is.</summary>
     public string Setup(int dataset)
@@ -39,7 +42,7 @@ public class IntroToMainIdea : Component
         _answerFeedbackAudio = [.. _answerFeedbackAudio.Where(clip => clip != null)];
         _answerFeedbackLanguageAudio = [.. _answerFeedbackLanguageAudio.Where(clip => clip != null)];
         _datasetData = JSONHelper.GetDatasetRecord<MainIdeaData>(_json.Text, dataset);
-        _isStoryDataset = _storyDatasets.Contains(dataset);
+        (_isStoryDataset, _hasExample) = (_storyDatasets.Contains(dataset), dataset == 1);
         var map = _datasetData.MapData is { Details.Length: > 0 } known ? known : null;
         _storyFSM.Set("useMap", map != null);
         _mapDetailsObject.Live?.IsActive = map != null;
