@@ -14,7 +14,7 @@ static class IntroToInferentialQuestionsScene
     /// Three pages give a clue each to the soup, and the child fills the bowl with the answer: it learns to find out what a text doesn't
     /// say.
     /// </summary>
-    [Recipe("2", Trains.Texts, after: "IntroToLiteralQuestions")]
+    [Recipe("1-3", Trains.Texts, after: "IntroToLiteralQuestions")]
     static Activity IntroToInferentialQuestions()
     {
         var play = new StateMachine("Gameplay");

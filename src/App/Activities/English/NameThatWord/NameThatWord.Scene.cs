@@ -66,5 +66,5 @@ static class NameThatWordScene
         Target = row["word"], TargetMedia = row["word"], Distractor1 = row["wrong_1"], Distractor1Media = row["wrong_1"],
         Distractor2 = row["wrong_2"], Distractor2Media = row["wrong_2"], Distractor3 = row["wrong_3"], Distractor3Media = row["wrong_3"],
         GraphicName = row["word"], VideoName = "film-" + row["word"],
-    }), each: 8).With(_words.SelectMany(row => new[] { row["clue_3"], row["meaning"], row["sentence"] }));
+    }), each: 8).For("2", "3").With(_words.SelectMany(row => new[] { row["clue_3"], row["meaning"], row["sentence"] }));
 }

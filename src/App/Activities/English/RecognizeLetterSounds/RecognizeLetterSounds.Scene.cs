@@ -10,7 +10,7 @@ static class RecognizeLetterSoundsScene
     {
         var (play, picture, film) = (s._gameplayFSM, new Sketch(), Films.Passing(640, 404, 560));
         var presents = picture.Answers("answer", Motions.Becomes("present-open"));
-        var opens = presents.AskAmongAll(s, picture.Mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
+        var opens = presents.AskAmongAll(s, picture.Mascot.Asks("Which one makes this sound?"), "Open the present with this sound:",
             es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture, film.Object);
         opens.BeforeShow(new Show(presents.Object));
         opens.Remark = [new Hide(presents.Object), Call(film, f => f.Play(play.Text("TargetVideo")))];
