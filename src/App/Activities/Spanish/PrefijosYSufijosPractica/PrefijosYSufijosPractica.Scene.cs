@@ -4,6 +4,17 @@ namespace NV.Baker.Spanish;
 
 static class PrefijosYSufijosPracticaScene
 {
+    /// <summary>What each of them does to a word, with one that is never asked.</summary>
+    static readonly (string Affix, string Rule)[] _rules =
+    [
+        ("des-", "Con «des» decimos lo contrario: desordenar es quitar el orden."),
+        ("in-", "Con «in» decimos que no: un cuento increíble no se puede creer."),
+        ("re-", "Con «re» decimos otra vez: repintar es pintar otra vez."),
+        ("-ero", "El panadero hace pan, y en el azucarero está el azúcar."),
+        ("-oso", "Con «oso» decimos que hay mucho: un lugar montañoso tiene muchas montañas."),
+        ("-mente", "Con «mente» decimos cómo: hablar amablemente es hablar de un modo amable."),
+    ];
+
     /// <summary>
     /// The student catches the bull whose word fits a sentence, and learns what prefixes and suffixes do to words.
     /// </summary>
@@ -22,7 +33,7 @@ static class PrefijosYSufijosPracticaScene
         var catches = bulls.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", play.Text("skillName"), said,
             Call(lasso, l => l.Pull()), Call(s, s => s.SaidSentence, said), Call(s, s => s.SetupClickables()),
                 Call(bulls, b => b.DealMarked()))
-            .In(picture, rope).Fills(sentence, marked);
+            .In(picture, rope).Fills(sentence, marked).Explained(picture.Mascot, play.Text("targetAffix"), _rules);
         catches.BeforeTell(Call(s, s => s.Marked, marked));
         (catches.Remark, catches.CanSkipRemark) = ([Call(picture.Mascot, m => m.Say(play.Text("sentenceCompleteNoBlank")))], true);
         catches.Meet = [Call(lasso, l => l.Catch())];
@@ -31,5 +42,6 @@ static class PrefijosYSufijosPracticaScene
     }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().SayingOnly("Target", "Distractor1",
         "Distractor2")
         .With(Table.Beside("questions").SelectMany(row => new[] { "…", row["Target"] }.Select(word =>
-            GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))));
+            GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))
+            .Concat(_rules.Select(rule => rule.Rule))));
 }

@@ -21,6 +21,7 @@ static class VocabularioDeLecturaPracticaG2Scene
                 Call(guests, g => g.Come()))
             .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank())), meaning]).Fills(sentence, word);
         lends.BeforeShow(new Hide(meaning.Object));
+        lends.AfterHelps(Call(picture.Mascot, m => m.Say(s.Text(q => q.AccompanyingText)))); // what the word means
         lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];
         lends.CanSkipRemark = true;
         return Stage.Play(s, picture.Mascot, lends);
