@@ -188,7 +188,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         }, data => BundleFile.HashIn(data));
     }
 
-    /// <summary>The same for any file; the hash is only wanted of bundles.</summary>
+    /// <summary>Writes a file unless the one that is there was made of the same; the hash is only wanted of bundles.</summary>
     string Write(string path, string key, Func<byte[]> make, Func<byte[], string>? hash = null)
     {
         var file = Path.Combine(folder, path);

@@ -37,7 +37,7 @@ public sealed record CatalogueActivity(
     /// <summary>How many grades lie between a student and those that it is for.</summary>
     public int DistanceTo(int grade) => Distance(grade, FirstGrade, LastGrade);
 
-    /// <summary>The same for one of its datasets.</summary>
+    /// <summary>How many grades lie between a student and those that one of its datasets is for.</summary>
     public int DistanceTo(int grade, int dataset) => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var last]
         ? Distance(grade, first, last) : 0;
 

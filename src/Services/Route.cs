@@ -6,7 +6,10 @@ namespace NV.Services;
 /// What answers one kind of call. Asking the routes one after another takes microseconds; the framework's own routing takes 30 ms to
 /// begin.
 /// </summary>
-/// <param name="isOpen">Also for somebody who hasn't signed in. All others show their token before anybody listens to them.</param>
+/// <param name="isOpen">
+/// Also for somebody who hasn't signed in. All others that send something show their token before anybody listens to them; what is only
+/// read asks for it itself, if it isn't for everybody.
+/// </param>
 /// <param name="most">Bytes of a body.</param>
 sealed class Route(string method, string path, Func<Call, IResult> answer, bool isOpen = false, int most = 4 << 20)
 {

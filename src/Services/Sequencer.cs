@@ -121,7 +121,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             .Where(product => catalogue.Value.Of(product).Count > 0).Select(product => Current(student, product).Activity)).Distinct());
     }
 
-    /// <summary>The same for what a student has got now and for the next two, if all goes well.</summary>
+    /// <summary>Lets what a student has got now, and the next two if all goes well, be baked first.</summary>
     void WantNext(Person student, string product, string current)
     {
         if (!baking.IsUnderWay) return;

@@ -14,7 +14,7 @@ static class ReadAloud
         return Build("ReadAloud", text, Voice.Say(text));
     }
 
-    /// <summary>The same in Spanish: <c>./run picture LeerEnVozAlta 5 leer.png es</c>.</summary>
+    /// <summary>A Spanish passage is read aloud: <c>./run picture LeerEnVozAlta 5 leer.png es</c>.</summary>
     [Recipe]
     static ProgramScene Spanish()
     {

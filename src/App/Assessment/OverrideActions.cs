@@ -35,7 +35,7 @@ public class AnswerOffered : OneShotAction
 {
     public Var<string[]> Offered = Array.Empty<string>(), Right = Array.Empty<string>();
 
-    /// <summary>The same where right answers are in variables of their own.</summary>
+    /// <summary>Right answers that are in variables of their own.</summary>
     public Var<string>[] RightNames = [];
 
     protected override void Act() => TrackingManager.Instance.Live?.SayOffered(Offered.Value, [.. RightNames.Texts, .. Right.Value]);

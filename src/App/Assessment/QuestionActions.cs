@@ -24,7 +24,7 @@ public class EnterQuestion : OneShotAction
     }
 }
 
-/// <summary>The same for answers that are not all below one object.</summary>
+/// <summary>Opens a question whose answers are not all below one object.</summary>
 public class EnterQuestionWithChoices : OneShotAction
 {
     public Var<ScoredQuestionType> QuestionType = ScoredQuestionType.MultipleChoice;
@@ -56,7 +56,7 @@ public class ScoringAttempt : JudgedAction
     }
 }
 
-/// <summary>The same, saying what was offered and chosen. A list that is left empty says nothing.</summary>
+/// <summary>Records one attempt, saying what was offered and chosen. A list that is left empty says nothing.</summary>
 public class ScoringAttemptWithOverride : ScoringAttempt
 {
     public Var<string>[] ChoiceNames = [], TargetNames = [], DistractorNames = [];

@@ -25,7 +25,7 @@ public class TestAnswer : Component
     /// <summary>Shown while it is chosen.</summary>
     internal SceneObject? _chosen;
 
-    /// <summary>The same before the text, and what it takes the place of.</summary>
+    /// <summary>Shown before the text while it is chosen, and what it takes the place of.</summary>
     internal SceneObject? _chosenMark, _mark;
 
     bool _isBeside;

@@ -63,7 +63,7 @@ public abstract class TestPlayer : Component
         yield return Start(ShowFilm(Runner.IsNewPassage || Question.MediaItems.GetVideoNames().Count > 0 ? Content.Film : null));
     }
 
-    /// <summary>The same once more, whatever has been chosen meanwhile.</summary>
+    /// <summary>Shows the film of the question once more, whatever has been chosen meanwhile.</summary>
     public void WatchAgain()
     {
         AudioManager.Instance.Live?.StopAudioClipOnChannel(AudioChannel.Instruction);

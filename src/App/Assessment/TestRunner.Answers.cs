@@ -27,7 +27,7 @@ public abstract partial class TestRunner
     public virtual void SaveQuestionData(SceneObject selectedAnswer, string timeStart, string timeComplete) =>
         SaveQuestionData(selectedAnswer.Name, timeStart, timeComplete);
 
-    /// <summary>The same by the option's id.</summary>
+    /// <summary>Saves the one answer that was chosen, by the option's id.</summary>
     public void SaveQuestionData(string selectedAnswer, string timeStart, string timeComplete) =>
         Save(new(this, timeStart, timeComplete), [selectedAnswer], Targets.Any(option => option.TestOptionId == selectedAnswer));
 

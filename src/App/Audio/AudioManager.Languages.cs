@@ -65,7 +65,7 @@ public partial class AudioManager
         };
     }
 
-    /// <summary>The same choice, and the cue files that belong to it.</summary>
+    /// <summary>The clips in the languages that suit the student, and the cue files that belong to them.</summary>
     public List<AudioClip> GetLanguageAudioClipsWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips,
         IReadOnlyList<TextAsset?> l1Cues, IReadOnlyList<TextAsset?> l2Cues, out TextAsset?[] cues, AudioChannel channel, bool forceL1)
     {

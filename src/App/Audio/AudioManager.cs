@@ -37,7 +37,7 @@ public partial class AudioManager : Component
     /// <summary>Anything but music.</summary>
     public bool AudioPlaying => _instructionChannel != null || _multiSoundChannel.Count > 0;
 
-    /// <summary>The same, but for what is paused, and for the screen reader.</summary>
+    /// <summary>Anything but music is heard: what is paused isn't.</summary>
     internal bool IsHeard => ActiveYieldables.Exists(static sound =>
         sound is AudioClipYieldable { IsOver: false, Paused: false, Channel: not AudioChannel.LoopingSound });
 

@@ -9,7 +9,7 @@ public interface IAutomatable
     void Automate(bool useCorrect);
 
     /// <summary>
-    /// The same as a student does it, each move read when the one before is done; null where it only tells what is to be dragged, or
+    /// What a student does for that answer, each move read when the one before is done; null where it only tells what is to be dragged, or
     /// presses keys itself.
     /// </summary>
     IEnumerable<HandMove>? Moves(bool useCorrect) => null;

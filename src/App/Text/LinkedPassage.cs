@@ -114,7 +114,7 @@ public class LinkedPassage : Component
         View?.VerticalPosition = 0;
     }
 
-    /// <summary>The same with phrases that the text has, right ones and others.</summary>
+    /// <summary>Shows a text and lets phrases of it be tapped, right ones and others.</summary>
     public void Offer(string text, string[] right, string[] others)
     {
         string[] phrases = [.. right, .. others];
@@ -122,14 +122,14 @@ public class LinkedPassage : Component
         AskFor(right);
     }
 
-    /// <summary>The same where the text has its links.</summary>
+    /// <summary>Shows a text whose links can be tapped.</summary>
     public void OfferLinks(string text, string[] right)
     {
         Show(text);
         AskFor(right);
     }
 
-    /// <summary>The same where the right one is known by its id.</summary>
+    /// <summary>Shows a text whose links can be tapped, of which the right one is known by its id.</summary>
     public void OfferLink(string text, string id)
     {
         Show(text);
@@ -144,7 +144,7 @@ public class LinkedPassage : Component
         AskFor(right);
     }
 
-    /// <summary>The same for a further question about the text: what was found before keeps its mark.</summary>
+    /// <summary>Asks a further question about the text, whose sentences can be tapped: what was found before keeps its mark.</summary>
     public void OfferOtherSentences(string text, string[] right)
     {
         string[] found = [.. _phrases.Where(phrase => phrase.State == PhraseState.Right).Select(phrase => phrase.Object.Name)];
@@ -204,7 +204,7 @@ public class LinkedPassage : Component
     /// <summary>Says which phrases are right, by their words; all can be tapped anew.</summary>
     public void AskFor(string[] right) => Ask(phrase => right.Contains(phrase.Object.Name));
 
-    /// <summary>The same by the id of a link.</summary>
+    /// <summary>Says which link is right, by its id; all can be tapped anew.</summary>
     public void AskForLink(string id) => Ask(phrase => phrase.Id == id);
 
     /// <summary>Lets only some of the phrases be tapped, of which one or more are right. What has been found before stays.</summary>

@@ -22,7 +22,7 @@ public partial class SmartText
         if (occurrence >= 0) Highlight(text, WordsIn(text.Text, word, startIndex).Skip(occurrence).Take(1), color, HighlightType.Mark);
     }
 
-    /// <summary>The same behind a phrase.</summary>
+    /// <summary>Lays a box behind a phrase that is being read.</summary>
     public void MarkSentence(string phrase, int occurrence, Color? color, int startIndex)
     {
         var text = new TaggedText(GetBaseText(false, _rgxMarkTag));

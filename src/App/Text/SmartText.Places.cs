@@ -37,7 +37,7 @@ public partial class SmartText
 
     public Rect SubstringRect(string substring, int occurrence) => RectOf(substring, occurrence, isPart: true);
 
-    /// <summary>The same for one of the words from a place in the text on; null when it does not occur.</summary>
+    /// <summary>Around one of the words from a place in the text on; null when it does not occur.</summary>
     public Rect? WordRectFrom(string word, int occurrence, int startIndex)
     {
         var layout = TextComponent.Layout;

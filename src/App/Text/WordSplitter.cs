@@ -22,7 +22,7 @@ public class WordSplitter : Component
     /// <summary>How wide each letter is, in font sizes, where letters stand on things; 0 where each has its own width.</summary>
     internal float _cell;
 
-    /// <summary>The same for the room that the splitter has between two of them; 0 where it has a letter's.</summary>
+    /// <summary>How much room the splitter has between two letters, in font sizes; 0 where it has a letter's.</summary>
     internal float _gap;
 
     SmartText? _textObject;

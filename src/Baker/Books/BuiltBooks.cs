@@ -166,7 +166,7 @@ static class BuiltBooks
 
     static string[] FormsOf(string id, string word) => RowOf(id, word)["Forms"] is { Length: > 0 } forms ? forms.Split('|') : [word];
 
-    /// <summary>The same on all pages: the largest at which each fits.</summary>
+    /// <summary>The largest size of letters at which each page fits.</summary>
     static float SizeOf(BookText book, Vector2 box) =>
         book.Pages.Min(page => Fit(string.Join('\n', page.Lines), box, LargestText, LineHeight));
 

@@ -90,7 +90,7 @@ sealed class PageBook(BookText text, int dataset)
         })],
     };
 
-    /// <summary>The same on all pages: the longest text fits.</summary>
+    /// <summary>The size of letters on all pages, at which the longest text fits.</summary>
     float LetterSize => _letterSize ??= text.Pages.Min(page =>
     {
         var label = new Label(string.Join('\n', page.Lines)) { AutoSize = true, MinSize = 20, MaxSize = Largest,

@@ -102,7 +102,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return this;
     }
 
-    /// <summary>The same where nobody looks for it.</summary>
+    /// <summary>A line of a table of contents that nobody looks for.</summary>
     public PageColumn Row(string title, string number)
     {
         var (words, _, height) = Words(title, TextSize, Colors.Ink, isTitle: false);
@@ -121,7 +121,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return this;
     }
 
-    /// <summary>The same where only the word is a part.</summary>
+    /// <summary>A word of a glossary and what it means, of which only the word is a part.</summary>
     public PageColumn Word(string word, string meaning) =>
         Line($"<b>{word}</b>", "glossary", 30, Colors.Ink, name: word).Paragraph(meaning).Down(14);
 

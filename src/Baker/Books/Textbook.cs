@@ -30,7 +30,7 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
     public IEnumerable<TextbookSection> Contents(int count) => Around(count).OrderBy(section => int.Parse(section.Number,
         CultureInfo.InvariantCulture));
 
-    /// <summary>The same for its words, by alphabet.</summary>
+    /// <summary>The words of the glossary around this one, by alphabet.</summary>
     public IEnumerable<TextbookSection> Glossary => Around(Words).OrderBy(section => section.BoldWord, StringComparer.Ordinal);
 
     /// <summary>The clips that a script finds by their names: "glossaryword1" and so on.</summary>

@@ -51,7 +51,7 @@ static partial class Pictures
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon) : Convert(bytes)) { Source = file };
     }
 
-    /// <summary>The same for a drawing that no file holds.</summary>
+    /// <summary>The picture of a drawing that no file holds.</summary>
     public static Part OfDrawing(string name, byte[] svg) => new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(svg)),
         () => DrawSvg(svg, isIcon: false));
 

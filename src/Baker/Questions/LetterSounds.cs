@@ -56,7 +56,7 @@ static partial class LetterSounds
         return [.. sounds];
     }
 
-    /// <summary>The same for Spanish, whose letters say it all.</summary>
+    /// <summary>The sounds of a Spanish word, in order; its letters say it all.</summary>
     public static (string Letters, string Sound)[] OfSpanish(string word)
     {
         var sounds = new List<(string Letters, string Sound)>();
@@ -81,7 +81,7 @@ static partial class LetterSounds
         bool IsBeforeEOrI(Match match) => match.Index + match.Length < word.Length && "eiéí".Contains(word[match.Index + match.Length]);
     }
 
-    /// <summary>The same for each letter of a word; null for those that are silent, or sound with the one before.</summary>
+    /// <summary>The sound of each letter of a Spanish word; null for those that are silent, or sound with the one before.</summary>
     public static string?[] LetterByLetter(string word) => [.. OfSpanish(word).SelectMany(sound => sound.Letters[0] == 'h'
         ? Enumerable.Repeat<string?>(null, sound.Letters.Length - 1).Append(sound.Sound)
         : Enumerable.Repeat<string?>(null, sound.Letters.Length - 1).Prepend(sound.Sound))];

@@ -25,7 +25,7 @@ public static class TestPaper
     /// <summary>What is asked; it is said, too.</summary>
     public static TestQuestion Question(string layout, string text) => ToRead(layout, text).Heard(text);
 
-    /// <summary>The same for students who have to read it themselves.</summary>
+    /// <summary>What is asked of students who have to read it themselves.</summary>
     public static TestQuestion ToRead(string layout, string text) => new() { layout = layout, text = text };
 
     /// <summary>What else is said.</summary>
@@ -60,11 +60,11 @@ public static class TestPaper
     public static TestQuestion Options(this TestQuestion question, string right, params IEnumerable<string> wrong) =>
         question.Options([right], wrong);
 
-    /// <summary>The same with several right ones.</summary>
+    /// <summary>What there is to choose from, where several are right.</summary>
     public static TestQuestion Options(this TestQuestion question, IReadOnlyList<string> right, IEnumerable<string> wrong) =>
         question.InOrder(right.Concat(wrong).InChanceOrder(question.text), right);
 
-    /// <summary>The same in this very order. Where things are to be put in order, all of them are right.</summary>
+    /// <summary>What there is to choose from, in this very order. Where things are to be put in order, all of them are right.</summary>
     public static TestQuestion InOrder(this TestQuestion question, IEnumerable<string> all, params IReadOnlyList<string> right)
     {
         question.testQuestionTestOptions =

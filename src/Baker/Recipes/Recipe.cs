@@ -66,7 +66,7 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
         return Tell(kind, place.Line, message);
     }
 
-    /// <summary>The same for an exception: at the line of this file that it passed.</summary>
+    /// <summary>An exception as the build understands it: at the line of this file that it passed.</summary>
     public string Error(RecipeException exception)
     {
         var frame = new System.Diagnostics.StackTrace(exception.InnerException ?? exception, true).GetFrames()

@@ -53,7 +53,7 @@ public static class AnswerSheets
         Asked(rounds, mascot, sheet, Voice.Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip")), lockIn, skill,
             helps: Voice.Hint("Look for it in the text once more.", es: "Búscalo otra vez en el texto."));
 
-    /// <summary>The same however it is asked.</summary>
+    /// <summary>The states of a machine that shows one sheet after the other, however it is asked.</summary>
     /// <param name="earnsEach">The sheet itself brings a coin for each of its questions.</param>
     internal static State[] Asked(Rounds rounds, Mascot mascot, Sheet sheet, MachineAction[] ask, Func<Var<int>, MachineAction[]> lockIn,
         Var<string>? skill = null, bool earnsEach = false, MachineAction[]? helps = null, params State[] introduction)

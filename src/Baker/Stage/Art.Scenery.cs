@@ -69,7 +69,7 @@ public static partial class Art
         return Glad(thing, motion, new(x, y), thing.Children[0]);
     }
 
-    /// <summary>The same for a group that moves as the recipe says: <see cref="Always"/>, when something is wrong.</summary>
+    /// <summary>A group of a background that moves as the recipe says: <see cref="Always"/>, when something is wrong.</summary>
     public static SceneObject PartOfPlace(string part, float x, float y)
     {
         var look = Picture("background-" + part).Beside(Stage.MiddleX - x, Stage.MiddleY - y);
@@ -80,7 +80,7 @@ public static partial class Art
     /// <summary>Lets a thing that stands in the scene be glad together with whoever asks: <c>mascot.With(car, Shake)</c>.</summary>
     public static Mascot With(this Mascot mascot, SceneObject thing, Motion motion) => mascot.With(Glad(thing, motion));
 
-    /// <summary>The same for something small that flies across the scene.</summary>
+    /// <summary>Lets something small that flies across the scene be glad together with whoever asks.</summary>
     public static Mascot WithVisitor(this Mascot mascot, string visitor, float height, float y, [CallerFilePath] string recipe = "")
     {
         const float Away = 1100, Seconds = 1.8f; // in the picture for the second in which the mascot is glad
@@ -107,10 +107,10 @@ public static partial class Art
         return mascot;
     }
 
-    /// <summary>The same for a thing that has a motion for right answers.</summary>
+    /// <summary>Lets a thing be glad together with whoever asks, by its motion for right answers.</summary>
     public static Mascot With(this Mascot mascot, WordPicture thing) => mascot.With(thing.Object.Get<Animator>()!);
 
-    /// <summary>The same for a thing of the art that has a happy look as well: "cub" becomes "cub-happy".</summary>
+    /// <summary>Lets a thing of the art be glad together with whoever asks, if it has a happy look: "cub" becomes "cub-happy".</summary>
     public static Mascot With(this Mascot mascot, SceneObject thing)
     {
         var look = thing.Get<Sprite>()!;

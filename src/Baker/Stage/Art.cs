@@ -52,7 +52,7 @@ public static partial class Art
         }
     }
 
-    /// <summary>The same for a plain colour.</summary>
+    /// <summary>Fills the screen with a plain colour, also beside the play area.</summary>
     public static SceneObject Background(Color color) =>
         new("Background") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Stage.Units(4000, 2400), Color = color,
             Order = -100 } };

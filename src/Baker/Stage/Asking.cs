@@ -10,20 +10,20 @@ public static class Asking
         Ask(rounds, asks, say, es, word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], board.Object,
             (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>The same however the answers are dealt.</summary>
+    /// <summary>Asks for a word, whose answers are dealt by actions of the scene.</summary>
     /// <param name="deal">Sets the variables, if no field of the question does, and deals the answers.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, params MachineAction[] deal) =>
         Ask(rounds, asks, say, es, word, deal, board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>The same where the wrong answers are among a list.</summary>
+    /// <summary>Asks for a word, whose wrong answers are among a list.</summary>
     /// <param name="before">Finds out what is right.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
         Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
             (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>The same where the wrong answers are the words of other questions.</summary>
+    /// <summary>Asks for a word, whose wrong answers are the words of other questions.</summary>
     public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
         Var<string> skill, Var<string> word)
     {
@@ -56,7 +56,7 @@ public static class Asking
             (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
     }
 
-    /// <summary>The same where several answers are right.</summary>
+    /// <summary>Asks for several right answers, all of which are to be found.</summary>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string>[] right, Var<string>[] wrong)
     {
@@ -68,7 +68,7 @@ public static class Asking
             (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
     }
 
-    /// <summary>The same where each answer has a place.</summary>
+    /// <summary>Asks for all answers to be put where they belong.</summary>
     /// <param name="deal">Deals them, and says what belongs where.</param>
     public static Exercise Ask(this PlacingBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, MachineAction deal) =>
@@ -87,7 +87,7 @@ public static class Asking
     }
 
     /// <summary>
-    /// The same as a test: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps
+    /// Asks as a test does: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps
     /// the check in the bar.
     /// </summary>
     /// <param name="fills">A sentence in whose gap it can be read.</param>

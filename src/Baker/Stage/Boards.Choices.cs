@@ -80,7 +80,7 @@ public static partial class Boards
         return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word);
     }
 
-    /// <summary>The same with a picture, whose word is revealed below it.</summary>
+    /// <summary>A sign with a picture, whose word is revealed below it.</summary>
     static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
     {
         const float Below = 62;

@@ -16,7 +16,7 @@ public static partial class Boards
     public static CountBoard Lights(string[] off, string[] on, float height, Layout layout, string? written = null,
         [CallerFilePath] string recipe = "") => Lights<CountBoard>(off, on, height, layout, written, recipe);
 
-    /// <summary>The same for a board that does something else with them.</summary>
+    /// <summary>Things to be switched on one by one, for a board that does something else with them.</summary>
     public static T Lights<T>(string[] off, string[] on, float height, Layout layout, string? written = null,
         [CallerFilePath] string recipe = "")
         where T : CountBoard, new()

@@ -25,13 +25,13 @@ public static partial class Boards
         int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "") =>
         Signs<ChoiceBoard>(thing, height, right, wrong, layout, count, shows, above, waiting, recipe);
 
-    /// <summary>The same for a board that does something else with its answers.</summary>
+    /// <summary>Answers on things that play along, for a board that does something else with them.</summary>
     public static T Signs<T>(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
         int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
         where T : ChoiceBoard, new() =>
         Signs<T>([.. Enumerable.Repeat(thing, count)], height, right, wrong, layout, shows, above, waiting, recipe);
 
-    /// <summary>The same where each answer stands on another thing.</summary>
+    /// <summary>Answers that play along, each on another thing.</summary>
     public static T Signs<T>(string[] things, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
         Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
         where T : ChoiceBoard, new()

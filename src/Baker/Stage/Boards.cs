@@ -104,7 +104,7 @@ public static partial class Boards
     public static ChoiceBoard LabelsBeside(float x, float top = 224, float height = 92) =>
         Labels(height, [.. Enumerable.Range(0, 4).Select(i => (x, top + i * (height + 14)))]);
 
-    /// <summary>The same for answers of another height.</summary>
+    /// <summary>Answers one below the other, as high as they are wanted.</summary>
     public static ChoiceBoard Labels(float height, params (float X, float Y)[] places) =>
         Board(Stage.Group("Answers", places.Select(answer =>
         Phrase(312, height, hasLines: true, isShort: false).At(answer.X, answer.Y))));

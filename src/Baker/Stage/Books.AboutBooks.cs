@@ -98,7 +98,7 @@ public static partial class Books
         return pages;
     }
 
-    /// <summary>The same as a story that can be told.</summary>
+    /// <summary>A passage as a story that can be told.</summary>
     internal static Story PassageStory(string passage) => new()
     {
         Title = Table.Of("passages").First(row => row["id"] == passage)["title"], Pages = [.. PagesOf(passage)],

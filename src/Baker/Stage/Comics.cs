@@ -55,7 +55,7 @@ public static class Comics
     /// <summary>What two of any figures can say to each other: the first one's words, those that answer them, and two that don't.</summary>
     internal static IEnumerable<TableRow> ComicTalk => Table.Of("en-comic-talk").Where(row => _situations.ContainsKey(row["says"]));
 
-    /// <summary>The same of some grades, for datasets that take them in turns.</summary>
+    /// <summary>What two figures can say to each other in some grades, for datasets that take them in turns.</summary>
     internal static IEnumerable<TableRow> ComicTalkOf(string[] grades, int datasets, int each) =>
         ComicTalk.Where(row => grades.Contains(row["grade"])).Take(datasets * each).TakenInTurns(each);
 

@@ -45,7 +45,7 @@ public static partial class Controls
         return thing;
     }
 
-    /// <summary>The same for what is put together from several things.</summary>
+    /// <summary>Lets what is put together from several things be tapped.</summary>
     public static SceneObject Taps(this SceneObject thing, float width, float height, string says)
     {
         var focus = Art.Shaped("Focus", Paper.FocusFrame(width, height, 24));
@@ -87,7 +87,7 @@ public static partial class Controls
         }.Reads(name);
     }
 
-    /// <summary>The same for a picture, which can be tapped wherever it shows something.</summary>
+    /// <summary>A picture that can be tapped wherever it shows something, also with keys.</summary>
     public static SceneObject Touchable(string name, Picture picture)
     {
         var focus = Art.Shaped("Focus", Paper.FocusFrame(130, 130, 30));

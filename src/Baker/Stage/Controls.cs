@@ -183,7 +183,7 @@ public static partial class Controls
         };
     }
 
-    /// <summary>The same for a value that changes: its slider shows it, and nobody can move it.</summary>
+    /// <summary>How far something has come that changes: a slider shows it, and nobody can move it.</summary>
     public static SceneObject LiveBar(float width, float height = 30, Paint? paint = null)
     {
         var look = paint ?? Colors.Grape;

@@ -15,7 +15,7 @@ public static class Dragging
         return gap;
     }
 
-    /// <summary>The same for scripts that put it onto the line of a blank in a text, above which it is seen.</summary>
+    /// <summary>Where a word is missing, for scripts that put it onto the line of a blank in a text, above which it is seen.</summary>
     public static SceneObject GapOnLine(float width, float height, float rise)
     {
         var above = Above(width, height);

@@ -20,7 +20,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>All that is seen only while it is asked.</summary>
     public SceneObject[] Things { get; set => Write(ref field, value); } = [];
 
-    /// <summary>The same for parts of something that stays.</summary>
+    /// <summary>Parts of something that stays, which are seen only while it is asked.</summary>
     public SceneObject[] Parts { get; set => Write(ref field, value); } = [];
 
     /// <summary>The state that comes after it.</summary>
@@ -176,7 +176,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>The same for a text that is only heard: question and answers come after it.</summary>
+    /// <summary>A text of the question is heard first: question and answers come after it.</summary>
     /// <param name="again">A button that repeats it, as often as the child likes.</param>
     /// <param name="find">Finds the text out, if nothing else does.</param>
     public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find)
@@ -237,7 +237,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>The same for a picture that was drawn before, without the answers of other exercises, and what some things show.</summary>
+    /// <summary>All that is seen with it of a picture, without the answers of other exercises, and what some things show.</summary>
     public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
 }
 

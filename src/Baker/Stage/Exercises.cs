@@ -27,7 +27,7 @@ public static class Exercises
         };
     }
 
-    /// <summary>The same where more than one answer is to be tapped.</summary>
+    /// <summary>More than one marked answer is to be tapped.</summary>
     public static Exercise Several(StateMachine play, SeveralAnswers answers, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         var isComplete = play.Bool("IsComplete");
@@ -44,11 +44,13 @@ public static class Exercises
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, params Var<string>[] right) =>
         [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, RightNames = right }];
 
-    /// <summary>The same where any of several answers will do.</summary>
+    /// <summary>Names an answer that is no marked thing, where any of several will do.</summary>
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, Var<string[]> right) =>
         [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, Right = right }];
 
-    /// <summary>The same where nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.</summary>
+    /// <summary>
+    /// Names an answer to which nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.
+    /// </summary>
     public static MachineAction[] RecordFree(Var<string> given, Var<string> right) => Record(given, Array.Empty<string>(), right);
 
     /// <summary>The child drags the bar, and taps the check once it stands between the two parts.</summary>

@@ -50,7 +50,7 @@ public static class Films
     /// <summary>The speaker says something, which can be read in a bubble.</summary>
     public static Film Speaks(this Film film, string text, float pitch = 1.08f) => film.Says(text, Voice.Say(text), pitch);
 
-    /// <summary>The same in Spanish.</summary>
+    /// <summary>The speaker says something in Spanish, which can be read in a bubble.</summary>
     public static Film Habla(this Film film, string text) => film.Says(text, Voice.Di(text), 1.08f);
 
     /// <summary>The speaker says something that the child has to find out.</summary>

@@ -13,7 +13,7 @@ public static class Furniture
     /// </summary>
     public static SceneObject LayeredScene(string name) => Layered(name, [.. FurniturePlaces.PicturesOf(name)]);
 
-    /// <summary>The same by its pictures, from back to front.</summary>
+    /// <summary>A scene by its pictures, from back to front, with room for things between them.</summary>
     public static SceneObject Layered(string name, params Picture[] pictures) => Stage.Group(name, pictures.Select((picture, i) =>
     {
         var layer = new SceneObject("Layer") { new Sprite(picture) };

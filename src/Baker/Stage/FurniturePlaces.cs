@@ -25,7 +25,7 @@ sealed class FurniturePlaces(string scene)
     /// <summary>The middle of a thing there.</summary>
     public Vector3 this[string phrase] => MiddleOf(Free(phrase));
 
-    /// <summary>The same in the data of scripts: x, y and z.</summary>
+    /// <summary>The middle of a thing there, as the data of scripts have it: x, y and z.</summary>
     public string[] TextsOf(string phrase)
     {
         var middle = this[phrase];

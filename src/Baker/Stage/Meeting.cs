@@ -32,7 +32,7 @@ public static class Meeting
         return board;
     }
 
-    /// <summary>The same with a place for each question: what was right stays to be seen there.</summary>
+    /// <summary>The right answer goes to the next one of several places: what was right stays to be seen there.</summary>
     public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject[] places, float seconds = 0.6f)
     {
         var isDragged = board._way == null;
@@ -92,7 +92,7 @@ public static class Meeting
     /// <summary>Each answer is dragged to a place of its own.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
 
-    /// <summary>The same where a place holds several. It may show what belongs there.</summary>
+    /// <summary>Each answer is dragged to a place that holds several. It may show what belongs there.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, int each, params SceneObject[] places)
     {
         foreach (var card in answers._cards) card.ToBeDragged();

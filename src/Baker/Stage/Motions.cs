@@ -64,7 +64,7 @@ public static class Motions
     public static IEnumerable<ClipKeys> Shake(Moving thing) =>
         [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];
 
-    /// <summary>The same for a part that stands or hangs less firmly.</summary>
+    /// <summary>Tilts a part that stands or hangs less firmly, as what is wrong does.</summary>
     internal static AngleKeys Wobbles(SceneObject part, float degrees) => new(part,
         (0, 0), (0.1f, degrees), (0.25f, -degrees), (0.4f, degrees * 0.6f), (0.55f, -degrees * 0.4f), (0.7f, 0));
 
@@ -134,7 +134,7 @@ public static class Motions
     public static IEnumerable<ClipKeys> Rise(Moving thing) =>
         [Moves(thing.Body, (0, 0, 0), (0.7f, 0, -46), (1.2f, 0, -38)), new AngleKeys(thing.Body, (0, 0), (0.4f, 4), (0.8f, -3), (1.2f, 0))];
 
-    /// <summary>The same downwards, as the ground does below a balloon.</summary>
+    /// <summary>Sinks a little, as the ground does below a balloon, and stays there.</summary>
     public static IEnumerable<ClipKeys> Sink(Moving thing) => [Moves(thing.Body, (0, 0, 0), (1, 0, 60))];
 
     /// <summary>Leaps, and is gone in a splash.</summary>
@@ -152,7 +152,7 @@ public static class Motions
     /// <summary>Bursts, and bits of it fly about.</summary>
     public static IEnumerable<ClipKeys> Pop(Moving thing) => Bursts(thing, thing.Body);
 
-    /// <summary>The same, but what is written on it stays.</summary>
+    /// <summary>Bursts, but what is written on it stays.</summary>
     public static IEnumerable<ClipKeys> PopAway(Moving thing) =>
         [.. Bursts(thing, thing.Look), .. thing.Sign is { } sign ? (ClipKeys[])[new ScaleKeys(sign, (0.24f, 1), (0.5f, 1.2f))] : []];
 
@@ -176,7 +176,7 @@ public static class Motions
     /// <summary>Swings like what hangs from above.</summary>
     public static IEnumerable<ClipKeys> Swing(Moving thing) => SwingBy(14)(thing);
 
-    /// <summary>The same, so many degrees to each side.</summary>
+    /// <summary>Swings so many degrees to each side.</summary>
     public static Motion SwingBy(float degrees) => thing =>
     {
         (float At, float Angle)[] keys = [(0, 0), (0.2f, degrees), (0.5f, -degrees * 0.85f), (0.8f, degrees * 0.65f),
@@ -308,7 +308,7 @@ public static class Motions
     /// <summary>Both at once.</summary>
     public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
 
-    /// <summary>The same, but later.</summary>
+    /// <summary>Begins a motion later.</summary>
     public static Motion After(this Motion motion, float seconds) => thing => motion(thing).Select(keys => keys.After(seconds));
 
     static Vector3 One => Vector3.One;

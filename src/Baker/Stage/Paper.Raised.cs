@@ -26,7 +26,7 @@ public static partial class Paper
         Stage.Group("Face", [Art.Shaped("Surface", block.Face), .. on]),
     };
 
-    /// <summary>The same for the pointer: it can be tapped, and tells so by <see cref="Clickable"/>.</summary>
+    /// <summary>A raised thing that can be tapped, and tells so by <see cref="Clickable"/>.</summary>
     internal static SceneObject Touchable(string name, Block block, params IEnumerable<SceneObject> on)
     {
         var thing = Raised(name, block, on);
@@ -35,7 +35,7 @@ public static partial class Paper
         return thing;
     }
 
-    /// <summary>The same as a control, which rises, sinks and turns grey.</summary>
+    /// <summary>A raised control, which rises, sinks and turns grey.</summary>
     /// <param name="label">Turns grey, too.</param>
     internal static SceneObject Pressable(string name, Block block, SceneObject? label, params IEnumerable<SceneObject> on)
     {

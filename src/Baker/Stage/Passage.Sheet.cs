@@ -112,8 +112,8 @@ public static partial class Passage
             Find(empty == "" ? Stage.Group("Empty") : Art.Of(empty, height, recipe), full, height, place.X, place.Y, motion, recipe)))]);
 
     /// <summary>
-    /// The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?,
-    /// string, bool)"/>.
+    /// Places for what is found, others for each number of phrases, made by
+    /// <see cref="Find(SceneObject, string, float, float, float, Motion?, string, bool)"/>.
     /// </summary>
     public static FoundPhrases Finds(params IEnumerable<SceneObject>[] places)
     {

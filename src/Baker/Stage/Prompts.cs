@@ -56,7 +56,7 @@ public static class Prompts
         if (isSeen && !thing._isSecret && thing.Object.Get<ScreenReaderElement>() == null) thing.Object.Add(new ScreenReaderElement());
     }
 
-    /// <summary>The same for several things.</summary>
+    /// <summary>Brings texts of the question to several things of the place.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
 
     /// <summary>Lets a thing say or show its word in a way of its own.</summary>
@@ -76,7 +76,7 @@ public static class Prompts
         return text.At(x, y).Reads().Get<WordPicture>()!;
     }
 
-    /// <summary>The same for a thing with a second place for a text.</summary>
+    /// <summary>Brings another text to a thing with a second place for one.</summary>
     /// <param name="place">What the art calls it: "head".</param>
     /// <param name="isSilent">Nobody says it.</param>
     public static Layer Also(this WordPicture thing, string place, Var<string> text, bool isSilent = false,
@@ -118,7 +118,7 @@ public static class Prompts
         return sentence;
     }
 
-    /// <summary>The same in a text that stands on anything.</summary>
+    /// <summary>A sentence with a gap where it has '…', in a text that stands on anything.</summary>
     public static GappedSentence Sentence(SceneObject words, SceneObject gap)
     {
         var sentence = Gapped(words, gap);

@@ -71,7 +71,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + (TailAt > 0 && !IsTailBelow ? TailAt + BelowTail : Radius)
             + Lowered);
 
-    /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
+    /// <summary>The shape with little between its corners, from which any other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with
     {
         Width = IsTailBelow ? TailAt + BelowTail + Middle + Radius : 2 * Radius + Middle,

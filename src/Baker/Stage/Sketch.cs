@@ -97,7 +97,7 @@ public sealed class Sketch
         }
     }
 
-    /// <summary>The same as one of several exercises shows it: the others bring along their own answers.</summary>
+    /// <summary>The picture as one of several exercises shows it: the others bring along their own answers.</summary>
     internal IEnumerable<Layer> LayersFor(Exercise exercise) => Layers.Where(layer => !_answers.Contains(layer.Thing)
         || exercise.Things.Contains(layer.Root) || exercise.Answers.Live?.IsBelow(layer.Root) == true);
 
@@ -114,7 +114,7 @@ public sealed class Sketch
             SpotsOf(rows.Select(Plain)), rows.Count, shows, waiting: waiting, recipe: _recipe));
     }
 
-    /// <summary>The same where each answer stands on a thing of its own, as the table says.</summary>
+    /// <summary>Answers of which each stands on a thing of its own, as the table says.</summary>
     public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
     {
         var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored))
@@ -206,7 +206,7 @@ public sealed class Sketch
             .Turned(row.Angle);
     }
 
-    /// <summary>The same for all things of that name.</summary>
+    /// <summary>The empty places of all things of that name.</summary>
     public SceneObject[] PlacesFor(string name)
     {
         SceneObject[] places = [.. _rows.Where(row => row.Name == name)

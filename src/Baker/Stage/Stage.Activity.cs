@@ -25,14 +25,14 @@ public static partial class Stage
         return Activity(place, script, script._gameplayFSM, questions, play(script), skills, tried, data);
     }
 
-    /// <summary>The same at the place of the picture beside the recipe: see <see cref="Sketch"/>.</summary>
+    /// <summary>An activity named like its script, at the place of the picture beside the recipe: see <see cref="Sketch"/>.</summary>
     public static Activity Activity<T>(Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
         string? skills = null, string? tried = null, string data = "",
         [CallerFilePath] string recipe = "") where T : DatasetScript, new() =>
         Activity(new Sketch(recipe: recipe).Place, play, questions, skills, tried, data, recipe);
 
     /// <summary>
-    /// The same for a script that isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
+    /// An activity whose script isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
     /// </summary>
     public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
         IEnumerable<SceneObject> things, string? skills = null, string? tried = null, string data = "")
@@ -49,7 +49,7 @@ public static partial class Stage
         return activity;
     }
 
-    /// <summary>The same with a slow voice for each of these words, in which its syllables can be heard.</summary>
+    /// <summary>Adds a slow voice for each of these words, in which its syllables can be heard.</summary>
     internal static Activity SayingSlowly(this Activity activity, IEnumerable<string> words)
     {
         var voices = new ContentBundle("");

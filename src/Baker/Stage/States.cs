@@ -27,7 +27,7 @@ public static partial class States
         ]);
     }
 
-    /// <summary>The same where each question is of one of several kinds.</summary>
+    /// <summary>The states of a machine that asks all questions of a dataset, each of which is of one of several kinds.</summary>
     /// <param name="kind">The number of its exercise.</param>
     public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind, params State[] introduction) =>
         OneAfterTheOther(rounds, mascot, isTest: false, introduction, (_, number) =>

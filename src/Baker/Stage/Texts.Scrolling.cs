@@ -15,7 +15,7 @@ public static partial class Texts
         return card;
     }
 
-    /// <summary>The same without a card of its own.</summary>
+    /// <summary>Things below each other that scroll without a card of their own.</summary>
     public static SceneObject Scrolling(float width, float height, params SceneObject[] parts) =>
         ScrollArea(width, height, 14, Colors.CardPaint.Bottom, parts);
 

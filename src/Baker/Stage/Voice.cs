@@ -14,7 +14,7 @@ public static class Voice
     /// </summary>
     public static AudioClip Say(string text) => Spoken(text, SpokenLanguage.English);
 
-    /// <summary>The same in Spanish.</summary>
+    /// <summary>The clip of a Spanish text, spoken when baking. A recording of that name takes its place.</summary>
     public static AudioClip Di(string text) => Spoken(text, SpokenLanguage.Spanish);
 
     /// <summary>Plays along: nobody waits for its end.</summary>
@@ -36,8 +36,8 @@ public static class Voice
         [new SayInstruction { English = Say(text), Spanish = Di(es), WaitForCompletion = true }];
 
     /// <summary>
-    /// The same for what nobody has to hear out again who has played the activity before: then it is only shown, and said when the child
-    /// asks for it.
+    /// An instruction that nobody has to hear out again who has played the activity before: then it is only shown, and said when the
+    /// child asks for it.
     /// </summary>
     public static SayInstruction Introduce(string text, string es)
     {
@@ -46,7 +46,7 @@ public static class Voice
         return instruction;
     }
 
-    /// <summary>The same, but from the second time on it is only shown, and said when the child asks for it.</summary>
+    /// <summary>An instruction that is only shown from the second time on, and said when the child asks for it.</summary>
     public static MachineAction[] SayOnce(StateMachine play, string text, string es, bool isAwaited = true) =>
         Once(play, text, isAwaited ? Introduce(text, es) : Say(text, es, isAwaited));
 
@@ -125,7 +125,7 @@ public static class Voice
     public static MachineAction[] AsksWord(StateMachine play, WordPicture asks, string say, string es) =>
         AsksWords(play, [asks], say, es);
 
-    /// <summary>The same for several.</summary>
+    /// <summary>Asks for several words of the dataset, whose clips whoever shows them knows.</summary>
     public static MachineAction[] AsksWords(StateMachine play, WordPicture[] asks, string say, string es)
     {
         var clips = asks.Select((_, i) => play.Declare<AudioClip?>(i == 0 ? "WordClip" : $"WordClip{i + 1}")).ToArray();

@@ -26,7 +26,7 @@ public sealed class Material
 
     public Material(Color color) => _color = color;
 
-    /// <summary>The same in another colour, shared with nobody yet.</summary>
+    /// <summary>Another one in a colour of its own, shared with nobody yet.</summary>
     internal Material(Material other, Color color) : this(color) =>
         (_secondColor, _pattern, _picture, _repeats, _pictureArea, _isTwoSided, _detail) = (other._secondColor, other._pattern,
             other._picture, other._repeats, other._pictureArea, other._isTwoSided, other._detail);

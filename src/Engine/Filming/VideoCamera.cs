@@ -25,7 +25,7 @@ public abstract class VideoCamera
     /// <summary>What was filmed last; the next one takes its place.</summary>
     public Picture? Picture { get; private set; }
 
-    /// <summary>The same from the top left, four bytes to a pixel: blue, green, red, opacity.</summary>
+    /// <summary>What was filmed last, from the top left, four bytes to a pixel: blue, green, red, opacity.</summary>
     public byte[] Pixels { get; private set; } = [];
 
     /// <summary>Begins to film in about that size.</summary>

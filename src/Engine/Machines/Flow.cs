@@ -16,7 +16,7 @@ public static class Flow
     /// </summary>
     public static CallMethod Call<T>(T target, Expression<Action<T>> call) where T : Component => CallReader.Read(target, call.Body, null);
 
-    /// <summary>The same for a method or property with a result.</summary>
+    /// <summary>Calls a method of a script, or reads a property, and keeps the result.</summary>
     public static CallMethod Call<T, TResult>(T target, Expression<Func<T, TResult>> call, Var<TResult>? into = null) where T : Component =>
         CallReader.Read(target, call.Body, into);
 }

@@ -144,7 +144,7 @@ public sealed class StateMachine : Component
     }
 
     /// <summary>
-    /// The same for what the student has done and must not be lost: if the state doesn't expect it, it waits for the next one that does.
+    /// Sends what the student has done and must not be lost: if the state doesn't expect it, it waits for the next one that does.
     /// </summary>
     public void SendKept(string eventName)
     {

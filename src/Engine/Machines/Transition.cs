@@ -6,7 +6,7 @@ public sealed class Transition
     /// <summary>Sent by the machine itself when all actions of a state have finished.</summary>
     public const string Finished = "FINISHED";
 
-    /// <summary>The same as soon as one of them breaks. Where it leads nowhere, the others go on.</summary>
+    /// <summary>Sent by the machine itself as soon as an action of a state breaks. Where it leads nowhere, the others go on.</summary>
     public const string Failed = "FAILED";
 
     internal string _event = "", _target = "";

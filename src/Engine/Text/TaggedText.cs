@@ -59,7 +59,7 @@ public sealed class TaggedText
     public string Wrap(IEnumerable<Range> stretches, string openTag, string closeTag) =>
         Wrap(stretches.Select(stretch => (stretch, openTag)), closeTag);
 
-    /// <summary>The same with a tag for each.</summary>
+    /// <summary>The source with a tag of its own around each of some stretches of the text, which follow each other.</summary>
     public string Wrap(IEnumerable<(Range Stretch, string OpenTag)> stretches, string closeTag)
     {
         var wrapped = new StringBuilder(Source.Length + 64);

@@ -49,7 +49,7 @@ public sealed class TextActionTests
         Assert.Equal(after, test.Smart.HtmlEncodedText);
     }
 
-    /// <summary>The same with brackets around what is coloured.</summary>
+    /// <summary>A text, what is done with it, and what it is then, with brackets around what is coloured.</summary>
     public static TheoryData<string, Func<SmartText, MachineAction>, string> Colors => new()
     {
         { "one two one", text => new HighlightWordOnGameObject { SmartText = text.Object, Word = "one", Occurrence = 1 }, "one two [one]" },

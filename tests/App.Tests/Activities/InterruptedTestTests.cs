@@ -34,7 +34,7 @@ public class InterruptedTestTests
         Check(test, _lives ?? 10, (folder, life, luck) => Live(folder, life, luck.Next(frames), test));
     }
 
-    /// <summary>The same with a process that gets no chance to close anything.</summary>
+    /// <summary>The process gets no chance to close anything.</summary>
     [Fact]
     public void The_report_says_what_was_clicked_however_often_the_program_was_killed() => Check(_long, _lives ?? 3, (folder, _, luck) =>
     {

@@ -73,7 +73,7 @@ sealed class Connection : IDisposable
         set => _cutsAnswers = value;
     }
 
-    /// <summary>The same for requests that begin like this.</summary>
+    /// <summary>The service does what it is asked for, and whoever sent a request that begins like this gets half an answer.</summary>
     public string? CutsAnswersTo { get; set; }
 
     public void Dispose()

@@ -84,7 +84,7 @@ public class KillTests
         finally { Directory.Delete(folder, recursive: true); }
     }
 
-    /// <summary>The same with a process that gets no chance to close anything.</summary>
+    /// <summary>The process gets no chance to close anything.</summary>
     [Fact]
     public async Task Killed_at_any_moment_nothing_completed_is_lost_or_doubled()
     {

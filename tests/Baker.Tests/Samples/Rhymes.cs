@@ -18,7 +18,7 @@ static class Rhymes
         };
     }
 
-    /// <summary>The same for older children.</summary>
+    /// <summary>The sample activity for older children.</summary>
     [Recipe]
     static Activity BuildVariant() => new("SampleRhymes_Primary1", dealt: "", variantOf: "SampleRhymes",
         grade: "First") { Texts.Of("older") };

@@ -10,7 +10,7 @@ public class StaticsTests
     static readonly PerRun<int> _cell = new();
     static readonly Probe _object = null!;
 
-    /// <summary>The same for every run, whoever asks first.</summary>
+    /// <summary>What is alike for every run, whoever asks first.</summary>
     static readonly string[] _proven =
     [
         "NV.Engine.Run._slots", // numbers the cells

@@ -34,7 +34,7 @@ public class TextPartSetup : TextPartAction
     }
 }
 
-/// <summary>The same with any number of right lines. With more than one, several can be chosen.</summary>
+/// <summary>Shows a text with any number of right lines. With more than one, several can be chosen.</summary>
 public class TextPartMultipleCorrectsSetup : TextPartAction
 {
     static readonly Color _gray = new(0.5f, 0.5f, 0.5f);
@@ -176,7 +176,7 @@ public class TextPartSetIndexState : TextPartAction
     protected override void Act(TextParts text) => text.SetAnswerState(Index.Value, EndState.Value);
 }
 
-/// <summary>The same for the first line with these words.</summary>
+/// <summary>Changes the state of the first line with these words; it is seen once something is highlighted.</summary>
 public class TextPartSetLineState : TextPartAction
 {
     public Var<string> Line = "";

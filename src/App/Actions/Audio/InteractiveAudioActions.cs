@@ -62,7 +62,7 @@ public class SetupInteractiveAudio : OneShotAction
     }
 }
 
-/// <summary>The same for several objects, each with a clip in one or both languages.</summary>
+/// <summary>Gives several objects something to say, each in one or both languages.</summary>
 public class SetupMultipleInteractiveAudios : OneShotAction
 {
     public Var<SceneObject?[]>? GameObjects;
@@ -126,7 +126,7 @@ public class PlayInteractiveAudio : CueChainAction
         WaitForCompletion.Value);
 }
 
-/// <summary>The same clip by clip, each with its cue file.</summary>
+/// <summary>Says what an object would say when it is touched, clip by clip, each with its cue file.</summary>
 public class PlayInteractiveAudioWithCuePoints : PlayInteractiveAudio
 {
     public TextAsset?[] CuePointJsons { get; private set; } = [];

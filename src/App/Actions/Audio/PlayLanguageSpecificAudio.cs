@@ -13,7 +13,7 @@ public class PlayLanguageSpecificAudio : LanguageAudioAction
     }
 }
 
-/// <summary>The same on a channel that the scene chooses. Music has no end to wait for.</summary>
+/// <summary>Plays a clip of each language on a channel that the scene chooses. Music has no end to wait for.</summary>
 public class PlayLanguageSpecificAudioInChannel : PlayLanguageSpecificAudio
 {
     protected override bool Waits => base.Waits && Channel.Value != AudioChannel.LoopingSound;

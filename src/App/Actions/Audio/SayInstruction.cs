@@ -21,7 +21,7 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>The student has heard the rest: only the words are said, or nothing. A repetition says all of it.</summary>
     public Var<bool> OnlyWords = false;
 
-    /// <summary>The same holds for whoever has played the activity before.</summary>
+    /// <summary>Whoever has played the activity before hears only the words, too, or nothing.</summary>
     public bool IsIntroduction;
 
     protected override void Enter()

@@ -20,7 +20,7 @@ public class SetProgress : OneShotAction
     protected override void Act() => ProgressManager.Instance.Live?.EnterProgress(Value.Value, AdvanceToNext.Value);
 }
 
-/// <summary>The same by the number of wrong answers.</summary>
+/// <summary>Records how a question went by the number of wrong answers.</summary>
 public class SetProgressByNumber : OneShotAction
 {
     public Var<int> Value = 0;

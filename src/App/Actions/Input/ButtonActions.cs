@@ -14,7 +14,7 @@ public class NVButtonVisualState : OneShotAction
     }
 }
 
-/// <summary>The same for the buttons of an object.</summary>
+/// <summary>Shows the buttons of an object in one of their states.</summary>
 public class NVButtonVisualStateAsGameObject : OneShotAction
 {
     public Var<SceneObject?>? Button;
@@ -60,7 +60,7 @@ public class NVButtonChangeButtonStateColor : OneShotAction
     protected override void Act() => Given(Button)?.ChangeColor(ButtonState.Value, NewColor.Value);
 }
 
-/// <summary>The same for the buttons of an object, and for what takes its colour from a button.</summary>
+/// <summary>Changes the colour of a state for the buttons of an object, and for what takes its colour from a button.</summary>
 public class NVButtonGameObjectChangeStateColor : OneShotAction
 {
     public Var<SceneObject?>? ButtonGameObject;

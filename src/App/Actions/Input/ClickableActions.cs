@@ -40,7 +40,7 @@ public class EnableClickable : OneShotAction
     }
 }
 
-/// <summary>The same for several objects, perhaps for each another way.</summary>
+/// <summary>Lets several objects be tapped or not, perhaps each another way.</summary>
 public class EnableClickableArray : OneShotAction
 {
     public Var<SceneObject?[]> GameObjects = Array.Empty<SceneObject?>();

@@ -45,7 +45,7 @@ public partial class ClozePassageModule : GappedText, IAutomatable
         SkillWordType = skillWordType, SkillGrammaticalIssue = skillGrammaticalIssue,
     });
 
-    /// <summary>The same where the right option stands in brackets. Options may be links.</summary>
+    /// <summary>Adds a gap whose right option stands in brackets. Options may be links.</summary>
     public void AddClozePassageModuleItemData(int itemNumber, string[] optionsInOrderWithCorrectInBrackets, string skillStrategyType,
         string skillWordType, string skillGrammaticalIssue)
     {

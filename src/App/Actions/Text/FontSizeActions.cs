@@ -54,7 +54,7 @@ public class MatchFontSize : FontSizeAction
     protected override IEnumerable<Label> FindTexts() => Items.Select(item => item.Live?.Get<Label>()).OfType<Label>();
 }
 
-/// <summary>The same for all texts on and below an object.</summary>
+/// <summary>Gives all texts on and below an object one size.</summary>
 public class NormalizeFontSize : FontSizeAction
 {
     public Var<SceneObject?>? Parent;

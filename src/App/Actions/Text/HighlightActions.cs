@@ -21,7 +21,7 @@ public class UnhighlightWord : SmartTextAction
     protected override void Act(SmartText text) => text.UnhighlightWord(Word.Value, Occurrence.Value);
 }
 
-/// <summary>The same for the text on an object.</summary>
+/// <summary>Colours one occurrence of a word in the text on an object.</summary>
 public class HighlightWordOnGameObject : OneShotAction
 {
     public Var<SceneObject?>? SmartText;
@@ -43,7 +43,7 @@ public class HighlightWordOnGameObject : OneShotAction
     }
 }
 
-/// <summary>The same for a text of any length, across tags and lines.</summary>
+/// <summary>Colours a text of any length on an object, across tags and lines.</summary>
 public class HighlightSentenceOnGameObject : HighlightWordOnGameObject
 {
     protected override void Act(SmartText text, Color? color) =>

@@ -25,7 +25,7 @@ public class SetText : OneShotAction
     }
 }
 
-/// <summary>The same for texts that have been given other words since.</summary>
+/// <summary>Sets a text also where it has been given other words since.</summary>
 public class SetSpannedText : SetText
 {
     protected override void Act()

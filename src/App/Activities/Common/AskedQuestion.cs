@@ -29,7 +29,7 @@ public class AskedQuestion : WordPicture
         yield return Start(base.Tell(word));
     }
 
-    /// <summary>The same, and then the question is there again.</summary>
+    /// <summary>Shows and says a text in place of the question, and then the question is there again.</summary>
     public IEnumerator<Wait> Explain(string text, string word)
     {
         yield return Start(Tell(text));

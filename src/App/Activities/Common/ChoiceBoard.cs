@@ -85,8 +85,8 @@ public class ChoiceBoard : Component
         DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
 
     /// <summary>
-    /// The same with any of the other words, where each of them is wrong. One at least has never been right, as long as there is such a
-    /// word: else the right one could be told by that.
+    /// Deals the right word with any of the others, where each of them is wrong. One at least has never been right, as long as there is
+    /// such a word: else the right one could be told by that.
     /// </summary>
     public IEnumerator<Wait> DealAmong(string skill, string right, string[] words)
     {
@@ -139,7 +139,7 @@ public class ChoiceBoard : Component
         foreach (var card in present) card.BeginAgain();
     }
 
-    /// <summary>The same for the right word itself, which is among them.</summary>
+    /// <summary>Lays words out in their order; the right one is among them.</summary>
     public IEnumerator<Wait> DealListed(string skill, string right, string[] words) =>
         DealInOrder(skill, words, Array.IndexOf(words, right));
 
@@ -278,8 +278,8 @@ public class ChoiceBoard : Component
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
     /// <summary>
-    /// The same while the child may already choose, which ends it. After a wrong answer those that are left are heard again, unless
-    /// pictures show what they are.
+    /// Says all answers while the child may already choose, which ends it. After a wrong answer those that are left are heard again,
+    /// unless pictures show what they are.
     /// </summary>
     public void SayUntilChosen()
     {
@@ -404,14 +404,14 @@ public class ChoiceBoard : Component
         return MarkRight().Say();
     }
 
-    /// <summary>The same; what is known need not be said.</summary>
+    /// <summary>Marks the right answer and reveals what it hides; what is known need not be said.</summary>
     public IEnumerator<Wait> Show(bool isKnown)
     {
         if (isKnown) Mark();
         else yield return Start(ShowRight());
     }
 
-    /// <summary>The same where something else says it.</summary>
+    /// <summary>Marks the right answer, where something else says it.</summary>
     public void Mark()
     {
         _way.Live?.Go(RightCard);

@@ -101,7 +101,7 @@ public class ChoiceCard : WordPicture
         _thing.Live?.Color = _pale;
     }
 
-    /// <summary>The same with the mark of what was wrong before.</summary>
+    /// <summary>It can't be chosen, and has the mark of what was wrong before.</summary>
     public void ShowOut()
     {
         Close();

@@ -66,7 +66,7 @@ public class ComicFigures : Component
     /// <summary>A figure that was chosen jumps into the picture.</summary>
     public IEnumerator<Wait> Bring(SceneObject? chosen) => Bring(chosen, _own, _ownBubble);
 
-    /// <summary>The same for the one who speaks first.</summary>
+    /// <summary>A figure that was chosen jumps into the picture as the one who speaks first.</summary>
     public IEnumerator<Wait> BringFirst(SceneObject? chosen) => Bring(chosen, _still, _stillBubble);
 
     IEnumerator<Wait> Bring(SceneObject? chosen, Sprite figure, SceneObject bubble)

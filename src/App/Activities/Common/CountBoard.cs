@@ -59,13 +59,13 @@ public class CountBoard : Component, IAutomatable
         foreach (var word in _words) word.Object.Parent!.IsActive = false;
     }
 
-    /// <summary>The same for a number in a text.</summary>
+    /// <summary>Begins a question whose number stands in a text.</summary>
     public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>Tells what the parts are; without that, none can be read in the end.</summary>
     public void Expect(string[] parts) => _parts = [.. parts.Where(part => part != "")];
 
-    /// <summary>The same for a text with blanks between them.</summary>
+    /// <summary>Tells what the parts are, in a text with blanks between them.</summary>
     public void Expect(string parts) => Expect(parts.Split(' '));
 
     public bool IsAskable => _right >= 1;

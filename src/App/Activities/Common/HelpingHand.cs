@@ -24,7 +24,7 @@ public class HelpingHand : Component
         _showing ??= Start(ShowAfterVoice(from, to));
     }
 
-    /// <summary>The same from a thing towards its places, but to none of them: that would give something away.</summary>
+    /// <summary>Shows how a thing is dragged towards its places, but to none of them: that would give something away.</summary>
     /// <param name="way">Comes to where the hand ends.</param>
     public void ShowTowards(IEnumerable<SceneObject> places, SceneObject thing, SceneObject way)
     {

@@ -163,7 +163,7 @@ public class LetterBoard : Component
     /// <summary>Completes the word, whose letters are glad one after the other.</summary>
     public IEnumerator<Wait> ShowRight() => ShowRightAloud([]);
 
-    /// <summary>The same, while each letter makes its sound, if it has one.</summary>
+    /// <summary>Completes the word, while each letter makes its sound, if it has one.</summary>
     public IEnumerator<Wait> ShowRightAloud(AudioClip?[] sounds)
     {
         const float Step = 0.12f;

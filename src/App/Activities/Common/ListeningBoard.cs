@@ -28,25 +28,25 @@ public class ListeningBoard : ChoiceBoard
         return Lay("", [.. cards.Select(card => (card.Text, 0))]);
     }
 
-    /// <summary>The same for lists of words, of which the second may be missing.</summary>
+    /// <summary>Lays out lists of words, of which the second may be missing.</summary>
     public IEnumerator<Wait> LayOutLists(string heading1, string[] words1, string heading2, string[] words2) =>
         LayOut(heading1, string.Join('\n', words1), heading2, string.Join('\n', words2), "", "");
 
-    /// <summary>The same for any number of texts without headings.</summary>
+    /// <summary>Lays out any number of texts without headings.</summary>
     public IEnumerator<Wait> LayOutAll(string[] texts)
     {
         _heard.Clear();
         return Lay("", [.. texts.Select(text => (text, 0))]);
     }
 
-    /// <summary>The same, and says each of them.</summary>
+    /// <summary>Lays out texts in their order, and says each of them.</summary>
     public IEnumerator<Wait> Present(string[] texts)
     {
         yield return Start(LayOutAll(texts));
         yield return Start(SayAll());
     }
 
-    /// <summary>The same with some letters of each word standing out.</summary>
+    /// <summary>Lays out words and says them, with some letters of each standing out.</summary>
     public IEnumerator<Wait> PresentWith(string[] words, string[] letters) =>
         Present([.. words.Zip(letters, (word, part) => Tagged(word, part, false))]);
 
@@ -54,7 +54,7 @@ public class ListeningBoard : ChoiceBoard
     public IEnumerator<Wait> PresentPairs(string[] texts) => Present([.. texts.Chunk(2).Select(pair => string.Join('\n', pair))]);
 
     /// <summary>
-    /// The same for words that a script has written on the cards. Some letters of each stand out, and an e without a sound is pale.
+    /// Lays out words that a script has written on the cards. Some letters of each stand out, and an e without a sound is pale.
     /// </summary>
     public IEnumerator<Wait> LayOutWritten(string[] letters, bool[] isSilentE)
     {

@@ -46,7 +46,7 @@ public class Mascot : Component
     /// <summary>Says a text of the dataset, to its end.</summary>
     public IEnumerator<Wait> Say(string text) => SpokenText.Say(text);
 
-    /// <summary>The same for several texts, one after another.</summary>
+    /// <summary>Says several texts of the dataset, one after another.</summary>
     public IEnumerator<Wait> Say(string[] texts)
     {
         foreach (var text in texts) yield return Start(SpokenText.Say(text));
@@ -68,7 +68,7 @@ public class Mascot : Component
         while (!_telling.IsDone) yield return Wait.Frame;
     }
 
-    /// <summary>The same for a text that the child reads, and may want to hear.</summary>
+    /// <summary>Keeps a text that the child reads, and may want to hear.</summary>
     public void Remember(string text) => _told = text;
 
     public void TellAgain()
@@ -76,7 +76,7 @@ public class Mascot : Component
         if (_told != "") _telling = Start(SpokenText.Say(_told, atOnce: _telling is { IsDone: false }));
     }
 
-    /// <summary>The same, but whoever has played the activity before need not hear it out.</summary>
+    /// <summary>Says a text that whoever has played the activity before need not hear out.</summary>
     public IEnumerator<Wait> Introduce(string text)
     {
         var saying = Start(Say(text));

@@ -106,7 +106,7 @@ public class PagesWithParts : Component
     /// <summary>Says which parts are right, by their kind or their name.</summary>
     public void Ask(string what, string skill) => AskForAny([], what, skill);
 
-    /// <summary>The same where any of several names will do, and their kind only if there are none.</summary>
+    /// <summary>Says which parts are right by any of several names, and by their kind only if there are none.</summary>
     public void AskForAny(string[] names, string kind, string skill)
     {
         var what = names.Length > 0 ? names : [kind];

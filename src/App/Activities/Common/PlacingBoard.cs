@@ -76,7 +76,7 @@ public class PlacingBoard : Component
         return Deal(words, groups, all, all);
     }
 
-    /// <summary>The same for two groups that have their words.</summary>
+    /// <summary>Deals the words of two groups.</summary>
     public IEnumerator<Wait> DealTwoGroups(string first, string[] words, string second, string[] others) =>
         DealGroups([.. words, .. others], [.. words.Select(_ => first), .. others.Select(_ => second)]);
 

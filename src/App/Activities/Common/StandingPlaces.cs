@@ -49,7 +49,7 @@ public partial class StandingPlaces : ScenePlaces
         return Land(_placed[0], _places[0].Object.Position);
     }
 
-    /// <summary>The same for the place that is written on a card.</summary>
+    /// <summary>The thing is seen at the place that is written on a card, until the question begins.</summary>
     public IEnumerator<Wait> ShowWhere(SceneObject? card)
     {
         Clear();

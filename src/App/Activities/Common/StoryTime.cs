@@ -25,11 +25,11 @@ public class StoryTime : Component
     /// <returns>How many pages it has.</returns>
     public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title == title) + 1);
 
-    /// <summary>The same by where it also stands; one that isn't there by its number.</summary>
+    /// <summary>Chooses a story by where it also stands; one that isn't there by its number.</summary>
     public int OpenSource(string source, int number) =>
         Array.FindIndex(_stories, story => source != "" && story.Source == source) is >= 0 and var known ? Open(known + 1) : Open(number);
 
-    /// <summary>The same by its number, from 1.</summary>
+    /// <summary>Chooses a story by its number, from 1.</summary>
     public int Open(int number)
     {
         _story = _stories.ElementAtOrDefault(number - 1) ?? new();

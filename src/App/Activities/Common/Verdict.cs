@@ -24,7 +24,7 @@ public class Verdict : Component
         ProgressManager.Instance.Live?.BringCoinFrom(Object);
     }
 
-    /// <summary>The same without a mark, where something else shows how it went.</summary>
+    /// <summary>Praises without a mark, where something else shows how it went.</summary>
     public void Praise() => Play(_rightSound);
     public void Warn() => Play(_wrongSound);
 

@@ -127,7 +127,7 @@ public class WordPicture : Component
         yield return Start(Say());
     }
 
-    /// <summary>The same, part by part, where the word can be heard so.</summary>
+    /// <summary>Says the word part by part, where it can be heard so.</summary>
     public IEnumerator<Wait> SayInParts()
     {
         var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(Slowly(Word));

@@ -8,7 +8,7 @@ public class WordTexts : Component
     public string Of(string word) => _words.Contains(word) ? Find(word)
         : throw new KeyNotFoundException($"The scene knows nothing of '{word}'.");
 
-    /// <summary>The same where a word may also be unknown.</summary>
+    /// <summary>What there is to say of a word; nothing where it is unknown.</summary>
     public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";
 
     /// <summary>Says what there is to say of a word, to its end.</summary>

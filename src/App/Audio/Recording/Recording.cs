@@ -9,7 +9,7 @@ public abstract class Recording : Disposable
     public abstract string Name { get; set; }
     public abstract AudioClip? GetAudioClip();
 
-    /// <summary>The same as a file that any player opens.</summary>
+    /// <summary>The recording as a file that any player opens.</summary>
     public abstract byte[] GetWavBytes();
 }
 

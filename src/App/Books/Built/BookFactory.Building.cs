@@ -56,7 +56,7 @@ public partial class BookFactory
     /// <summary>The texts of all pages that have any, with tags. One that ends in a link "continue" goes on on the next page.</summary>
     public List<string> GetAllPagesText(bool combineContinuedPages) => TextsOf(_pages, combineContinuedPages);
 
-    /// <summary>The same without what is written on the cover.</summary>
+    /// <summary>The texts of all pages without what is written on the cover.</summary>
     internal List<string> GetStoryText(bool combineContinuedPages) =>
         TextsOf(_pages.Where(page => page is { IsBlank: false, PageNumber: > 0 }), combineContinuedPages);
 

@@ -78,7 +78,7 @@ public partial class BookFactory : Component
         }
     }
 
-    /// <summary>The same for what is on the pages alone.</summary>
+    /// <summary>Whether what is on the pages can be touched.</summary>
     public virtual bool PageElementsAreInteractive
     {
         get => _arePageElementsInteractive;

@@ -37,7 +37,7 @@ public class GlossaryCard : Component
     /// <summary>Says the word, which is lit up meanwhile.</summary>
     public IEnumerator<Wait> SayWord(string clipName) => SayWord(clipName, isOptional: false);
 
-    /// <summary>The same in the student's own language, if that isn't the book's.</summary>
+    /// <summary>Says the word in the student's own language, if that isn't the book's.</summary>
     public IEnumerator<Wait> Translate(string clipName) => SayWord(clipName, isOptional: true);
 
     /// <summary>Says which kind of word it is.</summary>

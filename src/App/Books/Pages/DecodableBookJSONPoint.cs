@@ -3,6 +3,6 @@ public class DecodableBookJSONPoint
 {
     public float X, Y;
 
-    /// <summary>The same with y up.</summary>
+    /// <summary>The place on the page with y up.</summary>
     public Vector2 Position => new(X, -Y);
 }

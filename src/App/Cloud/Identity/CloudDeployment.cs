@@ -70,7 +70,7 @@ public sealed class CloudDeployment
         return IsOurs(configured) && (own == "" || configured.Contains("://") == own.Contains("://")) ? configured : own;
     }
 
-    /// <summary>The same for what the application can't do without. One that is missing is named, once, and leads nowhere.</summary>
+    /// <summary>A host or address that the application can't do without. One that is missing is named, once, and leads nowhere.</summary>
     public string Needed(string key, string nowhere = "missing.invalid")
     {
         if (Host(key) is { Length: > 0 } host) return host;

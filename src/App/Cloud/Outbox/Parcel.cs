@@ -6,7 +6,7 @@ namespace NV.Cloud;
 /// </summary>
 public class Parcel
 {
-    /// <summary>The same for every try to send it.</summary>
+    /// <summary>One and the same for every try to send it.</summary>
     public string CallId = Guid.NewGuid().ToString();
 
     public string StudentId = "", Product = "";

@@ -52,7 +52,7 @@ public class SessionData
     /// <summary>What the activity wants kept for the student.</summary>
     public OrderedDictionary<string, string> ActivitySaveData { get; set; } = [];
 
-    /// <summary>The same as the services take it. An entry without a value clears what they have.</summary>
+    /// <summary>What the activity wants kept, as the services take it. An entry without a value clears what they have.</summary>
     public List<ActivitySavedData> SavedEntries =>
         [.. ActivitySaveData.Select(static entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value ?? "" })];
 

@@ -49,7 +49,7 @@ public static class JSONHelper
     public static JsonObject? GetDatasetRecord(string jsonText, int dataset) =>
         Parse(jsonText)?[dataset.ToString(CultureInfo.InvariantCulture)] as JsonObject;
 
-    /// <summary>The same, read; an empty one when there is none.</summary>
+    /// <summary>The record of a dataset; an empty one when there is none.</summary>
     public static T GetDatasetRecord<T>(string jsonText, int dataset) where T : new() =>
         GetDatasetRecord(jsonText, dataset) is { } record ? JsonRecord.Read<T>(record) : new();
 

@@ -6,7 +6,7 @@ static class OwnScenes
     /// <summary>Where every run begins, and every sign-out leads.</summary>
     public const string Start = "Root";
 
-    /// <summary>The same for the jobs of an automation server.</summary>
+    /// <summary>Where the jobs of an automation server begin.</summary>
     public const string Automation = "Automation";
 
     /// <summary>Developers try a part of an activity there.</summary>

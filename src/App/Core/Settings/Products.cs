@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>The application's own products: English and Spanish.</summary>
 public enum Product { NVW, NT }
 
-/// <summary>The same, by the services' names.</summary>
+/// <summary>The application's own products by the services' names.</summary>
 public enum LegacyProduct { NVE, Spanish }
 
 /// <summary>Products that open in the system's browser.</summary>

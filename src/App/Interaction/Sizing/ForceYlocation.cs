@@ -20,7 +20,7 @@ public class ForceYlocation : Component
     }
 }
 
-/// <summary>The same with the proportions of a certain screen, if so wanted.</summary>
+/// <summary>Keeps what its camera shows above the navigation bar, with the proportions of a certain screen, if so wanted.</summary>
 public class ForceCameraViewportToResolution : ForceYlocation
 {
     internal bool _forceCameraViewportResolution, _offsetViewportForNavBar;

@@ -22,7 +22,7 @@ public class SizeByLocation : Component
     protected override void Update() => Object.LocalScale = Vector3.Lerp(StartSize, EndSize, Object.PartOfWay(StartAt, EndtAt, IsX));
 }
 
-/// <summary>The same, from the size of its picture to its own.</summary>
+/// <summary>Its object grows or shrinks on its way, from the size of its picture to its own.</summary>
 public class ScaleToSizeByLocation : Component
 {
     /// <summary>Units of the world.</summary>

@@ -59,7 +59,7 @@ public class AvatarCustomization : Component
     /// <summary>Its price was seen.</summary>
     GallerySlot? _offered;
 
-    /// <summary>The same as they were saved last, and as the cloud has them.</summary>
+    /// <summary>The looks as they were saved last, and as the cloud has them.</summary>
     readonly List<(string Look, JsonNode? Stored)> _saved = [];
 
     /// <summary>For slots that were opened here. What is kept in them goes along: another machine may have spent the bits.</summary>

@@ -17,7 +17,7 @@ static class Purchase
     /// </summary>
     public static Parcel? Make(string kind, int id, int price) => Rewards.Buy(new() { Kind = kind, Id = id, Price = price });
 
-    /// <summary>The same for a thing of which a student can have many: it gets a number of its own.</summary>
+    /// <summary>Buys a thing of which a student can have many: it gets a number of its own.</summary>
     /// <param name="along">What another record says of it.</param>
     public static Parcel? Make(ShopItemData thing, RecordChange? along = null) =>
         Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along);

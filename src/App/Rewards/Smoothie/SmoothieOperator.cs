@@ -28,7 +28,7 @@ public class SmoothieOperator : Component
     internal Label[] _currentLevelText = [];
     internal SceneObject _endGameText = null!;
 
-    /// <summary>The same glass at the end of the game.</summary>
+    /// <summary>The glass as it is seen at the end of the game.</summary>
     internal StepPicture _lastGlass = null!;
 
     internal Camera mainCam = null!;

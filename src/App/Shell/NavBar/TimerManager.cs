@@ -58,7 +58,7 @@ public class TimerManager : Component
     /// <summary>As of the last frame; 0 where there is no timer.</summary>
     public float GetTimeRemaining(int timerNumber) => TimerAt(timerNumber) == null ? 0 : remaining[timerNumber];
 
-    /// <summary>The same for the eyes of a student: a countdown that has run out stays at 0.</summary>
+    /// <summary>The time that a student sees: a countdown that has run out stays at 0.</summary>
     public float GetTimeToShow(int timerNumber) => TimerAt(timerNumber) is { IsOver: true } ? 0 : GetTimeRemaining(timerNumber);
 
     /// <summary>Lets all countdowns run out in the next frame.</summary>

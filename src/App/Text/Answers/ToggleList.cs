@@ -46,7 +46,7 @@ public class ToggleList : ToggleAnswers
         TrackAutomation();
     }
 
-    /// <summary>The same for machines, which need not wait. Options without names are always shuffled.</summary>
+    /// <summary>Shows other options for machines, which need not wait. Options without names are always shuffled.</summary>
     public void SetupInParallel(string[] lines, bool[] correctState, string[]? elementNames, bool shouldShuffle) =>
         Start(Setup(lines, correctState, elementNames, shouldShuffle || elementNames == null));
 

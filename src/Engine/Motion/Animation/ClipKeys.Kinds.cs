@@ -15,7 +15,7 @@ public sealed class ScaleKeys : ClipKeys<SceneObject, Vector3>
     internal ScaleKeys() { }
     public ScaleKeys(SceneObject target, params (float At, Vector3 Scale)[] keys) : base(target, keys) { }
 
-    /// <summary>The same in width and height.</summary>
+    /// <summary>How large a thing is, alike in width and height.</summary>
     public ScaleKeys(SceneObject target, params (float At, float Scale)[] keys)
         : base(target, [.. keys.Select(key => (key.At, new Vector3(key.Scale, key.Scale, 1)))]) { }
 

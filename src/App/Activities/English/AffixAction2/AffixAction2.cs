@@ -2,7 +2,7 @@ using NV.Activities.AffixAction;
 
 namespace NV.Activities.AffixAction2;
 
-/// <summary>The same with options in any order, and scored by the skills that a word needs.</summary>
+/// <summary>Words are built with affixes in any order, and scored by the skills that they need.</summary>
 public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 {
     const int ManyOptions = 3, MostSkills = 2;

@@ -57,7 +57,7 @@ public class AlphabetActionScript : Component
     /// <summary>What asks for the letter at a place of a word.</summary>
     public AudioClip GetTargetLetterInstruct(string word, int index) => char.IsUpper(word[index]) ? UpperCaseAudio : LowerCaseAudio;
 
-    /// <summary>The same for the letter of a question.</summary>
+    /// <summary>What asks for the letter of a question.</summary>
     public AudioClip InstructionFor(int index) =>
         index > 0 && !IsCapital(index) && IsCapital(index - 1) ? _thenSmallAudio
             : GetTargetLetterInstruct(GetTargetWord(index),

@@ -17,7 +17,7 @@ public class AlphabetQuizScript : Component
         return [.. _targets.SelectMany(letters => letters)];
     }
 
-    /// <summary>The same for one question, from 0 on.</summary>
+    /// <summary>The letters of one question, from 0 on: the right one, and those that are wrong beside it.</summary>
     public string[] LettersOf(int question) => _targets[question];
 }
 

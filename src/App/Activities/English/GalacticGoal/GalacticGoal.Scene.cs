@@ -104,7 +104,7 @@ static class GalacticGoalScene
         return machine;
     }
 
-    /// <summary>The same at a height where the child can catch it.</summary>
+    /// <summary>What takes the ball at a height where the child can catch it.</summary>
     static StateMachine Goal(SceneObject hands, float y)
     {
         var machine = Goal(hands);

@@ -1,6 +1,6 @@
 namespace NV.Activities.NameThatWord_Secondary;
 
-/// <summary>The same game for older students, whose clips lie in a few slots for each dataset.</summary>
+/// <summary>The game of naming words for older students, whose clips lie in a few slots for each dataset.</summary>
 public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namethatword_secondaryQuestionData>
 {
     /// <summary>What the data calls the words of a dataset.</summary>

@@ -112,7 +112,7 @@ public abstract class NewsArticle : Component
     /// <summary>Reads the headline aloud; its words light up.</summary>
     public IEnumerator<Wait> ReadTitle(string title) => Read(_articleTitle, title);
 
-    /// <summary>The same with a paragraph of the article.</summary>
+    /// <summary>Reads a paragraph of the article aloud; its words light up.</summary>
     public IEnumerator<Wait> ReadParagraph(string paragraph) => Read(_readTheArticleText, paragraph);
 
     public static bool ScrollbarPresent(ScrollBar? scrollbar) => scrollbar is { IsWorking: true };

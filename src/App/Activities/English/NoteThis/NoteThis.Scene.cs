@@ -29,7 +29,7 @@ static class NoteThisScene
         spell: "Spell the word.", put: "Put the word into its sentence.",
         read: "Now say the word.", find: "Which word do you hear?");
 
-    /// <summary>The same in any language; what it gets besides the questions stands in the bubble.</summary>
+    /// <summary>The activity in any language; what it gets besides the questions stands in the bubble.</summary>
     /// <param name="own">The words in the language that other students speak at home.</param>
     public static Activity Make<T>(string skill, Questionnaire questions, (string Word, AudioClip Own)[] own, string spell, string put,
         string read, string find) where T : NoteThis, new() => Stage.Activity<T>("fridge", s =>

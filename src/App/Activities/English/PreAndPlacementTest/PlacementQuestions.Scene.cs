@@ -29,7 +29,7 @@ static class PlacementQuestions
         [Question("TestIntro", "Choose an answer. Then tap the green check."), .. Of("IdentifyAudioSingleLetter", 2),
             .. Of("AudioPictureMatch", 2), .. Of("IdentifyWords", 3), .. Of("PassageComprehension", 3)]);
 
-    /// <summary>The same for older students, by grades.</summary>
+    /// <summary>The questions for older students, by grades.</summary>
     public static readonly (string Grades, TestSection Section)[] Older =
     [
         ("2-3", Placed("PT_Placement_2", Of("IdentifyWords", 2), Of("YesNoGrammarGraphic", 2), Missing("2", 2), Missing("3", 2),

@@ -77,7 +77,7 @@ public partial class PreAndPlacementTestManager
     /// <summary>Options follow a question of any length.</summary>
     public void PlaceOptionsBelowQuestion(SceneObject question, SceneObject options) => PlaceOptionsBelowQuestion(question, options, null);
 
-    /// <summary>The same with a picture between them.</summary>
+    /// <summary>Options follow a question of any length, with a picture between them.</summary>
     public void PlaceOptionsBelowQuestion(SceneObject question, SceneObject options, SceneObject? icon)
     {
         if (question.Get<Label>() is null) Log.Warning($"'{question.Name}' has no text component.");
@@ -88,7 +88,7 @@ public partial class PreAndPlacementTestManager
     public Vector3 PositionOptionsBelowQuestion(SceneObject question, SceneObject options) =>
         PositionOptionsBelowQuestion(question, options, null);
 
-    /// <summary>The same with a picture between them, which moves to its place.</summary>
+    /// <summary>The place that the options would get below a picture, which moves to its own.</summary>
     public Vector3 PositionOptionsBelowQuestion(SceneObject question, SceneObject options, SceneObject? icon)
     {
         const float Gap = 50, IconGap = 60;

@@ -126,7 +126,7 @@ static class TestPlayers
             Stage.Group("Answers", answers).At(Stage.RightX, 322));
     }
 
-    /// <summary>The same, where the answers are put in order.</summary>
+    /// <summary>A passage on the left, and on the right answers to be put in order.</summary>
     public static SceneObject TestOrder(string layout)
     {
         SceneObject question = Texts.Fitting(33, 404, 104).Beside(0, -224), paper = TestPage(out var passage);
@@ -135,7 +135,7 @@ static class TestPlayers
             Texts.Scrolling(AnswerSheets.PageWidth + 36, 436, lines.Object).Beside(10, 58));
     }
 
-    /// <summary>The same, where the answers are found in the passage itself.</summary>
+    /// <summary>A passage on the left, in which the answers to a question are found.</summary>
     public static SceneObject TestInText(string layout)
     {
         var text = Boards.AnswersInText<MultiSelectText>(404);
@@ -218,7 +218,7 @@ static class TestPlayers
         return Hidden(script, Stage.Group("Illustration", picture, again));
     }
 
-    /// <summary>The same on a card of its own, beside what is said.</summary>
+    /// <summary>A question's picture or film on a card of its own, beside what is said.</summary>
     static SceneObject IllustrationCard(TestPlayer script, float width, float height)
     {
         var illustration = Illustration(script, height - 24);

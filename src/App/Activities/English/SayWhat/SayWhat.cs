@@ -25,7 +25,7 @@ public class SayWhat : Component
     /// <param name="phraseNumber">From 0.</param>
     public string[] GetPhraseAudioNames(int phraseNumber) => [.. ItemsOf(phraseNumber).Select(item => item.PhraseAudioName)];
 
-    /// <summary>The same as texts.</summary>
+    /// <summary>The phrases as texts; the right one comes first.</summary>
     public string[] GetPhraseTexts(int phraseNumber) => [.. ItemsOf(phraseNumber).Select(item => item.PhraseName)];
 
     IEnumerable<SayWhatPhraseItem> ItemsOf(int phraseNumber)

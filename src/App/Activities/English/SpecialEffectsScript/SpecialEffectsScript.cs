@@ -56,7 +56,7 @@ public class SpecialEffectsScript : Component
         }
     }
 
-    /// <summary>The same with a gap as wide as any, which doesn't tell how long the missing words are.</summary>
+    /// <summary>A sentence with a gap as wide as any, which doesn't tell how long the missing words are.</summary>
     public string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
 
     /// <summary>What is heard of a sentence with a gap: the words before it, and those after it.</summary>

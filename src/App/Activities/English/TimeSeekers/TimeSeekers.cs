@@ -20,7 +20,7 @@ public class TimeSeekers : Component
     TimeSeekersDatasetData _datasetData = new();
     List<TimeSeekersStoryPage> _fillInTheBlankPages = [];
 
-    /// <summary>The same lines when they are whole, with what is highlighted in them.</summary>
+    /// <summary>The lines when they are whole, with what is highlighted in them.</summary>
     List<string> _filledSentences = [];
     readonly Dictionary<int, int> _blankToLineNumber = [];
 
@@ -71,7 +71,7 @@ public class TimeSeekers : Component
     /// <summary>Writes the missing words on the buttons, in any order.</summary>
     public void PopulateButtons() => Start(FillButtons());
 
-    /// <summary>The same for who waits until each button can be heard.</summary>
+    /// <summary>Writes the missing words on the buttons, and waits until each can be heard.</summary>
     public IEnumerator<Wait> FillButtons()
     {
         var words = MissingWords.ToList();

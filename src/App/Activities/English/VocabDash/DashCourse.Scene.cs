@@ -187,7 +187,7 @@ sealed class DashCourse
         return leaning;
     }
 
-    /// <summary>The same with a body to run into.</summary>
+    /// <summary>Something that stands on the ground and can be run into.</summary>
     static SceneObject Thing(string name, float width, float height, SceneObject look)
     {
         var thing = Standing(name, look);

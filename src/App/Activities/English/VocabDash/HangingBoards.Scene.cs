@@ -14,7 +14,7 @@ static class HangingBoards
         return ([word], new() { _word = word.Get<Label>()! });
     });
 
-    /// <summary>The same with pictures that a script chooses: the board's "Pictures" has one for each question.</summary>
+    /// <summary>Hanging boards with pictures that a script chooses: the board's "Pictures" has one for each question.</summary>
     /// <param name="pictures">For each board, by the question.</param>
     public static ChoiceBoard HangingPictures(string[][] pictures, float y, float size = 184,
         [CallerFilePath] string recipe = "")

@@ -279,7 +279,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             if (rock is not null) yield return Start(Say(rock));
     }
 
-    /// <summary>The same for the right answer; what the question has earned goes from there to the bar.</summary>
+    /// <summary>Says the right answer from rat to rat; what the question has earned goes from there to the bar.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         ProgressManager.Instance.Live?.BringCoinFrom(_currentRats[^1].Object);

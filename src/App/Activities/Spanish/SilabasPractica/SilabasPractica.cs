@@ -1,7 +1,7 @@
 using NV.Activities.AlphabetBlackout;
 using NV.FSMActions.Gameplay;
 
-/// <summary>The same game with syllables, each of which counts as known if it was never missed.</summary>
+/// <summary>The windows of <see cref="AlphabetBlackout"/> with syllables, each of which counts as known if it was never missed.</summary>
 public class SilabasPractica : AlphabetBlackout
 {
     public const string Skill = "Sílabas";

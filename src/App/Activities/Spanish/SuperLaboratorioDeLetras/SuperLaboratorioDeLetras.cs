@@ -1,6 +1,6 @@
 namespace NV.Activities.superlaboratoriodeletras;
 
-/// <summary>The same with letters from a dataset, each asked for as often as that says.</summary>
+/// <summary>A monster is built with letters from a dataset, each asked for as often as that says.</summary>
 public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
 {
     /// <summary>One turn of a question, which is counted from 1.</summary>

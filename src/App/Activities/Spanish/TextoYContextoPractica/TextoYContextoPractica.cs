@@ -14,7 +14,7 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
     /// <summary>The first sentence as it is read aloud, with "…" for the word.</summary>
     public string Begun { get; private set; } = "";
 
-    /// <summary>The same with the next one.</summary>
+    /// <summary>The next sentence as it is read aloud, with "…" for the word.</summary>
     public string More { get; private set; } = "";
 
     protected internal override int FirstQuestion => 0;

@@ -66,7 +66,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         return shown;
     }
 
-    /// <summary>The same under a leaf that is turned over first.</summary>
+    /// <summary>A text on a page, under a leaf that is turned over first.</summary>
     static WordPicture Covered(int page)
     {
         var text = Text(page);

@@ -25,7 +25,7 @@ public abstract class BookAction : OneShotAction
     }
 }
 
-/// <summary>The same for one page: that of a number, or the one that is open.</summary>
+/// <summary>Asks or tells something of one page: that of a number, or the one that is open.</summary>
 public abstract class BookPageAction : BookAction
 {
     public Var<int> PageNumber = 0;

@@ -24,7 +24,7 @@ public class BuildBook : MachineAction
         book.BuildBook(BookActivity.Value, BookNumber.Value, useBookGloss: false, BoldJSON.Value, Finish);
 }
 
-/// <summary>The same for a book whose corners lie elsewhere or look otherwise.</summary>
+/// <summary>Has a book made whose corners lie elsewhere or look otherwise.</summary>
 public class BuildBookModifyCurls : BuildBook
 {
     public Var<Vector2>? CurlOffsets;
@@ -52,7 +52,7 @@ public class SetBookInteractable : BookAction
     protected override void Act(BookFactory book) => book.Interactable = Interactable.Value;
 }
 
-/// <summary>The same for what is on its pages.</summary>
+/// <summary>Lets the student touch what is on the book's pages, or not.</summary>
 public class BookEnableInteraciveElements : BookAction
 {
     public Var<bool> ShouldEnable = true;

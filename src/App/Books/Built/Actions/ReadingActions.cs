@@ -14,7 +14,7 @@ public class ReadPage : BookRoutine
         book.ReadPage(UseCurrentPage.Value ? book.CurrentPage : PageNumber.Value, IsByWord);
 }
 
-/// <summary>The same, with whole sentences.</summary>
+/// <summary>Reads a page aloud; sentence after sentence lights up.</summary>
 public class ReadPageWithSentenceHighlighting : ReadPage
 {
     protected override bool IsByWord => false;
