@@ -8,14 +8,16 @@ namespace NV.Player;
 /// so that what is over its budget on a slow machine would be so on any other.
 /// </summary>
 /// <param name="Thinking">Milliseconds for the work of one thread.</param>
-/// <param name="Drawing">Milliseconds for what all processors draw together.</param>
+/// <param name="Drawing">Milliseconds for a screen that all processors draw together.</param>
 sealed record Machine(double Thinking, double Drawing)
 {
+    const int Bands = 8;
+
     /// <summary>The one that the budgets are made for.</summary>
-    static readonly Machine _usual = new(1.5, 4);
+    static readonly Machine _usual = new(1.5, 3.2);
 
     /// <summary>The best of several rounds: it has other things to do, too.</summary>
-    public static Machine Take() => new(Best(Think), Best(Draw));
+    public static Machine Take() => new(Best(Think), Best(DrawBand) * Bands / Math.Min(Bands, System.Environment.ProcessorCount));
 
     static double Best(Action work) => Enumerable.Range(0, 4).Min(_ => Measure.Milliseconds(1, work));
 
@@ -40,12 +42,15 @@ sealed record Machine(double Thinking, double Drawing)
         GC.KeepAlive(sum);
     }
 
-    /// <summary>A screen of 1280 × 720 in eight bands, with pictures and round shapes on it.</summary>
-    static void Draw() => Parallel.For(0, 8, static _ =>
+    /// <summary>
+    /// A part of a screen of 1280 × 720, with round shapes on it. One thread draws it: with all of them, this would tell how busy the
+    /// machine is, and not how fast.
+    /// </summary>
+    static void DrawBand()
     {
         using var surface = SKSurface.Create(new SKImageInfo(1280, 90));
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x80FFC53D) };
         surface.Canvas.Clear(SKColors.White);
         for (var i = 0; i < 100; i++) surface.Canvas.DrawRoundRect(i * 12, i % 10 - 5, 100, 90, 30, 30, paint);
-    });
+    }
 }
