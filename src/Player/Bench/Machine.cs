@@ -14,7 +14,7 @@ sealed record Machine(double Thinking, double Drawing)
     const int Bands = 8;
 
     /// <summary>The one that the budgets are made for.</summary>
-    static readonly Machine _usual = new(1.5, 3.2);
+    static readonly Machine _usual = new(1.5, 1.2);
 
     /// <summary>The best of several rounds: it has other things to do, too.</summary>
     public static Machine Take() => new(Best(Think), Best(DrawBand) * Bands / Math.Min(Bands, System.Environment.ProcessorCount));
