@@ -259,6 +259,7 @@ public class ChoiceBoard : Component
         while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
         foreach (var card in Offered.Where(card => !card._wrong.IsActive))
         {
+            if (!card.Object.IsActiveInScene) yield break; // the child has gone on meanwhile
             StandOut(card, true);
             yield return card.Start(card.Say());
             StandOut(card, false);

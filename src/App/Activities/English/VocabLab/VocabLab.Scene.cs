@@ -74,7 +74,7 @@ static partial class VocabLabScene
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
         TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, BookIntroPhrase = word.Intro, Prompt = word.Word.Gapped,
-        Target = word.Word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
+        Target = word.Word.Text, Distractor1 = word.Word.Beside(word.Wrong)[0], Distractor2 = word.Wrong[1],
     })));
 
     sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro);
