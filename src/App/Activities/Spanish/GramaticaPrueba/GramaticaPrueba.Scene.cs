@@ -20,7 +20,7 @@ static class GramaticaPruebaScene
                 Call(said, p => p.Clip, clip),
                 .. Voice.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego el botón verde.", clip),
             ]);
-        play.States = States.Questions(s, mascot, [find], isTest: true,
+        play.States = States.Questions(s.InOrder(), mascot, [find], isTest: true,
             new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
         return
         [
