@@ -31,7 +31,8 @@ static class PuntosYRazonesIntroduccionScene
             [Call(child, c => c.Say(english))],
         ];
         exercise.HasExample = true;
-        return Stage.Play(s, child, exercise.In(picture, tent.Of("¿Punto o razón?")).Knowing(rule, s.Text(q => q.QuestionType), _rules));
+        return Stage.Play(s.InOrder(), child, exercise.In(picture, tent.Of("¿Punto o razón?")) // a reason follows its point
+            .Knowing(rule, s.Text(q => q.QuestionType), _rules));
     }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().With(_rules.Select(rule => rule.Rule)), skills: Skill)
         .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["TextEnglish"]));
 }
