@@ -6,7 +6,9 @@ namespace NV.Baker.Spanish;
 /// <summary>Words that are taken apart, part by part.</summary>
 static class TakingApart
 {
-    /// <summary>An introduction to words in parts: with each tap the next one comes off, and in the end the whole word is seen.</summary>
+    /// <summary>
+    /// An introduction to words in parts, short ones first: with each tap the next one comes off, and in the end the whole word is seen.
+    /// </summary>
     /// <param name="end">Where the whole word is seen then.</param>
     /// <param name="part">What a part is called in the script's variables: "Sounds".</param>
     /// <param name="glad">What else shows the word, or plays along in the end.</param>
@@ -23,7 +25,7 @@ static class TakingApart
         var (mascot, whole) = (picture.Mascot, Boards.JudgedCard(290, 104, written));
         whole.Object.At(end.X, end.Y);
         var clip = play.Declare<AudioClip?>("WordClip");
-        play.States = States.OneAfterTheOther(script, mascot, isTest: false, introduction: [], (_, _) =>
+        play.States = States.OneAfterTheOther(script.InOrder(), mascot, isTest: false, introduction: [], (_, _) =>
         [
             new("Deal")
             {
