@@ -8,6 +8,7 @@ using NV.Network;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
+using NV.Rewards;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -112,20 +113,26 @@ public class FaultTests
     }
 
     /// <summary>It answers in the place of the service when a record is read, and lets through what is written.</summary>
-    [Theory, InlineData("null"), InlineData(""), InlineData("{}"), InlineData("{\"status\":\"ok\"}")]
+    [Theory, InlineData("null"), InlineData("null\n"), InlineData(""), InlineData("\n"), InlineData("{}"), InlineData("{\"status\":\"ok\"}")]
     public void A_filter_that_knows_of_no_record_has_none_written_over(string answer)
     {
         using var cloud = new CloudFixture();
         Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
         cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
         cloud.Await(CloudCommunication.SetStudentDataJson("StudentData", """{"BoosterBits":100,"other":1}"""));
+        var (known, chosen) = (new NVAvatar { Hair = 3 }, new NVAvatar { Hair = 7 });
+        cloud.Await(CloudCommunication.SetStudentDataValue("AvatarData", known));
         using var connection = new Connection(cloud.Cloud.Address) { Replaces = ("GET /v1.2/studentData", FaultyServer.Json(answer)) };
         CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Replace("Glasses", 5, 1));
+        cloud.Stepped.Play(1);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(chosen, old: known));
         Outbox.Instance.Change(RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable()).Add("BoosterBits", 5));
         cloud.Stepped.Play(20);
         connection.Replaces = null;
         cloud.Stepped.Play(20);
         Assert.StartsWith("""{"BoosterBits":105,"other":1""", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
+        Assert.Equal(7, cloud.Await(CloudCommunication.GetStudentDataValue<NVAvatar>("AvatarData")).Result?.Hair);
         connection.Replaces = ("GET /v1.2/studentData", FaultyServer.Json(answer));
         var read = cloud.Await(CloudCommunication.GetStudentDataValue<RewardsDataSerializable>("StudentData"));
         Assert.False(read.Success && read.Result?.BoosterBits != 105); // what was there is not gone

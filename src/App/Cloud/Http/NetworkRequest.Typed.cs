@@ -57,7 +57,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>None for an empty body, "null", and one that can't be read.</summary>
     protected virtual T? ConvertData(WebExchange webRequest)
     {
-        var text = webRequest.Text is "null" ? "" : webRequest.Text;
+        var text = webRequest.Text.Trim() is "null" or "" ? "" : webRequest.Text;
         try
         {
             if (MustBeReadable && text != "" && typeof(T) != typeof(string) && !JsonRecord.Fits(text, typeof(T)))

@@ -174,7 +174,9 @@ public partial class Outbox
                     && !next.Contains(last)) break;
             }
         if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
-        RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered, isVersioned);
+        // nobody refuses what is written without a version, so that this must be more than a note on what a filter has said
+        if (isVersioned || !JsonNode.DeepEquals(before, record))
+            RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered, isVersioned);
         return (JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), made);
     }
 

@@ -144,8 +144,9 @@ public class RecordChange
         whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
-    /// <summary>Whether a record has anything of what it began as.</summary>
-    internal bool Fits(JsonNode? record) => record is not JsonObject whole || Start is not JsonObject { Count: > 0 } start
+    /// <summary>Whether a record has anything of what it began as, or of what is to replace it.</summary>
+    internal bool Fits(JsonNode? record) => record is not JsonObject whole
+        || (Start ?? Edits.Find(static edit => edit.Member == "")?.Value) is not JsonObject { Count: > 0 } start
         || whole.ContainsKey(Made) || start.Any(member => whole.ContainsKey(member.Key));
 
     /// <summary>Whether a record can be what became of a written one, and not just anything that a filter says.</summary>

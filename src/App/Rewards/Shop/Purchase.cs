@@ -30,7 +30,7 @@ static class Purchase
     public static bool IsLost(Parcel payment, string kind, int id) => payment.IsRefused && !Paid(kind).Contains(id);
 
     /// <summary>Lets what stands behind it be done only if the student hasn't bought that on another machine, either.</summary>
-    public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData)
+    public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable())
         .Lack(nameof(RewardsDataSerializable.BoughtItems), new() { [nameof(BoughtItem.Kind)] = kind, [nameof(BoughtItem.Id)] = id });
 
     /// <summary>The numbers of what the student has paid for.</summary>
