@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace NV.Engine;
 
@@ -67,10 +68,17 @@ public sealed class Run : IDisposable
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
     public IDisposable Work() => new WorkToken(this);
 
-    /// <summary>Waits until nothing is under way on other threads, however long that takes.</summary>
+    /// <summary>In real time; no work takes so long, not even on the busiest machine.</summary>
+    internal TimeSpan LongestWork { get; set; } = TimeSpan.FromMinutes(5);
+
+    /// <summary>Waits until nothing is under way on other threads. What never ends is a fault, and not waited for for ever.</summary>
     public void AwaitWork()
     {
-        for (var wait = new SpinWait(); Volatile.Read(ref _working) > 0;) wait.SpinOnce();
+        if (Volatile.Read(ref _working) == 0) return;
+        var begun = Stopwatch.GetTimestamp();
+        for (var wait = new SpinWait(); Volatile.Read(ref _working) > 0; wait.SpinOnce())
+            if (Stopwatch.GetElapsedTime(begun) > LongestWork)
+                throw new TimeoutException("A request, load or decode doesn't end. A test in which one hangs has to say so.");
     }
 
     /// <summary>One frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>

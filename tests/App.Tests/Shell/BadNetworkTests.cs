@@ -89,7 +89,7 @@ public class BadNetworkTests
         using (var connection = new Connection(cloud.Address) { Replaces = ("/", _faults[fault].Answer) })
         {
             if (fault == Silent) (connection.Replaces, connection.Swallows) = (null, "/");
-                CloudDeployment.UseLocal(connection.Address);
+            CloudDeployment.UseLocal(connection.Address);
             Scenes.Load("Root");
             Assert.True(run.PlayUntil(() => Scenes.FindAll<DiagnosticsVisuals>().Exists(problem => problem._DeadScreen.IsActive), 20));
             Assert.Equal(Offline, Problem._advice.Text.English);
@@ -106,7 +106,7 @@ public class BadNetworkTests
         using (var run = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
         using (var connection = new Connection(cloud.Address) { Swallows = "v1.0/metaversion" })
         {
-                CloudDeployment.UseLocal(connection.Address);
+            CloudDeployment.UseLocal(connection.Address);
             Scenes.Load("Root");
             Assert.True(run.PlayUntil(() => Scenes.FindAll<LoginAdapter>() is [{ _canvasGroupPanel.Alpha: 1 }], 2));
             Assert.Equal("plays", SignIn(run, 10));

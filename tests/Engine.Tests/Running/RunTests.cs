@@ -25,6 +25,16 @@ public sealed class RunTests
         Assert.Throws<InvalidOperationException>(() => _count.Value);
     }
 
+    /// <summary>It would hold up all other tests.</summary>
+    [Fact]
+    public void Work_that_never_ends_fails_a_stepped_run()
+    {
+        using var run = new SteppedRun();
+        run.Run.LongestWork = TimeSpan.FromSeconds(0.1);
+        run.Run.Work();
+        Assert.Throws<TimeoutException>(run.Frame);
+    }
+
     sealed class Say : MachineAction
     {
         protected override void Enter() { }
