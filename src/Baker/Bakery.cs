@@ -20,6 +20,9 @@ sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnly
 /// <param name="window">Opens when it can; left out, nobody waits.</param>
 sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow? window = null)
 {
+    /// <summary>Whoever waits for a voice or a film keeps its thread: without a limit, none would be left for what these need.</summary>
+    static readonly ParallelOptions _byCores = new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount };
+
     readonly PartStore _store = new(Path.Combine(folder, ".parts"));
     readonly string _indexFile = Path.Combine(folder, ".index");
     readonly ConcurrentDictionary<string, Baked> _files = new();
@@ -81,7 +84,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         const int NewsTime = 500; // milliseconds
         if (batches.Count == 0) return;
         using (new System.Threading.Timer(_ => Tell($"{batches.Average(batch => batch.Percent):0} %"), null, NewsTime, NewsTime))
-            Parallel.ForEach(batches, make);
+            Parallel.ForEach(Partitioner.Create(batches, EnumerablePartitionerOptions.NoBuffering), _byCores, make);
         Tell("");
 
         static void Tell(string news)
@@ -142,7 +145,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         Batch BatchOf(ActivityBundles activity) =>
             new(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
             {
-                Parallel.ForEach(activity.Recipe.Films, film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
+                Parallel.ForEach(activity.Recipe.Films, _byCores, film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
                 activity.Write((path, plan) => Write(path, plan, batch));
             });
 
@@ -179,7 +182,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         {
             var parts = BundlePlan.Ordered(plan.Parts).ToList();
             var items = new BundleItem[parts.Count];
-            Parallel.For(0, items.Length, i =>
+            Parallel.For(0, items.Length, _byCores, i =>
             {
                 items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i]));
                 batch?.Count();
