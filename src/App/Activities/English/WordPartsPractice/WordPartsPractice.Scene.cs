@@ -23,7 +23,8 @@ static class WordPartsPracticeScene
         ],
         which: (Question: "Which part is the strongest?", Say: "Listen. Tap the bear with the strongest part of",
             Es: "Escucha. Toca el oso con la parte más fuerte de"),
-        where: (Question: "Which bear takes this word?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?")),
+        where: (Question: "Which bear takes this word?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?"),
+        task: (En: "Find the strongest part, and then the word’s bear.", Es: "Busca la parte más fuerte y luego el oso de la palabra.")),
         StressedSyllables.Words<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
             ["first", "second", "last", "other"],
         [

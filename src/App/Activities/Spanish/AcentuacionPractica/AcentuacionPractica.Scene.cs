@@ -25,7 +25,8 @@ static class AcentuacionPracticaScene
         ],
         which: (Question: "¿Qué sílaba es la más fuerte?", Say: "Listen. Tap the bear with the strongest syllable of",
             Es: "Escucha. Toca el oso con la sílaba más fuerte de"),
-        where: (Question: "¿Qué oso se lleva esta palabra?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?")),
+        where: (Question: "¿Qué oso se lleva esta palabra?", Say: "Which bear takes this word?", Es: "¿Qué oso se lleva esta palabra?"),
+        task: (En: "Find the strongest syllable, and then the word’s bear.", Es: "Busca la sílaba más fuerte y luego el oso de la palabra.")),
         Questions());
 
     static Questionnaire Questions()

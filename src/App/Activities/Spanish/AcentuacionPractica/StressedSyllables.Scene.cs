@@ -19,8 +19,10 @@ static class StressedSyllables
     /// bear for words of that kind, or to the one for all others.
     /// </summary>
     /// <param name="which">Asks for the strong syllable, and <paramref name="where"/> for the bear; both are said in two languages.</param>
+    /// <param name="task">Stands above all that in the student's language.</param>
     public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, Language taught, string others, StressKind[] kinds,
-        (string Question, string Say, string Es) which, (string Question, string Say, string Es) where) where T : StressQuestion, new()
+        (string Question, string Say, string Es) which, (string Question, string Say, string Es) where, (string En, string Es) task)
+        where T : StressQuestion, new()
     {
         var mascot = Cast.Mascot();
         var logs = Boards.Signs("bear-log", 355, Motions.Becomes("bear-lifting"), Pulls, layout: Layouts.InARow(603, 292), count: 4);
@@ -59,6 +61,7 @@ static class StressedSyllables
                 {
                     new Hide([.. lifts.Things.Union(sorts.Things).Except([mascot.Object, notice])]),
                     new GetPlayerLanguage { IsEnglishFirstLanguage = isEnglish, DefaultLanguage = taught },
+                    Call(script, s => s.SetTopBarText(task.En, task.Es, isEnglish)),
                     Call(script, s => s.Order, order), new Set(label, type), kinds.Select(kind => new If(type, "==", kind.Name, kind.Name)),
                     kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),
                 },
@@ -67,7 +70,16 @@ static class StressedSyllables
                         kind.Title.En, kind.Rule.En, "All other words go to the other bear.")),
                     Voice.Introduce(kind.Rule.En, kind.Rule.Es))),
             ],
-        }, mascot, lifts, sorts);
+        }, mascot, lifts, sorts).Prepend(TopBar(script));
+    }
+
+    /// <summary>Along the upper edge.</summary>
+    static SceneObject TopBar<T>(StressPractice<T> script) where T : StressQuestion, new()
+    {
+        var text = Texts.Fitting(28, 800, 56);
+        script.navbarText = new() { _autoResizeCollider = false };
+        text.Add(script.navbarText);
+        return Stage.Group("Task", Paper.Panel(2000, 50, 0, Colors.White.WithAlpha(0.62f)).Beside(0, -4), text.Reads()).At(640, 29);
     }
 
     /// <summary>What the child reads about the words that it sorts.</summary>
