@@ -6,6 +6,9 @@ public class ScreenReaderFocus : Component
     /// <summary>On a canvas that fills the screen.</summary>
     internal Rectangle _frame;
 
+    TextField? _field;
+    string _written = "";
+
     protected override void Started() => Focus.Changed += OnFocusChanged;
 
     protected override void LateUpdate()
@@ -21,7 +24,37 @@ public class ScreenReaderFocus : Component
         _frame.Object.LocalPosition = new((low + high) / 2, _frame.Object.LocalPosition.Z);
     }
 
-    protected override void Destroyed() => Focus.Changed -= OnFocusChanged;
+    protected override void Destroyed()
+    {
+        Focus.Changed -= OnFocusChanged;
+        Follow(null);
+    }
 
-    void OnFocusChanged() => ScreenReader.Read(Focus.Current);
+    void OnFocusChanged()
+    {
+        Follow(Focus.TextField);
+        ScreenReader.Read(Focus.Current);
+    }
+
+    void Follow(TextField? field)
+    {
+        _field.Live?.Changed -= OnWritten;
+        (_field, _written) = (field, field?.Text ?? "");
+        field?.Changed += OnWritten;
+    }
+
+    /// <summary>Whoever writes hears each letter, also one that is taken away. Of a password only that there was one.</summary>
+    void OnWritten(object? sender, string text)
+    {
+        var last = _written;
+        _written = text;
+        if (!ScreenReader.IsActive || Focus.Pressed is null) return; // somebody else has filled it in
+        var language = ScreenReader.LanguageOf(_field!.Object);
+        int start = 0, end = 0, shorter = Math.Min(last.Length, text.Length);
+        while (start < shorter && last[start] == text[start]) start++;
+        while (end < shorter - start && last[^(end + 1)] == text[^(end + 1)]) end++;
+        string added = text[start..^end], gone = last[start..^end], changed = added == "" ? gone : added;
+        var said = _field.IsPassword ? ShellTexts.Show("dot", language) : changed == " " ? ShellTexts.Show("space", language) : changed;
+        ScreenReader.Say(added == "" ? $"{said}, {ShellTexts.Show("deleted", language)}" : said, language, _field.Object);
+    }
 }
