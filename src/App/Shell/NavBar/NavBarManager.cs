@@ -97,17 +97,19 @@ public partial class NavBarManager : Component
     public void ChangeCenterButtonSprite(NextButtonStyle style)
     {
         if (_nextButton.IsKept) return;
-        (Picture, string)? look = style switch
+        (Picture, string, string)? look = style switch
         {
-            NextButtonStyle.NEXT_STEP => (_nextStepSprite, _nextStepText),
-            NextButtonStyle.NEXT_ACTIVITY => (_nextActivitySprite, _nextActivityText),
-            NextButtonStyle.SUBMIT => (_checkmarkSprite, _checkmarkText),
-            NextButtonStyle.EXIT => (_exitSprite, _exitText),
-            NextButtonStyle.EDIT => (_editSprite, _editText),
-            NextButtonStyle.CLOSE => (_closeSprite, _closeText),
+            NextButtonStyle.NEXT_STEP => (_nextStepSprite, _nextStepText, "green arrow"),
+            NextButtonStyle.NEXT_ACTIVITY => (_nextActivitySprite, _nextActivityText, "green arrow"),
+            NextButtonStyle.SUBMIT => (_checkmarkSprite, _checkmarkText, "green check"),
+            NextButtonStyle.EXIT => (_exitSprite, _exitText, ""),
+            NextButtonStyle.EDIT => (_editSprite, _editText, ""),
+            NextButtonStyle.CLOSE => (_closeSprite, _closeText, ""),
             _ => null,
         };
-        if (look is var (picture, text)) (_centerButtonIcon.Picture, _centerButtonAccessibility.Text) = (picture, text);
+        if (look is not var (picture, text, said)) return;
+        _centerButtonIcon.Picture = picture;
+        (_centerButtonAccessibility.Text, _centerButtonAccessibility.Look) = (text, said);
     }
 
     /// <summary>What was said last is over: there is nothing to repeat or translate until something else is.</summary>

@@ -37,6 +37,9 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>While it can't be used, it says that its time is still to come.</summary>
     public bool TellsIfOff;
 
+    /// <summary>What is seen of it besides, while it is neither chosen nor off: voices say "Tap the green arrow".</summary>
+    public string Look = "";
+
     /// <summary>What it stands for, if that is another object.</summary>
     public SceneObject? ReferenceObject;
 
@@ -86,7 +89,7 @@ public class ScreenReaderElement : Component, IFocusable
 
     public Language SpokenLanguage => OverridesVoice ? Language.ToLanguage() : ScreenReader.LanguageOf(Object);
 
-    string State => IsChosen ? "chosen" : TellsIfOff && Get<Clickable>() is { Enabled: false } ? "not yet" : "";
+    string State => IsChosen ? "chosen" : TellsIfOff && Get<Clickable>() is { Enabled: false } ? "not yet" : Look;
     string Hint => HasCustomHint ? HintText : "";
 
     /// <summary>Nothing around it has been faded out.</summary>
