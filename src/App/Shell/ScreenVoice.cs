@@ -47,9 +47,14 @@ public class ScreenVoice : Component, IGivesWay
 
     IEnumerator<Wait> Greet()
     {
-        yield return Wait.RealSeconds(Lead);
+        if (Greeting == null) yield break;
+        for (var begin = Clock.RealNow + Lead; Clock.RealNow < begin;)
+        {
+            ScreenReader.GiveWay(); // first what the screen is, then where the keys are
+            yield return Wait.Frame;
+        }
         var other = AudioManager.Instance?.InstructionAndSingleSource; // the pointer may rest on something that says its name
         for (var end = Clock.RealNow + Patience; other.Live is { IsPlaying: true } && Clock.RealNow < end;) yield return Wait.Frame;
-        if (Greeting is { } greeting) Say(greeting);
+        Say(Greeting);
     }
 }

@@ -24,7 +24,7 @@ static class ProductsScene
             Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Art.Picture("product-rilo", 76), isLocked));
 
         var name = OnOneLine(Texts.Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
-        adapter._userName = name.Get<ShellText>()!;
+        adapter._userName = name.Reads().Get<ShellText>()!;
 
         var leave = Controls.RoundButton("log-out").Reads("Logout");
         adapter._logoutButton = leave.Clicks();
