@@ -15,9 +15,11 @@ static class RootScene
         (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
 
         var languages = Controls.Choice(280, "English", "Español").ReadInTheirOwn().At(940, 78);
-        languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
-            _spanish = languages.Child("Español")!.Get<PressButton>()! });
-        foreach (var language in languages.Children) language.Get<PressButton>()!.Calls = [Call(adapter, a => a.FocusFirstEmpty())];
+        var (english, spanish) = (languages.Child("English")!.Get<PressButton>()!, languages.Child("Español")!.Get<PressButton>()!);
+        var chosen = new LanguageSwitch { _english = english, _spanish = spanish };
+        languages.Add(chosen);
+        english.Calls = [Call(chosen, c => c.ChooseEnglish()), Call(adapter, a => a.FocusFirstEmpty())];
+        spanish.Calls = [Call(chosen, c => c.ChooseSpanish()), Call(adapter, a => a.FocusFirstEmpty())];
 
         adapter._mascot = Cast.Mascot(140);
         var signIn = Stage.Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,
@@ -125,7 +127,7 @@ static class RootScene
             new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
-        var button = Controls.RoundButton("pencil", size: 38).Reads("Edit");
+        var button = Controls.RoundButton("pencil", size: 38).Reads("Edit", prefix: "Site Code");
         button.LocalPosition = new(0.2f, 0, 0);
         var edit = new SceneObject("Edit") { button };
         edit.LocalScale = new(100);

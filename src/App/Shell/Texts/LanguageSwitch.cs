@@ -5,18 +5,16 @@ public class LanguageSwitch : Component
 {
     internal PressButton _english = null!, _spanish = null!;
 
+    public void ChooseEnglish() => ShellTexts.Language = Language.English;
+    public void ChooseSpanish() => ShellTexts.Language = Language.Spanish;
+
     protected override void Created()
     {
-        _english.Clicked += ChooseEnglish;
-        _spanish.Clicked += ChooseSpanish;
         ShellTexts.Changed += Show;
         Show(null, EventArgs.Empty);
     }
 
     protected override void Destroyed() => ShellTexts.Changed -= Show;
-
-    void ChooseEnglish(object? sender, EventArgs args) => ShellTexts.Language = Language.English;
-    void ChooseSpanish(object? sender, EventArgs args) => ShellTexts.Language = Language.Spanish;
 
     void Show(object? sender, EventArgs args)
     {

@@ -209,9 +209,9 @@ public static partial class ScreenReader
         speech.Say();
     }
 
-    /// <summary>What lasts longer than an activity belongs to the application's own screens.</summary>
-    internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!)
-        ? ContentLanguage : ShellTexts.Language;
+    /// <summary>What lasts longer than an activity belongs to the application's own screens, as signing in does.</summary>
+    internal static Language LanguageOf(SceneObject target) =>
+        Scenes.Loaded.Contains(target.Scene!) && !OwnScenes.IsStart(target.Scene!.Name) ? ContentLanguage : ShellTexts.Language;
 
     public static Language ToLanguage(this ScreenReaderLanguages language) => language.ToString().ToEnum<Language>();
 }
