@@ -140,7 +140,7 @@ public static class Letters
     static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper, Vector2 middle = default, float size = 62)
     {
         var letter = Texts.Fitting(Math.Min(height * 0.62f, size), width);
-        paper.Add(letter.Beside(middle.X, middle.Y));
+        paper.Add(letter.Reads().Beside(middle.X, middle.Y));
         return new("Gap")
         {
             gap, paper, new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone(),

@@ -43,7 +43,7 @@ static class YakkityYakScene
         };
         var flight = new YakFlight
         {
-            _script = script, _horns = horns, _letter = Paper.Card(150, 130, 32, letter.Object).At(640, 232), _score = star,
+            _script = script, _horns = horns, _letter = Paper.Card(150, 130, 32, letter.Object).Reads().At(640, 232), _score = star,
             _ledge = new SceneObject("Ledge").At(178, 224), _hints = hints, _asks = asks, _caught = Art.Of("star", 70),
             _invites = Voice.Say("Hold your finger left or right of the yaks to steer them."),
             _sounds = [.. _sets.SelectMany(set => set)], _lettersInDataset = _sets[0].Length,
