@@ -72,6 +72,29 @@ public sealed class ListeningTests : IDisposable
     }
 
     [Fact]
+    public void What_is_worn_and_built_is_known_by_its_name()
+    {
+        GoTo("Site Code");
+        Write("SCHOOL1");
+        SignIn("emma", "sun");
+        Assert.True(_application.Open("AvatarEditor", 0));
+        Wait(2);
+        Choose("hair");
+        Assert.Equal("chosen", _heard[^1]);
+        Choose("short, EQUIP");
+        Assert.Equal("chosen", _heard[^1]);
+        Assert.Equal("buns, 150 bits, 150 more to earn", GoTo("buns, "));
+
+        Assert.True(_application.Open("CoasterBuilder", 0));
+        Singleton<RewardsData>.Instance.AddNewBoosterBits(60, BoosterBitsOperation.TeacherAssigned);
+        Wait(2);
+        Choose("Hill, 60 bits");
+        Assert.Equal("Place 1", _heard[^1]);
+        Press(Key.Return);
+        Assert.Equal("Place 1, Hill", _heard[^1]);
+    }
+
+    [Fact]
     public void A_film_waits_for_the_answer_to_a_key()
     {
         Assert.True(_application.Open("SayWhat"));
@@ -88,9 +111,14 @@ public sealed class ListeningTests : IDisposable
 
     void SignIn(string name, string password)
     {
-        if (GoTo("User name") == "User name") Write(name);
+        if (GoTo("User name") == "User name")
+        {
+            Write(name);
+            Assert.Equal(name, _heard[^1]);
+        }
         GoTo("Password");
         Write(password);
+        Assert.Equal("dot", _heard[^1]); // the other children needn't know it
         Choose("Let’s go");
     }
 
@@ -108,7 +136,7 @@ public sealed class ListeningTests : IDisposable
         Assert.True(rewards.BoosterBits > 0);
         Assert.Equal($"My bits, {rewards.BoosterBits}", GoTo("My bits"));
         Assert.Equal($"Level, {rewards.Level}", GoTo("Level"));
-        Assert.Equal("Next Activity", GoTo("Next Activity"));
+        Assert.Equal("Next Activity, green arrow", GoTo("Next Activity"));
     }
 
     void Choose(string what)

@@ -22,6 +22,11 @@ static class AvatarEditorScene
         "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
         "Para eso necesitas más gemas.");
 
+    static readonly Dictionary<string, string[]> _cuts = new()
+    {
+        ["top"] = ["Long sleeves", "Short sleeves", "No sleeves"], ["bottom"] = ["Leggings", "Shorts", "Pants"],
+    };
+
     [Recipe]
     static Activity AvatarEditor() => Editor("AvatarEditor", _english, _spanish);
 
@@ -153,7 +158,7 @@ static class AvatarEditorScene
         return Paper.Pressable(icon, new(76, 62, 20, new("#EEF2F9", "#EEF2F9", "#EEF2F9", Colors.Ink, "#DFE7F4"), Lip: 0, Shadow.None),
             null,
             Sign(icon, 36, Colors.Ink),
-            chosen);
+            chosen).Reads(icon);
     }
 
     /// <summary>Blue, with a pale ground, around what is chosen.</summary>
@@ -169,6 +174,7 @@ static class AvatarEditorScene
     {
         var row = new ColorRow { _editor = editor, _kind = kind, _colors = [.. colors.Select(color => (Color)color)] };
         var step = 500f / colors.Length;
+        var names = colors.Select(color => Colors.NameOf(color)).ToArray();
         var dots = colors.Select((color, i) =>
         {
             var ring = Paper.Ring(54, 54, 27);
@@ -176,7 +182,9 @@ static class AvatarEditorScene
             ring.IsActive = false;
             var dot = Paper.Pressable(color, new(42, 42, 21, new(color, color, color, Colors.Ink, "#00000018", Edge: "#16264A30"), Lip: 0,
                 Shadow.None),
-                null, ring).Reads(Colors.NameOf(color), sign);
+                null, ring).Reads(names[i], sign);
+            var shade = names[..(i + 1)].Count(name => name == names[i]);
+            if (shade > 1) dot.Get<ScreenReaderElement>()!.Look = $"{shade}"; // another one of that name
             dot.Get<BoxCollider>()!._size = new Vector2(step - 4, 56) / Stage.PixelsPerUnit;
             return dot.Beside(-212 + step * (i + 0.5f) - 6, 0);
         }).ToArray();
@@ -211,6 +219,7 @@ static class AvatarEditorScene
             var press = card.Get<PressButton>()!;
             card.Add(new Toggle { _group = group, _shownChecked = frame, Looks = press.Looks });
             press.Destroy();
+            card.Reads(_cuts[kind][number - 1]);
             return card.At(610 + (number - 1) * 198, 307);
         }).ToArray();
         toggles = [.. cards.Select(card => card.Get<Toggle>()!)];
@@ -257,7 +266,7 @@ static class AvatarEditorScene
         return Template(Paper.Pressable("Item button", new(Width, Height, 22, Colors.CardPaint, Lip: 5), null, worn, ground, item, tag,
             owned, locked),
             Width, Height,
-            button, play);
+            button, play, new ScreenReaderElement { PrefixIsPostfix = true });
     }
 
     static SceneObject Tag(float size, float down, out PriceTag price)
@@ -340,6 +349,6 @@ static class AvatarEditorScene
         return Template(Paper.Pressable("Slot", new(Width, Height, 26, Colors.CardPaint, Lip: 6), null, chosen, ground, image, next, locked,
             tag, mark),
             Width,
-            Height, slot, play);
+            Height, slot, play, new ScreenReaderElement());
     }
 }

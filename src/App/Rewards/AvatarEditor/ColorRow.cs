@@ -26,6 +26,8 @@ public class ColorRow : Component
     void Show(object? sender, EventArgs args)
     {
         var chosen = NVColor.ToNuvelaColor(_editor.ColorOf(_kind));
-        for (var i = 0; i < _dots.Length; i++) _rings[i].IsActive = NVAvatar.IsColorEqual(chosen, NVColor.ToNuvelaColor(_colors[i]));
+        for (var i = 0; i < _dots.Length; i++)
+            _dots[i].Get<ScreenReaderElement>()!.IsChosen = _rings[i].IsActive =
+                NVAvatar.IsColorEqual(chosen, NVColor.ToNuvelaColor(_colors[i]));
     }
 }

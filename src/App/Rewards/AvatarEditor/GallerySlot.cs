@@ -24,6 +24,7 @@ public class GallerySlot : Component
         Machine.Set("Index", index);
         Machine.Set("Price", PriceOf(index));
         Machine.Set("LockLevel", index);
+        Get<ScreenReaderElement>()!.Prefix = $"{index + 1}";
         Get<PressButton>()!.Clicked += (_, _) =>
         {
             if (AvatarCustomization.IsSettled) Machine.Send("Clicked");
@@ -70,6 +71,7 @@ public class GallerySlot : Component
     public void ShowChosen(bool isChosen)
     {
         foreach (var part in _chosen) part.IsActive = isChosen;
+        Get<ScreenReaderElement>()!.IsChosen = isChosen;
     }
 
     /// <summary>Its price was seen: the next tap pays it.</summary>

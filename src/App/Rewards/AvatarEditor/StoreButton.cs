@@ -25,6 +25,7 @@ public class StoreButton : Component
     public StateMachine Machine => Get<StateMachine>()!;
 
     PressButton Button => Get<PressButton>()!;
+    ScreenReaderElement Read => Get<ScreenReaderElement>()!;
 
     public void Setup(ItemData item, AvatarItemManager.ButtonTypes type)
     {
@@ -32,6 +33,7 @@ public class StoreButton : Component
         var picture = item.Sprite.Live ?? (item.Texture.Live is { } texture ? new Picture(texture) : null);
         (_picture.Picture, _picture.IsOn) = (picture, picture is not null);
         _ground.IsActive = item.Sprite.Live is null;
+        Read.Text = string.Join(", ", item.Name.Split(", ").Select(part => ShellTexts.Show(part, Read.SpokenLanguage)));
         Machine.Set("ItemPrefab", item.ObjectTemplate);
         Machine.Set("ItemType", type);
         Machine.Set("ItemTexture", item.Texture);
@@ -65,6 +67,8 @@ public class StoreButton : Component
     {
         Show("", default, isLocked: false, canBuy);
         _price.ShowPrice(Price, isEnough ? _editor._priceColor : _editor._priceColorNotEnough, isEnough);
+        Read.Prefix = ShellTexts.With($"{Price} bits").In(Read.SpokenLanguage);
+        ShopItem.TellMissing(Read, Price, Singleton<RewardsData>.Instance.BoosterBits);
     }
 
     /// <summary>What a press on something owned does.</summary>
@@ -80,6 +84,7 @@ public class StoreButton : Component
     {
         Machine.Set("Locked", isLocked);
         _price.Show(text, color);
+        (Read.Prefix, Read.HasCustomHint) = (text, false);
         _locked.IsActive = isLocked;
         _owned.IsActive = IsPurchased;
         _picture.Color = Color.White.WithAlpha(isLocked ? 0.45f : 1);
@@ -88,7 +93,7 @@ public class StoreButton : Component
 
     void ShowWorn(object? sender, EventArgs args)
     {
-        _worn.IsActive = _editor.IsWorn(Type, Item);
+        Read.IsChosen = _worn.IsActive = _editor.IsWorn(Type, Item);
         _price.Breathe(_editor.IsTried(this));
     }
 }

@@ -14,6 +14,7 @@ public class Tabs : Component
         for (var i = 0; i < _pages.Length; i++)
         {
             _pages[i].IsActive = _chosen[i].IsActive = i == index;
+            _buttons[i].Get<ScreenReaderElement>()?.IsChosen = i == index;
             if (_others.Length > 0) _others[i].IsActive = i != index;
         }
     }

@@ -48,8 +48,11 @@ public class CannonLanding : Component
             yield return Wait.Frame;
         }
         text.Text = FlightBar.Write(distance);
-        if (flag != _goldFlag) yield break;
-        _fireworks.IsActive = true;
-        AudioManager.PlayEffect(_recordSound);
+        if (flag == _goldFlag)
+        {
+            _fireworks.IsActive = true;
+            AudioManager.PlayEffect(_recordSound);
+        }
+        if (ScreenReader.IsActive && Focus.IsShown) ScreenReader.Select(flag);
     }
 }

@@ -248,7 +248,7 @@ static class NibbitCannonScene
     static CannonLanding Landing(CannonFlight flight, NibbitCannon record)
     {
         SceneObject old = Flag("record-flag", 236, out var oldText).At(300, 566), gold = Flag("record-flag-gold", 420, out var goldText)
-            .At(872, 588), any = Flag("record-flag", 330, out var text).At(872, 588),
+            .At(872, 588).Reads(prefix: "New record"), any = Flag("record-flag", 330, out var text).At(872, 588).Reads(prefix: "Distance"),
             landed = Stage.Group("Landed", Art.Of("flyer-landed", 330).Beside(0, -165)).At(574, 606);
         var fireworks = Asleep(Stage.Group("Fireworks", Firework(1, 300, 230, 190, "FF8478"), Firework(2, 1084, 170, 170, "7A5AF8"),
             Firework(3, 470, 150, 130, "FF9A2E")));
@@ -302,7 +302,7 @@ static class NibbitCannonScene
         price.Fits(64, 36);
         var rings = Enumerable.Range(0, TopRank).Select(i => Art.Of("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
         var dots = Enumerable.Range(0, 14).Select(i => Paper.Panel(7, 7, 3.5f, Colors.White).Beside(0, 84 + 16 * i - 360)).ToArray();
-        touch.Taps(160, 110, kind.Name).Beside(0, Winch - 360);
+        touch.Taps(160, 110, kind.Name).Beside(0, Winch - 360).Get<ScreenReaderElement>()!.PrefixIsPostfix = true;
         balloon.Add(new BoxCollider(150 / Stage.PixelsPerUnit, 178 / Stage.PixelsPerUnit));
         balloon.Add(new Clickable());
         var column = Stage.Group(kind.Name, [goal, .. dots, rope, .. rings, balloon, touch]).At(kind.X, 348);

@@ -85,6 +85,9 @@ public class RankBalloon : Component
         Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine); // down if a rank was taken back
         (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
         _touch.Enabled = _arrows.IsActive = canBuy;
+        if (_touch.Get<ScreenReaderElement>() is not { } read) return;
+        read.Prefix = isTop ? "" : ShellTexts.With($"{_price.Text} bits").In(read.SpokenLanguage);
+        ShopItem.TellMissing(read, isTop ? 0 : _record.PriceOf(_upgrade), Singleton<RewardsData>.Instance.BoosterBits);
     }
 
     void ShowWay()

@@ -170,6 +170,7 @@ public class CoasterCart : Component
         for (var i = 0; i < buttons.Length; i++)
         {
             buttons[i].Object.Child("Chosen")?.IsActive = i == chosen;
+            buttons[i].Get<ScreenReaderElement>()?.IsChosen = i == chosen;
             if (!buttons[i].IsWorking) continue; // it doesn't know its usual look yet
             if (i == chosen) buttons[i].SelectedState();
             else buttons[i].NormalState();

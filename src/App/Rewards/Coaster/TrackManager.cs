@@ -116,6 +116,7 @@ public class TrackManager : Component
         _hand.Stop();
         _hand.IsOn = false; // who has placed one knows how
         AudioManager.PlayEffect(_placedSound);
+        if (Focus.IsShown) ScreenReader.Read(Focus.Current);
         Tweens.Finish(_places[location].Object);
         Tween.Scale(_places[location].Object, 1.25f, 0.12f).Then(() => Tween.Scale(_places[location].Object, 1, 0.2f));
     }
@@ -130,6 +131,8 @@ public class TrackManager : Component
         _setTracks[trackLocation] = track;
         _dynamicSplines[trackLocation] = track.Get<TrackSplines>();
         _places[trackLocation].Picture = _looks[known];
+        if (_places[trackLocation].Object.Parent?.Get<ScreenReaderElement>() is { } read)
+            read.Look = ShopMenu.GetItem(known.ToString(CultureInfo.InvariantCulture))?.Name ?? "";
     }
 
     /// <summary>Keeps rider and cart; pieces are kept as they are bought.</summary>

@@ -112,6 +112,7 @@ static class ShopScene
     {
         var arrow = Controls.RoundButton(icon, Colors.Blue, 60).Reads(icon == "back" ? "Back" : "More");
         arrow.Clicks(whenPaused: false);
+        arrow.Get<ScreenReaderElement>()!.TellsIfOff = true;
         return arrow;
     }
 

@@ -26,7 +26,11 @@ public class ShopItem : Component
     /// <summary>Of the picture of a kind that isn't chosen; the chosen one's is white.</summary>
     internal Color _otherColor = Color.White;
 
-    public void ShowChosen(bool isChosen) => IconImage.Color = isChosen ? Color.White : _otherColor;
+    public void ShowChosen(bool isChosen)
+    {
+        IconImage.Color = isChosen ? Color.White : _otherColor;
+        Get<ScreenReaderElement>()?.IsChosen = isChosen;
+    }
 
     public void ShowPicture(Picture picture)
     {
@@ -46,8 +50,12 @@ public class ShopItem : Component
         _savingsBar.Live?.IsActive = !isEnough;
         _savings.Live?.Value = Math.Clamp(bits / (float)Math.Max(cost, 1), 0, 1);
         _owned.Live?.IsActive = isOwned;
-        if (Get<ScreenReaderElement>() is not { } read) return;
-        read.HasCustomHint = !isEnough && bits >= 0; // else nobody knows yet
+        if (Get<ScreenReaderElement>() is { } read) TellMissing(read, cost, bits);
+    }
+
+    internal static void TellMissing(ScreenReaderElement read, int cost, int bits)
+    {
+        read.HasCustomHint = bits < cost && bits >= 0; // else nobody knows yet
         read.HintText = ShellTexts.With($"{cost - bits} more to earn").In(read.SpokenLanguage);
     }
 }

@@ -154,7 +154,7 @@ static class SmoothieOperatorScene
         game._currentLevelText = [.. game._currentLevelText, text.Get<Label>()!];
         var star = Art.Of("star", size);
         star.Add(text);
-        return star;
+        return star.Reads(prefix: "Level");
     }
 
     static SceneObject Glass(float height, out StepPicture juice)
@@ -176,7 +176,7 @@ static class SmoothieOperatorScene
     {
         var text = Texts.Title("90", 34);
         clock = Art.Of("orange-clock", 128).At(226, 96);
-        clock.Add(text);
+        clock.Add(text.Reads(prefix: "Seconds"));
         var added = Asleep(Stage.Group("Added", Paper.Panel(116, 66, 33), Texts.Title("+5", 40, "#15713F")).Beside(150, 0));
         clock.Add(added);
         StepPicture slices = new()
