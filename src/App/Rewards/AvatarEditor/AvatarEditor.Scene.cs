@@ -24,7 +24,7 @@ static class AvatarEditorScene
 
     static readonly Dictionary<string, string[]> _cuts = new()
     {
-        ["top"] = ["Long sleeves", "Short sleeves", "No sleeves"], ["bottom"] = ["Leggings", "Shorts", "Pants"],
+        ["top"] = ["Long sleeves", "Short sleeves", "No sleeves"], ["bottom"] = ["Skirt and leggings", "Shorts", "Pants"],
     };
 
     [Recipe]
@@ -108,6 +108,7 @@ static class AvatarEditorScene
     {
         var number = Texts.Title("0", 38, alignment: TextAlignment.Left).Fits(92, 50);
         number.Add(new BitBalance());
+        number.Reads(prefix: "My bits");
         return Stage.Group("Balance", Paper.Panel(172, 72, 36, paper), Art.Picture("bit", 50).Beside(-48, 0), number.Beside(28, 0));
     }
 

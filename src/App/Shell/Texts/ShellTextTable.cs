@@ -291,7 +291,7 @@ static class ShellTextTable
         ("Long sleeves", "manga larga"),
         ("Short sleeves", "manga corta"),
         ("No sleeves", "sin mangas"),
-        ("Leggings", "mallas"),
+        ("Skirt and leggings", "falda con mallas"),
         ("Shorts", "pantalón corto"),
         ("Pants", "pantalón largo"),
         ("White", "blanco"),
