@@ -83,6 +83,31 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Contains("\"Look\":3", first.Read(StudentDataKey.AvatarData));
     }
 
+    /// <summary>Both write at once, and see only later that one of them has written over the other.</summary>
+    [Fact]
+    public void Where_records_have_no_versions_no_look_is_lost_and_nothing_is_had_unpaid()
+    {
+        foreach (var machine in _machines) machine.Connection.Rewrites = [("ETag:", "Gone:")];
+        var (first, second) = (_machines[0], _machines[1]);
+        first.Earn(50);
+        first.Hang(place: 2, look: 5);
+        Meet();
+        first.Hang(place: 0, look: 7);
+        second.Hang(place: 1, look: 8);
+        Meet();
+        Assert.Equal("[7,8,5]", first.Gallery());
+        first.Plant(0);
+        second.Plant(1);
+        Meet();
+        Assert.Equal((1, 5), (first.Trees().Length, first.Stored().BoosterBits));
+
+        void Meet()
+        {
+            PlayTogether(6000);
+            foreach (var machine in _machines.Concat(_machines)) machine.Settle();
+        }
+    }
+
     [Fact]
     public void The_same_bits_are_spent_once()
     {
@@ -325,6 +350,14 @@ public sealed class TwoMachinesTests : IDisposable
             Outbox.Instance.Change(change(RecordChange.To(StudentDataKey.AvatarData)));
             return true;
         });
+
+        public void Hang(int place, int look) => Do(() =>
+        {
+            Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarGallery, new[] { 0, 0, 0 }).SetItem(place, look, old: 0));
+            return true;
+        });
+
+        public string Gallery() => Read<System.Text.Json.Nodes.JsonArray>(StudentDataKey.AvatarGallery).ToJsonString();
 
         public string Read(StudentDataKey key) => Read<System.Text.Json.Nodes.JsonObject>(key).ToJsonString();
 

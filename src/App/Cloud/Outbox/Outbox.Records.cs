@@ -184,7 +184,10 @@ public partial class Outbox
     {
         Log.Warning($"A change to '{change.Key}' could not be made: the student lacks what it takes.");
         parcel.IsRefused = true;
-        parcel.Changes.RemoveRange(parcel.Changes.IndexOf(change), parcel.Changes.Count - parcel.Changes.IndexOf(change));
+        var left = parcel.Changes[parcel.Changes.IndexOf(change)..];
+        parcel.Changes.RemoveRange(parcel.Changes.Count - left.Count, left.Count);
+        // it had been made once, and another machine wrote over it
+        parcel.Otherwise.AddRange(left.Skip(1).Where(static later => later.IsThere).Select(static later => later.Undo()));
         if (parcel.Otherwise.Count > 0)
         {
             parcel.Changes.AddRange(parcel.Otherwise);

@@ -50,6 +50,9 @@ public class RecordChange
     /// </summary>
     public bool IsThere;
 
+    /// <summary>The change that it takes back, where that is still in the record; empty for none.</summary>
+    public string Undoes = "";
+
     /// <summary>When nobody will write over it any more, in real time. 0 until it has been seen there in this run.</summary>
     [NonSerialized] internal double WatchedUntil;
 
@@ -118,14 +121,23 @@ public class RecordChange
     /// <summary>Changes nothing. Refused where a list has an item with these members.</summary>
     public RecordChange Lack(string list, JsonObject members) => With(EditKind.Lack, list, members);
 
+    /// <summary>What takes out again whatever it has put into lists.</summary>
+    internal RecordChange Undo() => new()
+    {
+        Key = Key, Undoes = Id,
+        Edits = [.. Edits.Where(static edit => edit.Kind is EditKind.Put or EditKind.Append)
+            .Select(static edit => new RecordEdit { Kind = EditKind.Take, Member = edit.Member, Value = edit.Value?.DeepClone() })],
+    };
+
     /// <summary>Makes the change, unless the record has it already.</summary>
     /// <param name="record">Stays as it is unless the change is made.</param>
     internal Outcome ApplyTo(ref JsonNode? record)
     {
         var changed = (record ?? Start)?.DeepClone();
         if (Start != null && changed!.GetValueKind() != Start.GetValueKind()) return Outcome.Unreadable;
-        // without a list somebody else has written it, most likely after having read it with this
-        if (record != null && (IdsIn(record)?.Contains(Id) ?? IsThere)) return Outcome.Made;
+        if (Undoes != "" && IdsIn(record)?.Contains(Undoes) != true) return Outcome.Made;
+        // without that list somebody else has written it, most likely after having read it with this; what is a list itself never has one
+        if (record != null && (IdsIn(record)?.Contains(Id) ?? (IsThere && record is JsonObject))) return Outcome.Made;
         foreach (var edit in Edits)
             if (Apply(edit, ref changed) is var outcome and not Outcome.Made) return outcome;
         record = changed;
