@@ -148,15 +148,24 @@ public class ScreenReaderElement : Component, IFocusable
     /// </summary>
     internal static string TextOn(SceneObject target, Language language)
     {
-        if (WrittenOn(target) is { Length: > 0 } text) return text;
+        if (WrittenOn(target) is { Length: > 0 } text)
+            return text is [var sign] && _signs.TryGetValue(sign, out var name) ? ShellTexts.Show(name, language) : text;
         if (target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown) return shown.Word;
         var isAnswer = target.Get<CorrectAnswer>() is { AdvanceActivity: false };
         return isAnswer || target.Get<PlayAudioOnClick>() != null ? "" : ShellTexts.Show(target.Name, language);
     }
 
+    /// <summary>No voice says a sign that stands alone.</summary>
+    static readonly Dictionary<char, string> _signs = new()
+    {
+        [','] = "comma", ['.'] = "period", ['?'] = "question mark", ['!'] = "exclamation mark", ['¿'] = "opening question mark",
+        ['¡'] = "opening exclamation mark",
+    };
+
     /// <summary>A word that stands there by itself, such as the head of a card, doesn't run on into what follows.</summary>
-    internal static string WrittenOn(SceneObject target) => string.Concat(target.GetAllBelow<Label>().Where(label => label.IsOn)
+    internal static string WrittenOn(SceneObject target) => target.GetAllBelow<Label>().Where(label => label.IsOn)
         .Select(label => (Text: label.Layout.Text.Trim(), IsAlone: label.Object.Get<WordPicture>() != null))
         .Where(written => written.Text != "").DistinctBy(written => written.Text) // the name of an empty field stands there twice
-        .Select(written => written.Text + (written.IsAlone ? ", " : " "))).TrimEnd(' ', ',');
+        .Aggregate((Text: "", Between: ""), static (all, written) =>
+            (all.Text + all.Between + written.Text, written.IsAlone ? ", " : " ")).Text;
 }
