@@ -12,6 +12,8 @@ public static partial class Stage
         }
         else exercises[0].Name = ""; // there is nothing to tell it from
         var things = ThingsOf(mascot, exercises);
+        if (exercises.Length > 1 && rounds.Prepare.Length > 0) // what comes later isn't seen while films are looked up
+            rounds = rounds with { Prepare = [Leaves(exercises[0], exercises[1..], mascot), .. rounds.Prepare] };
         if (rounds is { IsIntroduction: true, Introduction: [], Next: not null }
             && exercises[0] is { IsJudged: true, Answers: not null } first && (first.HasExample || first.Before.Length == 0))
             rounds = rounds with { Introduction = States.Example(rounds, first) };
@@ -26,17 +28,20 @@ public static partial class Stage
     static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
     {
         foreach (var exercise in exercises) exercise.Things = [.. exercise.Things.Where(thing => !thing.IsDestroyed)];
-        SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Distinct()];
         if (exercises.Length > 1)
             foreach (var exercise in exercises)
             {
                 SceneObject[] own = [.. exercise.Things, .. exercise.Parts];
-                var hide = new Hide([.. all.Except(own).Except([mascot.Object])]);
+                var hide = Leaves(exercise, exercises, mascot);
                 if (exercise.Before is [var first, .. var others]) exercise.Before = [[hide, .. first], .. others];
                 exercise.BeforeShow(hide, new Show([.. own]));
             }
         return exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts.Select(RootOf))).Append(mascot.Object).Distinct();
     }
+
+    /// <summary>Hides what only the other exercises have.</summary>
+    static Hide Leaves(Exercise shown, IEnumerable<Exercise> others, Mascot mascot) => new([.. others
+        .SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Except([.. shown.Things, .. shown.Parts, mascot.Object])]);
 
     /// <summary>What a part belongs to.</summary>
     internal static SceneObject RootOf(SceneObject thing) => thing.Parent is { } above ? RootOf(above) : thing;
