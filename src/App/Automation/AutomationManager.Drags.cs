@@ -30,6 +30,7 @@ public partial class AutomationManager
         if (_path.Count > 0) return FollowPath();
         _drags.RemoveAll(drag => drag is { From.IsDestroyed: true } or { To.IsDestroyed: true });
         if (_drags.Count == 0) return false;
+        if (_drags[0].From.Live?.Get<Dragable>() is { InReturnTween: true }) return false; // from a wrong place; nobody can take it yet
         (_framesToWait, _framesSinceAction) = (1, 0);
         _path = [.. (_pair = _drags[0]).Path];
         _drags.RemoveAt(0);

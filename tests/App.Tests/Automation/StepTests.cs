@@ -144,6 +144,21 @@ public class StepTests
         Assert.Equal("pen", fixture.Play(12));
     }
 
+    [Fact]
+    public void What_flies_back_from_a_wrong_place_is_taken_again_once_it_is_there()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Player.Options.SkipTweens = false;
+        var zone = new DropZone();
+        var end = fixture.Scene.Add(DragFixture.Box("end", 2, 1, zone));
+        var pen = fixture.Scene.Add(DragFixture.Box("pen", -2, 0, new Dragable()));
+        zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.GameObject}");
+        pen.Position = end.Position;
+        pen.Get<Dragable>()!.ReturnToStartPosition(true, true);
+        fixture.Player.Track(pen, end, 5);
+        Assert.Equal("pen", fixture.Play(60));
+    }
+
     /// <summary>Answers twice before it is done.</summary>
     sealed class Passage : Component, IAutomatableInSteps
     {

@@ -48,7 +48,7 @@ static class SilabasIntroduccionScene
         vowels._areScattered = true;
         foreach (var (i, piece) in vowels._letters.Index()) piece.Object.At(304 + i * 168, 542);
         SceneObject[] elsewhere = [.. vowels._letters.Select((_, i) => Stage.Group("Place").At(304 + i * 168, i % 2 == 0 ? 562 : 496))];
-        foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.8f; // it drifts
+        foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.5f; // it drifts
 
         var script = new SilabasIntroduccion
         {
