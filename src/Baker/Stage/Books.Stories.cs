@@ -61,25 +61,16 @@ public static partial class Books
         return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
     }
 
-    /// <summary>Tells a story, page by page; the arrow of the bar turns to the next one.</summary>
+    /// <summary>Tells a story, page by page, to its end: it is asked about.</summary>
     /// <param name="next">The state that follows.</param>
     public static State[] Telling(StateMachine play, StoryTime story, Func<Var<int>, MachineAction[]> open, string next)
     {
         Var<int> page = play.Int("StoryPage"), shown = play.Int("ShownPage"), pages = play.Int("StoryPages");
         return
         [
-            new("Story")
-            {
-                open(pages), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Voice.Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn"),
-            },
-            new("Turn") { new If(page, "<", pages, "Page", "Told"), On("Page", "Page"), On("Told", "Told") },
-            new("Page")
-            {
-                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false },
-                new Set(shown, page), new Add(page, 1), Call(story, s => s.Tell(shown)), Then("Turn"), On("Skip", "Turn"),
-            },
-            new("Told") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(next) },
+            new("Story") { open(pages), Voice.Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn") },
+            new("Turn") { new If(page, "<", pages, "Page", "Told"), On("Page", "Page"), On("Told", next) },
+            new("Page") { new Set(shown, page), new Add(page, 1), Call(story, s => s.Tell(shown)), Then("Turn") },
         ];
     }
 }

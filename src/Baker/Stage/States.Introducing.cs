@@ -2,7 +2,9 @@ namespace NV.Baker;
 
 public static partial class States
 {
-    /// <summary>Something is told that nobody has to hear out: the arrow of the bar leads on at once.</summary>
+    /// <summary>
+    /// Something is told that nobody has to hear out, as it isn't asked about: the arrow of the bar leads on at once.
+    /// </summary>
     /// <param name="next">The state that comes after it.</param>
     public static State[] Told(string name, string next, params MachineAction[] actions)
     {

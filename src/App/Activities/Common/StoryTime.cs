@@ -38,9 +38,10 @@ public class StoryTime : Component
         return _story.Pages.Length;
     }
 
-    /// <summary>Shows a page, and reads it aloud to its end.</summary>
+    /// <summary>Shows a page, and reads it aloud to its end. Until then there is nothing to be repeated that would cut it off.</summary>
     public IEnumerator<Wait> Tell(int page)
     {
+        NavBarManager.Instance.Live?.ForgetInstruction();
         yield return Show(page);
         yield return Start(SpokenText.Say(_story.Pages[page]));
         yield return Wait.Seconds(Pause);

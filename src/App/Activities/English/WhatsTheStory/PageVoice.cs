@@ -9,11 +9,13 @@ public class PageVoice : Component
 {
     /// <summary>Their words light up.</summary>
     internal SmartText[] _sides = [];
+    internal StateMachine _play = null!;
 
     (AudioClip? Clip, TextAsset? Cues)[] _page = [];
     int _side;
     (float Time, int Marks)? _place;
-    Routine? _reading;
+    Routine? _reading, _hearing;
+    bool _isHeard;
 
     /// <summary>None of its words lights up on the page.</summary>
     public IEnumerator<Wait> SayTitle(string title)
@@ -25,13 +27,14 @@ public class PageVoice : Component
     /// <summary>Whoever asks for a repetition hears the page again.</summary>
     public void Begin(AudioClip? left, TextAsset? leftCues, AudioClip? right, TextAsset? rightCues)
     {
-        (_page, _place) = ([(left, leftCues), (right, rightCues)], null);
+        (_page, _place, _isHeard) = ([(left, leftCues), (right, rightCues)], null, false);
         AudioManager.Instance?.TimeoutAudio = [.. _page.Select(side => side.Clip.Live).OfType<AudioClip>()];
         Read(0, null);
     }
 
     public IEnumerator<Wait> Explain(AudioClip? clip)
     {
+        _hearing?.Stop();
         if (_reading is { IsDone: false } reading && AudioManager.Instance is { } audio)
         {
             _place = CuePointManager.Instance?.PlaceOf(audio.InstructionAndSingleSource);
@@ -45,6 +48,21 @@ public class PageVoice : Component
     {
         if (_place is { } place) Read(_side, place);
         _place = null;
+    }
+
+    /// <summary>Raises the event "Heard" once the page has been read to its end: the child is asked about it.</summary>
+    public void HearOut()
+    {
+        _hearing?.Stop();
+        if (!_isHeard) _hearing = Start(Hear());
+
+        IEnumerator<Wait> Hear()
+        {
+            while (_reading is { IsDone: false } || AudioManager.Instance is { InstructionAndSingleSource.IsPlaying: true })
+                yield return Wait.Frame;
+            _isHeard = true;
+            _play.Send("Heard");
+        }
     }
 
     void Read(int first, (float Time, int Marks)? from)

@@ -37,7 +37,7 @@ static class WhatsTheStoryScene
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
             PageSpriteRenderer = picture,
         };
-        var reader = new PageVoice { _sides = [left, right] };
+        var reader = new PageVoice { _sides = [left, right], _play = play };
         book.Add(reader);
         var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord).Spoken();
         foreach (var answer in answers._cards) answer._word.MaxSize = 30 / Stage.PixelsPerFontSize;
@@ -72,16 +72,18 @@ static class WhatsTheStoryScene
             },
             new("Page")
             {
-                new SetNavBarNextButtonEnabled(), ShowPage(), Call(reader, r => r.Begin(leftVoice, leftCues, rightVoice, rightCues)),
-                Then("Look"),
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, ShowPage(),
+                Call(reader, r => r.Begin(leftVoice, leftCues, rightVoice, rightCues)), Then("Look"),
             },
             new("Look")
             {
+                Call(reader, r => r.HearOut()),
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
                 new[] { left, right }.Select(side => new WaitForSmartText { Sentence = side.Object, StoreClickedWord = tapped,
                     EventToCall = "Word" }),
-                On("Word", "Word"), On("Turn", "Turn"),
+                On("Word", "Word"), On("Turn", "Turn"), On("Heard", "Heard"),
             },
+            new("Heard") { new SetNavBarNextButtonEnabled(), Then("Look") },
             new("Word")
             {
                 Call(script, s => s.SetupGlossaryWordData(tapped), isFound), new If(isFound, "Known", "Other"), On("Known", "Explain"),
