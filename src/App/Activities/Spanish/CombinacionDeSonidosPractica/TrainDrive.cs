@@ -10,7 +10,7 @@ public class TrainDrive : SpokenParts
 
     internal ChoiceBoard _stations = null!;
 
-    /// <summary>The engine, and the cars behind it.</summary>
+    /// <summary>The engine, and what follows it.</summary>
     internal SceneObject[] _train = [];
 
     /// <summary>All cars, and the long one that they make, which is too long for bends.</summary>
@@ -18,6 +18,9 @@ public class TrainDrive : SpokenParts
 
     internal SceneObject[] _dots = [];
     internal AudioClip _whistle = null!;
+
+    /// <summary>It is seen from the side, and doesn't turn with its way: only its engine looks left or right.</summary>
+    internal bool _staysJoined;
 
     /// <summary>From where trains come to the first station.</summary>
     internal Vector3[] _rails = [];
@@ -57,7 +60,7 @@ public class TrainDrive : SpokenParts
             if (i % 3 == 0) yield return Wait.Seconds(DotTime * 3 / _dots.Length);
         }
         yield return Wait.Seconds(JoinedTime - DotTime);
-        Join(false);
+        if (!_staysJoined) Join(false);
         _isDriving = true;
         for (var time = 0f; time < DriveTime; time += Clock.Delta)
         {
@@ -95,10 +98,16 @@ public class TrainDrive : SpokenParts
     }
 
     /// <summary>What is written on a car never stands on its head.</summary>
-    static void Turn(SceneObject part, float angle)
+    void Turn(SceneObject part, float angle)
     {
+        var isBack = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f;
+        if (_staysJoined)
+        {
+            if (part == _train[0]) part.LocalScale = new(isBack ? -1 : 1, 1, 1);
+            return;
+        }
         part.LocalAngle = angle;
         if (part.GetBelow<SmartText>(withInactive: true) is { } text)
-            text.Object.LocalAngle = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f ? HalfTurn : 0;
+            text.Object.LocalAngle = isBack ? HalfTurn : 0;
     }
 }

@@ -1,43 +1,64 @@
 using NV.Activities.CombinacionDeSonidosPractica;
 
-
 namespace NV.Baker.Spanish;
+
+/// <summary>What brings the parts of a word, one behind the other, and how it is asked about.</summary>
+/// <param name="Cars">One look in several colours.</param>
+/// <param name="Left">Where it halts.</param>
+/// <param name="TextSize">Beside the height of a car.</param>
+/// <param name="Arrived">What happens where the right picture is.</param>
+sealed record Convoy(string Engine, Picture[] Cars, float Height, float Left, float TextSize, Motion Arrived,
+    string Question, string English, string Spanish)
+{
+    /// <summary>How far below the middle of a car its text stands, beside its height.</summary>
+    public float TextBelow { get; init; }
+
+    /// <summary>The length, in cars, of what goes on with the whole word, seen from the side. A train goes on in its parts.</summary>
+    public float? JoinedLength { get; init; }
+}
 
 /// <summary>Words whose parts come by train.</summary>
 static class TrainScene
 {
-    static readonly Picture[] _cars = ["toy-car#=46C283", "toy-car#=A58CFF"];
+    public static readonly Convoy Train = new("toy-engine", ["toy-car#=46C283", "toy-car#=A58CFF"], Height: 104, Left: 268,
+        TextSize: 0.42f, Motions.Becomes("toy-station-happy"), "¿Qué palabra forma el tren?",
+        "Listen to the train. Which word does it make?", "Escucha el tren. ¿Qué palabra forma?");
 
     /// <summary>
     /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word:
     /// the cars join, and the train drives to its station. The other pictures are those of other questions.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
-    public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()
+    public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts, Convoy convoy)
+        where T : new()
     {
-        const float Left = 268, Y = 508, Overlap = 5, Dots = 18;
-        float height = mostParts > 3 ? 104 : 128, engineWidth = height * 190 / 130, width = height * 216 / 130 - Overlap;
+        const float Y = 508, Overlap = 5, Dots = 18;
+        var (height, left, isTrain) = (convoy.Height, convoy.Left, convoy.JoinedLength == null);
+        var engine = Art.Of(convoy.Engine, height);
+        float engineWidth = WidthOf(engine), width = WidthOf(Art.Of(convoy.Cars[0].Name, height)) - Overlap;
         var play = script._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), word = play.Text("TargetWord");
         Var<string[]> words = play.Declare<string[]>("Words", []);
         var color = play.Int("Color");
 
-        script._singleCarSprites = script._doubleCarSprites = script._tripleCarSprites = _cars;
+        script._singleCarSprites = script._doubleCarSprites = script._tripleCarSprites = convoy.Cars;
         script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car(i, 1))];
-        (script._doubleCar, script._tripleCar) = (Car(0, 2), Car(0, 3));
-        SceneObject engine = Art.Of("toy-engine", height), cars = Stage.Group("Cars", script._singleCars),
+        (script._doubleCar, script._tripleCar) = (Car(0, convoy.JoinedLength ?? 2), Car(0, convoy.JoinedLength ?? 3));
+        SceneObject cars = Stage.Group("Cars", script._singleCars),
             joined = Stage.Group("Joined", script._doubleCar, script._tripleCar),
-            train = Stage.Group("Train", engine, cars, joined).At(Left + engineWidth / 2, Y);
+            train = Stage.Group("Train", engine, cars, joined).At(left + engineWidth / 2, Y);
         foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Motions.Becomes("toy-station-happy"), shows: Shows.Picture)
-            .Standing());
-        Vector3[] bend = [.. Bend((320, 508), (206, 508), (206, 420)), .. Bend((206, 420), (206, 334), (320, 334))],
-            branch = [.. Bend((410, 334), (540, 334), (540, 246)), Stage.OnScreen(540, 190)]; // into the station
+        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", convoy.Arrived, shows: Shows.Picture).Standing());
+        var (corner, straight) = (left - 62, left + 52);
+        Vector3[] bend = [.. Bend((straight, Y), (corner, Y), (corner, 420)), .. Bend((corner, 420), (corner, 334), (straight, 334))],
+            branch = isTrain ? [.. Bend((410, 334), (540, 334), (540, 246)), Stage.OnScreen(540, 190)] // into the station
+                : [.. Bend((410, 334), (540, 334), (540, 324))];
         var drive = new TrainDrive
         {
-            _stations = stations, _train = [engine, .. script._singleCars], _cars = cars, _joined = joined,
+            _stations = stations, _cars = cars, _joined = joined, _staysJoined = !isTrain,
+            _train = [engine, .. isTrain ? script._singleCars : [script._doubleCar, script._tripleCar]],
             _rails = [Stage.OnScreen(1480, Y), .. bend, .. branch],
             _branch = branch.Length, _whistle = "whistle",
             _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Art.Shaped("Dot", new(12, 12, 6, Colors.White)))],
@@ -46,8 +67,8 @@ static class TrainScene
         return
         [
             Stage.Group("Dots", drive._dots), train,
-            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?", BubbleAt.Above, 205, above: 50), drive, stations,
-                "Listen to the train. Which word does it make?", "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
+            .. Stage.Blend(script, mascot, mascot.Asks(convoy.Question, BubbleAt.Above, 205, above: 50), drive, stations,
+                convoy.English, convoy.Spanish, skill, play.Thing("Cars", cars),
                 deal:
                 [
                     Call(drive, d => d.Return()), new MoveTo { Target = train, Position = here + far, IsLocal = true, Seconds = 0 },
@@ -59,16 +80,18 @@ static class TrainScene
                 tell: [Call(drive, d => d.Leave())], picture: picture, wrong: Call(drive, d => d.Whistle())),
         ];
 
-        SceneObject Car(int before, int length)
+        SceneObject Car(int before, float length)
         {
-            var text = Texts.Fitting(height * 0.42f, length * width - height * 0.44f);
-            text.Add(new SmartText());
-            var car = Art.Of(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
+            var text = Texts.Fitting(height * convoy.TextSize, length * width - height * 0.44f);
+            text.Beside(0, convoy.TextBelow * height).Add(new SmartText());
+            var car = Art.Of(convoy.Cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2) * width, 0);
             var look = car.Get<Sprite>()!;
             look.Size = look.Size with { X = (length * width + Overlap) / Stage.PixelsPerUnit };
             car.Add(text);
             return car;
         }
+
+        static float WidthOf(SceneObject thing) => thing.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit;
     }
 
     /// <summary>Rails as the place has them, which leave straight for the corner and round it.</summary>
