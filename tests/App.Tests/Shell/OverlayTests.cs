@@ -179,6 +179,24 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_cannot_read_hears_how_a_pause_ends_but_not_while_a_teacher_talks()
+    {
+        foreach (var end in (Action[])[() => Click(Pause._presentationModeButton), () => Pause.Close()])
+        {
+            Pause.Open();
+            _app.Stepped.Play(1);
+            var source = Pause.Object.Get<AudioSource>()!;
+            Assert.True(source.IsPlaying);
+            end();
+            Assert.False(source.IsPlaying);
+            _app.Stepped.Play(3);
+            Assert.False(source.IsPlaying);
+            Click(Bar._presentationModeExit);
+            _app.Stepped.Play(1);
+        }
+    }
+
+    [Fact]
     public void Whoever_closes_the_laptop_is_signed_out_when_it_wakes()
     {
         _app.Session.UserName = "mateo";

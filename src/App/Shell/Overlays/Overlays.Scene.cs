@@ -68,6 +68,7 @@ static class Overlays
             _activtyDetail = Follow(activity), _productVersionText = Follow(version),
             _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day),
             _sessionTimePast7Days = Follow(week),
+            _voice = Voice.Greets("Pause! Tap the green button to keep going.", es: "¡Pausa! Toca el botón verde para continuar."),
         };
         var content = Scaled(Art.Mascot("neutral", 148).Beside(0, -260), Paper.Sheet(680, 500,
             Texts.Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52),
@@ -75,7 +76,7 @@ static class Overlays
             version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), help.Beside(66, 74),
             credits.Beside(228, 74), leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
-        var screen = new SceneObject("PauseMenu") { root, pause, content };
+        var screen = new SceneObject("PauseMenu") { root, pause, pause._voice, content };
         screen.LocalScale = new(0, 0, 1);
         return screen;
     }

@@ -21,6 +21,9 @@ public class PauseScreenManager : Overlay
         _sessionTimePast7Days;
     internal Vector3 _basePosition = new(0, 0, -20);
 
+    /// <summary>Silent once the student goes on, and while a teacher shows the activity.</summary>
+    internal ScreenVoice _voice;
+
     readonly SessionData _sessionData = SessionData.Instance;
     bool _inPresentationMode, _isClosing;
     Action? _onClosed;
@@ -39,6 +42,7 @@ public class PauseScreenManager : Overlay
         _studentState.Object.IsActive = DevMenu.Instance is { IsOn: true };
         _studentState.Text = ShellTexts.With($"State: {StudentStateManager.Instance.Live?.CurrentStateAsString}");
         _logoutButtonTextGO.Text = ShouldUserLogout() ? "Logout" : "Back to Home";
+        _voice.IsOn = true;
         Enter(_pauseOverlayRoot.Object);
         _logoutButton.Enabled = _sessionData.UserName != "";
         _studentDetail.Text = _sessionData.UserName == "" ? "" : Label.Plain($"{_sessionData.StudentName} - {_sessionData.UserName}");
@@ -63,6 +67,7 @@ public class PauseScreenManager : Overlay
             return;
         }
         _isClosing = true;
+        _voice.IsOn = false;
         Move(0, Object.Position + new Vector3(-3.5f, -2.75f, 0)).Then(HasClosed);
     }
 
@@ -132,6 +137,7 @@ public class PauseScreenManager : Overlay
         Callbacks.Run(OnPresentationModeClicked);
         GlobalEventManager.Instance!.PushState(GameState.TeacherMode);
         _inPresentationMode = true;
+        _voice.IsOn = false;
         ShowTop();
         Focus.Set(NavBarManager.Instance!._presentationModeExit.Object, Focus.IsShown);
         Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
