@@ -4,6 +4,7 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -70,8 +71,12 @@ public sealed class HabitatTests : IDisposable
         Assert.Equal(["habitat-tree", "habitat-dragon"], Stored().Select(item => item.itemID));
 
         Store("an island that nobody can read");
+        var heard = new List<string>();
+        AudioManager.Instance!.ClipPlayed += (_, args) => heard.Add(args.ClipToPlay!.Name);
         Visit();
         Assert.False(Held._airship.Object.IsActive);
+        Assert.StartsWith("esta-es-tu-isla", Assert.Single(heard)); // and nothing of a pelican that sells things
+        Assert.DoesNotContain("pel", heard[0]);
     }
 
     [Fact]

@@ -80,14 +80,16 @@ static class JungleHabitatScene
         };
         var game = new JungleHabitat { _itemSpawner = spawner, _airship = held._airship, _back = back.Get<Clickable>()! };
         var play = new StateMachine("Play");
+        var sells = play.Bool("Sells");
         play.States =
         [
-            new("Load") { Call(game, g => g.LoadStudentData()), Then("Play") },
-            new("Play")
+            new("Load") { Call(game, g => g.LoadStudentData()), Then("Greet") },
+            new("Greet")
             {
-                Voice.Say("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella.",
-                    isAwaited: false), RewardGame.MayLeave(), On("Leave", "Leave"),
+                Call(game, g => g.IsSelling(), sells), new If(sells, "Shop", "No shop"), On("Shop", "Play"), On("No shop", "Look"),
             },
+            Open("Play", "This is your island! The pelican sells things for it.", "¡Esta es tu isla! El pelícano vende cosas para ella."),
+            Open("Look", "This is your island!", "¡Esta es tu isla!"),
             new("Leave") { new GoToRewardScene() },
         ];
         return new("JungleHabitat", dealt: "")
@@ -95,6 +97,9 @@ static class JungleHabitatScene
             Art.Background("cloud-sea"), island, market, Stage.Group("Goods", prefabs.Select(item => item.Object)),
             new SceneObject("Game") { spawner, held, game }, play,
         };
+
+        static State Open(string name, string says, string es) =>
+            new(name) { Voice.Say(says, es, isAwaited: false), RewardGame.MayLeave(), On("Leave", "Leave") };
     }
 
     static Monkey Monkey(PlacementGrid grid)

@@ -48,6 +48,8 @@ public class JungleHabitat : Component
         Start(Enliven());
     }
 
+    public bool IsSelling() => _airship.Object.IsActive;
+
     protected override void Created()
     {
         _airship.PointerClick += (_, _) => _itemSpawner.OpenShop();
