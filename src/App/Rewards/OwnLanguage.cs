@@ -26,4 +26,13 @@ public class OwnLanguage : Component
 
     public static Yieldable Say(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction) =>
         AudioManager.Instance!.PlayAudioOnChannel(Of(clip, channel), channel, 1, null, null, 1, true);
+
+    /// <summary>The same on a screen that both products share.</summary>
+    public static Yieldable Say(AudioClip? english, AudioClip? spanish, AudioChannel channel)
+    {
+        var language = ProductSetting.Instance.DefaultLanguage;
+        var (own, other) = language.Choose((english, spanish), (spanish, english));
+        return AudioManager.Instance!.PlayLanguageAudio(SessionData.Instance.SupportLanguage == language.Other() ? [other] : [], [own],
+            channel, false, null);
+    }
 }

@@ -3,6 +3,7 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using NV.Rewards.Coaster;
 using Xunit;
 
@@ -37,6 +38,25 @@ public sealed class CoasterTests : IDisposable
         var record = Stored();
         Assert.Equal((360, 900, "3,4,1,1,2|2|1"), (record.BoosterBits, record.XP, record.NibbitCoasterData));
         Assert.Equal([("coaster-2", 4), ("coaster-3", 1)], record.BoughtItems!.Select(item => (item.Kind, item.Id)));
+    }
+
+    [Fact]
+    public void Whoever_taps_a_piece_that_is_too_dear_hears_why_nothing_happens()
+    {
+        Begin(new() { BoosterBits = 100 });
+        var heard = new List<AudioClip?>();
+        AudioManager.Instance!.ClipPlayed += (_, args) => heard.Add(args.ClipToPlay);
+        var pieces = Game.ShopMenu._itemShopScrollHelper.Items.Keys;
+        Tap(pieces.First(piece => piece.IsOn));
+        Assert.Empty(heard);
+        Tap(pieces.First(piece => !piece.IsOn));
+        Assert.Equal([Game.ShopMenu._tooDearSpanish], heard); // in the student's own language
+
+        void Tap(Clickable piece)
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(piece.Object));
+            _play.Stepped.Play(0.2);
+        }
     }
 
     [Fact]

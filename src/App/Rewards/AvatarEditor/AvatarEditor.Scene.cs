@@ -17,10 +17,10 @@ static class AvatarEditorScene
         _shoes = ["#FF6B5E", "#9A6A43", "#957AFF", "#FFC53D", "#37B26C", "#2F6FED", "#23324A", "#FFFDF7"];
 
     static readonly EditorWords _english = new(Voice.Say, "My avatar", "Save", "My looks", "Shirt", "Pants", "EQUIP", "Level ",
-        "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", "You need more bits for that."),
+        "LOAD", "LOCKED", "This is you! Tap what you like.", "Tap it again to buy it!", ShopScene.TooDear),
         _spanish = new(Voice.Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
         "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste.", "¡Tócalo otra vez para comprarlo!",
-        "Para eso necesitas más gemas.");
+        ShopScene.TooDearSpanish);
 
     static readonly Dictionary<string, string[]> _cuts = new()
     {

@@ -128,7 +128,8 @@ static class CoasterBuilderScene
         };
         manager.ShopMenu = new()
         {
-            _json = "pieces", _itemShopScrollHelper = items, _tabShopScrollHelper = pages,
+            _json = "pieces", _itemShopScrollHelper = items, _tabShopScrollHelper = pages, _tooDear = Voice.Say(ShopScene.TooDear),
+            _tooDearSpanish = Voice.Di(ShopScene.TooDearSpanish),
             _pictures = [.. _looks.Select(Piece), "tab-tracks", "tab-colors"],
         };
         manager._looks = [.. _looks.Select(Piece)];

@@ -6,6 +6,8 @@ namespace NV.Baker.Rewards;
 /// <summary>The airship in which a pelican sells things for booster bits.</summary>
 static class ShopScene
 {
+    internal const string TooDear = "You need more bits for that.", TooDearSpanish = "Para eso necesitas más gemas.";
+
     const int Shelves = 2, Columns = 4;
 
     /// <summary>Between two things, and two shelves.</summary>
@@ -33,7 +35,8 @@ static class ShopScene
         };
         menu = new()
         {
-            _json = goods, _itemShopScrollHelper = items, _tabShopScrollHelper = tabs,
+            _json = goods, _itemShopScrollHelper = items, _tabShopScrollHelper = tabs, _tooDear = Voice.Say(TooDear),
+            _tooDearSpanish = Voice.Di(TooDearSpanish),
             _pictures = [.. kindsOfGoods.Select(tab => tab.Image)
                 .Concat(kindsOfGoods.SelectMany(tab => tab.Items).Select(item => item.Image))
                 .Distinct().Select(name => (Picture)name)],

@@ -3,7 +3,7 @@ using NV.Input;
 namespace NV.Rewards;
 
 /// <summary>A button of a shop: a thing with its price, or a kind of things.</summary>
-public class ShopItem : Component
+public class ShopItem : Component, IPointerClick
 {
     /// <summary>How pale is what costs too much.</summary>
     const float Pale = 0.45f;
@@ -26,6 +26,11 @@ public class ShopItem : Component
     /// <summary>Of the picture of a kind that isn't chosen; the chosen one's is white.</summary>
     internal Color _otherColor = Color.White;
 
+    bool _isTooDear;
+
+    /// <summary>The student taps what costs too much.</summary>
+    public event Action? Refused;
+
     public void ShowChosen(bool isChosen)
     {
         IconImage.Color = isChosen ? Color.White : _otherColor;
@@ -45,12 +50,18 @@ public class ShopItem : Component
     {
         var isEnough = bits >= cost;
         ButtonClickable.Enabled = isEnough;
+        _isTooDear = !isEnough && bits >= 0; // else nobody knows yet
         IconImage.Color = isEnough ? Color.White : new(0.7f, 0.72f, 0.78f, 0.8f);
         if (CostText.Live is { TextComponent: var price }) price.Color = price.Color.WithAlpha(isEnough ? 1 : Pale);
         _savingsBar.Live?.IsActive = !isEnough;
         _savings.Live?.Value = Math.Clamp(bits / (float)Math.Max(cost, 1), 0, 1);
         _owned.Live?.IsActive = isOwned;
         if (Get<ScreenReaderElement>() is { } read) TellMissing(read, cost, bits);
+    }
+
+    void IPointerClick.PointerClick(PointerEvent e)
+    {
+        if (_isTooDear && !Clickable.InputDisabled) Callbacks.Run(Refused);
     }
 
     internal static void TellMissing(ScreenReaderElement read, int cost, int bits)

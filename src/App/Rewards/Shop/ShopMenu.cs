@@ -5,8 +5,8 @@ using NV.Input;
 namespace NV.Rewards;
 
 /// <summary>
-/// Offers what a text describes: kinds of things above, things of one kind below. It tells what is touched, and what the student can't pay
-/// for can't be touched. Whoever sells them takes the price with <see cref="Purchase"/>.
+/// Offers what a text describes: kinds of things above, things of one kind below. It tells what is touched, and says of
+/// what the student can't pay that it is too dear. Whoever sells them takes the price with <see cref="Purchase"/>.
 /// </summary>
 public class ShopMenu : Component
 {
@@ -19,6 +19,9 @@ public class ShopMenu : Component
 
     /// <summary>Those that the text names: they come along with the scene.</summary>
     internal Picture[] _pictures = [];
+
+    /// <summary>Said when the student taps what it can't pay.</summary>
+    internal AudioClip? _tooDear, _tooDearSpanish;
 
     /// <summary>For the scene; the menu needs none.</summary>
     internal StateMachine? FSM;
@@ -83,6 +86,8 @@ public class ShopMenu : Component
     {
         foreach (var item in tab.Items.OrderBy(item => item.Priority)) _itemData[_itemShopScrollHelper.AddItem(item, tab.Id)] = item;
     }
+
+    internal void TellTooDear() => OwnLanguage.Say(_tooDear, _tooDearSpanish, AudioChannel.SingleSound);
 
     public void SetSelectedTabVisual() => Start(SelectTab());
 

@@ -73,6 +73,7 @@ public class ShopScrollHelper : Component
         var item = thing.Get<ShopItem>()!;
         var button = item.ButtonClickable;
         button.PointerClick += OnItemClicked;
+        item.Refused += _parent.TellTooDear;
         KeyboardTapping.Reach(button);
         if (spriteName != NoPicture) _parent.Start(AssetBundleManager.Instance!.LoadAssetAsync<Picture>(spriteName, picture =>
         {
