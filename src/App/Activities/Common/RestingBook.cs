@@ -1,5 +1,6 @@
 using System.Globalization;
 using AssetBundles;
+using NV.Input;
 
 namespace NV.Activities;
 
@@ -66,7 +67,14 @@ public class RestingBook : Component
         if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
     }
 
-    public IEnumerator<Wait> Read() => SpokenText.Say(_pages[_page]);
+    public IEnumerator<Wait> Read()
+    {
+        _text.Get<CuePointHighlighter>()!._isAside = false;
+        return SpokenText.Say(_pages[_page]);
+    }
+
+    /// <summary>Something else is read, in which the same words may stand.</summary>
+    public void PutAside() => _text.Get<CuePointHighlighter>()!._isAside = true;
 
     protected override void Created()
     {

@@ -18,7 +18,7 @@ static class BookBreakScene
             .At(1025, 528));
         book._bulbs = [.. Enumerable.Range(1, 12).Select(i => Art.Of($"fairy-lights-on#bulb{i}", 120).At(640, 54))];
         play.States = RestingBooks.Read(play, book, parts, Call(script, s => s.LoadGlossary()));
-        LookUp(card, script, glossary, close);
+        LookUp(card, script, book, glossary, close);
 
         var books = DecodableBooksScene.EnglishBooks.Select(entry => BookText.Of(entry.Text)).ToList();
         var questions = RestingBooks.Pages(books, hasWords: true);
@@ -35,7 +35,7 @@ static class BookBreakScene
     }
 
     /// <summary>Opens the card of a word that was tapped, and reads it.</summary>
-    static void LookUp(StateMachine machine, BookBreak script, NV.Books.GlossaryCard card, Clickable close)
+    static void LookUp(StateMachine machine, BookBreak script, RestingBook book, NV.Books.GlossaryCard card, Clickable close)
     {
         Var<string> clicked = machine.Text("Clicked"), word = machine.Text("Data/Word"), voice = machine.Text("Data/WordAudioName"),
             kind = machine.Text("Data/PartOfSpeech"), meaning = machine.Text("Data/Definition"),
@@ -58,7 +58,7 @@ static class BookBreakScene
                 new LoadSpriteFromAssetBundle { SpriteName = image, ResultSprite = picture },
                 Then("Open"),
             },
-            new("Open") { Call(card, c => c.Show(word, kind, picture)), Then("Say") },
+            new("Open") { Call(book, b => b.PutAside()), Call(card, c => c.Show(word, kind, picture)), Then("Say") },
             new("Say") { Closes(), Call(card, c => c.SayWord(voice)), On("Close", "Close"), Then("Translate") },
             new("Translate") { Closes(), Call(card, c => c.Translate(translation)), On("Close", "Close"), Then("Say kind") },
             new("Say kind") { Closes(), Call(card, c => c.SayKind(kindVoice)), On("Close", "Close"), Then("Explain") },
