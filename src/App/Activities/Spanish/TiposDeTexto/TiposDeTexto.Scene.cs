@@ -9,7 +9,7 @@ static class TiposDeTextoScene
     /// <summary>What a kind of text does, two facts, what it has and what it has not, and lines from one and from two others.</summary>
     static readonly (string Kind, string Does, string[] Facts, string[] Has, string[] Lacks, string[] Excerpts)[] _kinds =
     [
-        ("una receta", "explica cómo preparar una comida.", ["Tiene una lista de ingredientes.", "Va paso a paso."],
+        ("una receta", "dice cómo preparar una comida.", ["Tiene una lista de ingredientes.", "Va paso a paso."],
             ["los ingredientes", "los pasos", "el tiempo de horno", "cuánta harina lleva", "«Mezcla la leche y el azúcar»",
                 "para cuántas personas es", "«Sirve el postre frío»"],
             ["un saludo", "una rima", "una despedida", "qué pasó ayer", "«Querido Pablo:»", "quién ganó el partido", "«Un abrazo, Ana»"],
@@ -65,7 +65,7 @@ static class TiposDeTextoScene
             text.Object.IsActive = false;
             return text.Object.Turned(4);
         })];
-        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 290), which = picture.Mascot.Asks("¿Cuál es de …?", most: 290);
+        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 250), which = picture.Mascot.Asks("¿Cuál es de …?", most: 250);
         ChoiceBoard parts = Papers(2), lines = Papers(3);
         Layer[] things = [.. picture.Layers, .. signs, home, Stage.Group("Texts", places._papers)];
         var belongs = parts.GoTo(home).Ask(s, asks, "What belongs to", es: "¿Qué hay en", Skill, kind,
