@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Activities.ContractionCreation;
 
 /// <summary>One fold of the accordion, as wide as the bellows are open there.</summary>
@@ -11,6 +13,6 @@ public class AccordionFold : Component
         foreach (var pleat in _pleats) pleat.Size = pleat.Size with { X = width };
     }
 
-    /// <summary>Without a letter there is no place for one either.</summary>
-    public bool HasPlace { set => _place.IsActive = value; }
+    /// <summary>Without a letter there is no place for one either, and nothing to tap.</summary>
+    public bool HasPlace { set => Get<Clickable>()!.Enabled = _place.IsActive = value; }
 }
