@@ -13,7 +13,7 @@ public static partial class Books
     /// <param name="top">Of the open page, which cuts neither question nor answers in half.</param>
     internal static ReferencePage ReferencePage(float x, float y, float size = 132, float top = 156, float bottom = 576)
     {
-        const float Width = 900;
+        const float Width = 970; // as all that is seen on a narrow screen: marks stand at its edges
         var height = bottom - top;
         var side = Math.Min(320, height - 48);
         var (cover, picture) = (new Sprite { Size = Stage.Units(size - 16, size - 16), Order = 1 },
