@@ -17,7 +17,7 @@ static class ContextoIntroduccionScene
             right = play.Declare<string[]>("Clues", []);
         Var<string> clue = play.Text("passage1ContextClue"), question = play.Text("question"), answer = play.Text("correctAnswer"),
             passage = play.Text("Passage"), word = play.Text("Word"), distractor = play.Text("Distractor");
-        var page = Flags.On(new(), new(Size: 38, LineHeight: 56));
+        var page = Flags.InJungle(new(), new(Size: 38, LineHeight: 56));
 
         var first = Find("First", 0, "One part tells what it means. Tap it.",
             "Una parte explica la palabra. Tócala.",

@@ -1,7 +1,7 @@
 
 namespace NV.Baker.Spanish;
 
-/// <summary>The ship of the parrot that learns new words, for both activities about them.</summary>
+/// <summary>The parrot that learns new words, on its ship and in its jungle.</summary>
 static class Flags
 {
     /// <summary>What flags say of long clues.</summary>
@@ -14,16 +14,31 @@ static class Flags
     };
 
     /// <summary>A sail with a passage; what tells the meaning of a word is hoisted beside it.</summary>
-    public static Reading On(Sketch picture, PageText? set = null)
+    public static Reading On(Sketch picture, PageText? set = null) => Page(picture, set, 248,
+        Passage.Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562)));
+
+    /// <summary>A board with a passage; what tells the meaning of a word comes onto planks that hang beside it.</summary>
+    public static Reading InJungle(Sketch picture, PageText set) =>
+        Page(picture, set, 330, Passage.Finds(Planks(312), Planks(312, 440)));
+
+    /// <param name="answers">How far down the screen the first of them stands.</param>
+    static Reading Page(Sketch picture, PageText? set, float answers, FoundPhrases finds)
     {
-        var finds = Passage.Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
         var parrot = picture.Mascot;
         parrot.With(Flaps(parrot));
-        return picture.Reading((510, 72, 700, 108), finds, Boards.LabelsBeside(950, 248), set);
-
-        static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
-            places.Select(y => Passage.Find(Art.Of("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
+        return picture.Reading((510, 72, 700, 108), finds, Boards.LabelsBeside(950, answers), set);
     }
+
+    static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
+        places.Select(y => Passage.Find(Art.Of("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
+
+    static IEnumerable<SceneObject> Planks(params float[] places) => places.Select(y =>
+    {
+        const float Height = 192;
+        var place = Art.Of("plank", Height);
+        place.Get<Sprite>()!.Color = Colors.White.WithAlpha(0.45f);
+        return Passage.Find(place, "plank", Height, 952, y, Motions.Swing);
+    });
 
     /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
     public static void Learns(Reading page, Exercise find, Var<string> word)
