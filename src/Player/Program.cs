@@ -14,6 +14,7 @@ try
         ["play", .. var names] => PlayCommand.Run(names),
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["pace", .. var names] => PaceCommand.Run(names),
+        ["fields", .. var names] => FieldsCommand.Run(names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
         [ProcessMeasures.PrintsGrowth] => ProcessMeasures.PrintGrowth(),
@@ -46,6 +47,7 @@ static int Usage()
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
+        ./run fields [ACTIVITY[:FIELD]…]                      which fields of their questions do nothing, or mustn't be missing
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play

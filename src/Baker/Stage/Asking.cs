@@ -83,6 +83,7 @@ public static class Asking
         var way = answers.Get<Way>();
         SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
         (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
+        if (!word.IsLiteral) exercise.Subject = word;
         return exercise;
     }
 

@@ -81,6 +81,12 @@ sealed class PlayedStudent : IDisposable
 
     public TextCheck Texts { get; } = new();
 
+    /// <summary>Called before each frame that the student waits for, and after each thing that a monkey does.</summary>
+    public Action? Watches { get; set; }
+
+    /// <summary>Goes on whatever the log says.</summary>
+    public bool IsTolerant { get; set; }
+
     /// <summary>As the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];
 
@@ -194,14 +200,19 @@ sealed class PlayedStudent : IDisposable
     /// <param name="otherwise">What it means if it doesn't.</param>
     public void Await(Func<bool> condition, double mostSeconds, string otherwise)
     {
-        var isThere = Stepped.PlayUntil(() => _problems.Count > 0 || condition(), mostSeconds);
+        var isThere = Stepped.PlayUntil(() =>
+        {
+            Watches?.Invoke();
+            return (_problems.Count > 0 && !IsTolerant) || condition();
+        }, mostSeconds);
         CheckProblems();
         if (!isThere) throw Stuck(otherwise);
     }
 
     public void CheckProblems()
     {
-        if (_problems.Count > 0) throw _stuck ?? Stuck(string.Join("; ", _problems.Take(3)));
+        Watches?.Invoke();
+        if (_problems.Count > 0 && !IsTolerant) throw _stuck ?? Stuck(string.Join("; ", _problems.Take(3)));
     }
 
     /// <summary>A fault with the states of all machines, a picture of the screen, and beside it what the log said last.</summary>

@@ -59,6 +59,30 @@ public class JsonRecordTests
     public void A_wrong_answer_names_the_place(string json, string place) =>
         Assert.StartsWith(place, Assert.ThrowsAny<JsonException>(() => JsonRecord.Read<Record>(json)).Message);
 
+    public class Asked
+    {
+        [Needed] public string word = "";
+        [Needed] public List<string> answers = null!;
+        [Place] public int number;
+        public float seconds = 2;
+    }
+
+    class Dataset { public List<Asked> questions = null!; }
+
+    [Fact]
+    public void What_lacks_a_needed_field_or_cannot_be_read_is_left_out_of_its_list()
+    {
+        using var run = new Run();
+        using var entered = run.Enter();
+        var log = new List<string>();
+        Log.Written += line => log.Add(line.Message);
+
+        var questions = JsonRecord.Read<Dataset>("""{"questions":[{"word":"a","answers":["b"],"seconds":""},{"word":" ","answers":["b"]},{"word":"c","answers":[]},{"word":"d","answers":"e"},null,{"word":"f","answers":["g"]},{"word":"h","answers":["i"],"number":3}]}""").questions;
+
+        Assert.Equal([("a", 1, 2), ("f", 6, 2), ("h", 3, 2)], questions.Select(asked => (asked.word, asked.number, asked.seconds)));
+        Assert.Contains("questions[1] is left out: 'word' is missing.", log);
+    }
+
     [Fact]
     public void Datasets_are_found_in_both_layouts()
     {

@@ -17,13 +17,19 @@ public static class JSONHelper
             is JsonArray questions
             ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
-    /// <summary>A question with a value of the wrong type is logged and left out; the others are played.</summary>
+    /// <summary>
+    /// A question with a value of the wrong type, or without one that it needs (<see cref="NeededAttribute"/>), is logged and left out; the
+    /// others are played.
+    /// </summary>
     public static List<T> SetupQuestions<T>(JsonArray datasetNode, string source = "A dataset") where T : new()
     {
         var questions = new List<T>(datasetNode.Count);
         for (var i = 0; i < datasetNode.Count; i++)
-            try { questions.Add(JsonRecord.Read<T>((datasetNode[i] as JsonObject)?["Question"])); }
-            catch (JsonException exception) { Log.Warning($"{source}, question {i + 1}: {exception.Message}"); }
+        {
+            var question = (datasetNode[i] as JsonObject)?["Question"];
+            if (JsonRecord.TryRead(() => JsonRecord.Read<T>(question), typeof(T), i, $"{source}, question {i + 1}", out var read))
+                questions.Add((T)read!);
+        }
         return questions;
     }
 

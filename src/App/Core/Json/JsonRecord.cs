@@ -15,9 +15,22 @@ public interface IAfterDeserialize
 }
 
 /// <summary>
+/// Without it a record is of no use: lists leave that record out, as they do with one that can't be read, and the log says which and why.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NeededAttribute : Attribute;
+
+/// <summary>
+/// Where the data give no number, it is the record's place in its list, from 1 on, also when others before it are left out.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class PlaceAttribute : Attribute;
+
+/// <summary>
 /// Plain records as JSON, in the one form that services and stored files know: public fields by their exact names, in the order
 /// of declaration, base classes first. Reading ignores unknown members, and a missing or null one leaves the field as the record
-/// made it. Writing never leaves a member out: no text is "", no list is [], no record is one of default values.
+/// made it, and so does an empty text where something else is expected. Writing never leaves a member out: no text is "", no list
+/// is [], no record is one of default values.
 /// </summary>
 public static class JsonRecord
 {
@@ -26,7 +39,7 @@ public static class JsonRecord
 
     static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         SkipValidation = true };
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new(), _needed = new(), _places = new();
 
     public static string Write(object? record)
     {
@@ -143,7 +156,7 @@ public static class JsonRecord
         if (json.ValueKind != JsonValueKind.Object) throw Wrong(json, type, path);
         var record = existing ?? Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in FieldsOf(type))
-            if (json.TryGetProperty(field.Name, out var member) && member.ValueKind != JsonValueKind.Null)
+            if (json.TryGetProperty(field.Name, out var member) && !IsMissing(member, field.FieldType))
                 field.SetValue(record, Read(member, field.FieldType, field.FieldType.IsClass ? field.GetValue(record) : null,
                     path + "." + field.Name, hooks));
         if (record is IAfterDeserialize hook) hooks.Add(hook);
@@ -153,16 +166,49 @@ public static class JsonRecord
     static object ReadList(JsonElement json, Type type, Type elementType, string path, List<IAfterDeserialize> hooks)
     {
         if (json.ValueKind != JsonValueKind.Array) throw Wrong(json, type, path);
-        var array = Array.CreateInstance(elementType, json.GetArrayLength());
-        var index = 0;
-        foreach (var item in json.EnumerateArray())
+        var items = new List<object?>(json.GetArrayLength());
+        var isMarked = MarkedIn<NeededAttribute>(elementType, _needed).Length > 0
+            || MarkedIn<PlaceAttribute>(elementType, _places).Length > 0;
+        foreach (var (i, item) in json.EnumerateArray().Index())
         {
-            array.SetValue(item.ValueKind == JsonValueKind.Null ? Nothing(elementType)
-                : Read(item, elementType, null, $"{path}[{index}]", hooks), index);
-            index++;
+            if (!isMarked) items.Add(ReadItem());
+            else if (TryRead(ReadItem, elementType, i, $"{path.TrimStart('.')}[{i}]", out var record)) items.Add(record);
+
+            object? ReadItem() => item.ValueKind == JsonValueKind.Null ? Nothing(elementType)
+                : Read(item, elementType, null, $"{path}[{i}]", hooks);
         }
+        var array = Array.CreateInstance(elementType, items.Count);
+        for (var i = 0; i < items.Count; i++) array.SetValue(items[i], i);
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
     }
+
+    /// <summary>Reads one record of a list. False if that has to do without it.</summary>
+    /// <param name="name">For the log.</param>
+    internal static bool TryRead(Func<object?> read, Type type, int index, string name, out object? record)
+    {
+        var reason = "";
+        try
+        {
+            record = read();
+            foreach (var field in MarkedIn<NeededAttribute>(type, _needed))
+                if (IsEmpty(field.GetValue(record))) reason = $"'{field.Name}' is missing.";
+            foreach (var field in MarkedIn<PlaceAttribute>(type, _places))
+                if (field.GetValue(record) is 0) field.SetValue(record, index + 1);
+        }
+        catch (JsonException exception) { (record, reason) = (null, exception.Message); }
+        if (reason != "") Log.Warning($"{name} is left out: {reason}");
+        return reason == "";
+    }
+
+    static bool IsEmpty(object? value) =>
+        value is null or ICollection { Count: 0 } || (value is string text && string.IsNullOrWhiteSpace(text));
+
+    static FieldInfo[] MarkedIn<T>(Type type, ConcurrentDictionary<Type, FieldInfo[]> known) where T : Attribute =>
+        known.GetOrAdd(type, static type => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))]);
+
+    static bool IsMissing(JsonElement member, Type type) => member.ValueKind == JsonValueKind.Null
+        || (type != typeof(string) && !type.IsAssignableTo(typeof(JsonNode)) && member.ValueKind == JsonValueKind.String
+            && member.ValueEquals(""));
 
     /// <summary>What a null in a list stands for, so that nobody has to expect one: empty text, or a record of default values.</summary>
     static object? Nothing(Type type) => type == typeof(string) ? "" : type.GetConstructor(Type.EmptyTypes)?.Invoke(null);

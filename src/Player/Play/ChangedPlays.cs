@@ -1,0 +1,123 @@
+using NV.Engine;
+using NV.Services;
+using NVEAutomation;
+
+namespace NV.Player;
+
+/// <summary>Plays of an activity with other questions than its own, compared with one that has these.</summary>
+sealed class ChangedPlays
+{
+    public const string Questions = "questions";
+
+    /// <summary>How the log's exceptions begin.</summary>
+    const string Failure = "Exception ";
+
+    const int Seed = 1, MostDatasets = 3;
+
+    /// <summary>Simulated seconds: of a whole activity, in which nothing new is seen, heard or answered, and that a monkey has.</summary>
+    const double Longest = 1200, LongestRest = 60, ForMonkey = 60;
+
+    readonly CatalogueActivity _activity;
+    readonly Dictionary<(int, AutomationManager.Mode), Play> _plain = [];
+
+    public ChangedPlays(CatalogueActivity activity)
+    {
+        _activity = activity;
+        Plain(activity.Played[0], AutomationManager.Mode.CorrectOnly);
+    }
+
+    /// <param name="Lines">Of its transcript.</param>
+    /// <param name="Difference">The first line that was expected otherwise.</param>
+    /// <param name="Trouble">Why it has no end; empty if it has one.</param>
+    /// <param name="Warnings">What else the log said, exceptions first.</param>
+    sealed record Play(List<string> Lines, string? Difference, string Trouble, List<string> Warnings);
+
+    /// <summary>What the first dataset's questions come from, by the names of the files.</summary>
+    public Dictionary<string, string> Texts { get; } = [];
+
+    /// <summary>Whether anything is different with a changed text: with right answers, with wrong ones, and for a monkey.</summary>
+    public string Effect(string text, string changed)
+    {
+        foreach (var mode in Enum.GetValues<AutomationManager.Mode>())
+            foreach (var dataset in _activity.Played.Take(MostDatasets))
+            {
+                var plain = Plain(dataset, mode);
+                var play = Run(dataset, mode, text, changed, plain.Lines);
+                if (play.Warnings.Except(plain.Warnings).FirstOrDefault() is { } warning) return $"{(IsFailure(warning) ? "crashed" : "refused")}: {warning}";
+                if (play.Difference is { } difference) return $"works: {difference}";
+                if (play.Trouble != plain.Trouble) return play.Trouble;
+            }
+        return "no effect";
+    }
+
+    /// <summary>What comes of a text with a gap, in the first dataset.</summary>
+    public string Gap(string text, string changed)
+    {
+        Play plain = Plain(_activity.Played[0], AutomationManager.Mode.CorrectOnly),
+            play = Run(_activity.Played[0], AutomationManager.Mode.CorrectOnly, text, changed, null);
+        var warnings = play.Warnings.Except(plain.Warnings).Distinct().ToList();
+        List<string> before = Words(plain), now = Words(play);
+        if (play.Trouble == "" && warnings.Count == 0 && before.SequenceEqual(now)) return "no effect";
+        var what = play.Trouble != "" ? play.Trouble : Asked(play) < Asked(plain) ? warnings.Count > 0 ? "passed over" : "lost"
+            : warnings.Exists(IsFailure) ? "crashed" : "asked";
+        return $"{what}: {Asked(play)} of {Asked(plain)}, log: {Some(warnings)}, "
+            + $"without: {Some(before.Except(now))}, but: {Some(now.Except(before))}";
+
+        static int Asked(Play play) => play.Lines.Count(line => line.StartsWith(Transcript.Asked, StringComparison.Ordinal));
+        static string Some(IEnumerable<string> lines) => string.Join(" / ", lines.Take(3));
+        static List<string> Words(Play play) => play.Lines.ConvertAll(line => line.Split(Transcript.At)[0]);
+    }
+
+    static bool IsFailure(string warning) => warning.StartsWith(Failure, StringComparison.Ordinal);
+
+    Play Plain(int dataset, AutomationManager.Mode mode)
+    {
+        if (!_plain.TryGetValue((dataset, mode), out var play)) _plain.Add((dataset, mode), play = Run(dataset, mode, "", "", null));
+        return play;
+    }
+
+    /// <param name="expected">The first difference from it ends the play.</param>
+    Play Run(int dataset, AutomationManager.Mode mode, string text, string changed, List<string>? expected)
+    {
+        using var student = new PlayedStudent(Folders.Content, Seed) { IsTolerant = true };
+        var (transcript, warnings, trouble, bundles) = (new Transcript(expected), new List<string>(), "", 0);
+        Log.Written += line =>
+        {
+            if (line.Kind == LogKind.Exception) warnings.Insert(0, Failure + line.Message);
+            else if (line.Kind != LogKind.Info) warnings.Add(line.Message);
+        };
+        student.Watches = () =>
+        {
+            if (Bundle.Loaded.Count != bundles) Change();
+            if (Scenes.Active.Name == _activity.Activity) transcript.Look();
+        };
+        try
+        {
+            student.Begin(_activity, dataset);
+            if (mode == AutomationManager.Mode.Random) // a monkey also taps what nobody has to
+            {
+                new Monkey(student, Seed).Play(ForMonkey);
+                return new(transcript.Lines, transcript.Difference, "", warnings);
+            }
+            (PlayedStudent.Player.Options.InitialChoiceMode, PlayedStudent.Player.IsOn) = (mode, true);
+            student.Await(() => student.Answered != null || !student.IsThere || transcript.Difference != null
+                || Clock.RealNow > transcript.Latest + LongestRest, Longest, "has no end");
+            if (student.Answered != null) transcript.End();
+            else if (transcript.Difference == null) trouble = !student.IsThere ? "refused"
+                : $"stuck in {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}";
+        }
+        catch (Exception fault) when (fault is PlayFault or TimeoutException) { trouble = fault.Message.Split('\n')[0]; }
+        return new(transcript.Lines, transcript.Difference, trouble, warnings);
+
+        void Change()
+        {
+            bundles = Bundle.Loaded.Count;
+            var own = _activity.Activity == "DecodableBooks" ? "books/" : _activity.Activity + "/";
+            foreach (var bundle in Bundle.Loaded.Where(bundle => bundle.Name.StartsWith(own, StringComparison.OrdinalIgnoreCase)))
+                foreach (var name in new[] { Questions, "drag-to-order", "selectable-text", "book", $"DecodableBooksDS{dataset}" })
+                    if (bundle.Find(name, typeof(TextAsset)) is TextAsset found && found.Name == name)
+                        if (text == "") Texts.TryAdd(name, found.Text);
+                        else if (found.Text == text) found.Text = changed;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace NV.Player;
+
+/// <summary>An activity's questions as services send them, to be sent with one of their fields changed or missing.</summary>
+sealed class QuestionFields(string json)
+{
+    /// <summary>What the build adds for itself.</summary>
+    const string OfBuild = "Further";
+
+    /// <param name="Dataset">The first number on the way there; in a list, what its record says, or its place.</param>
+    readonly record struct Place(JsonObject Record, string Name, string Dataset)
+    {
+        public JsonNode? Value => Record[Name];
+        public string Text => Value?.ToJsonString() ?? "";
+    }
+
+    /// <summary>Each with the names of the records around it ("Stories.Pages.Text"), and whether it holds records itself.</summary>
+    public List<(string Name, bool HoldsRecords)> All => [.. Find(JsonNode.Parse(json)).Select(entry =>
+        (entry.Key, entry.Value.Exists(place => place.Value is JsonObject or JsonArray and [JsonObject, ..])))];
+
+    /// <summary>Each record says what the next one with another value says, of the same dataset if possible; or else something new.</summary>
+    public string Changed(string name) => Edit(name, places =>
+    {
+        var values = places.ConvertAll(place => (place.Dataset, place.Text));
+        foreach (var (i, place) in places.Index())
+            place.Record[place.Name] = values.Skip(i + 1).Concat(values.Take(i))
+                .Where(other => other.Text != place.Text && other.Text is not ("" or "\"\"" or "[]"))
+                .OrderBy(other => other.Dataset != place.Dataset).Select(other => JsonNode.Parse(other.Text)).FirstOrDefault()
+                ?? Other(place.Value);
+    });
+
+    /// <summary>The first record of each dataset lacks the field.</summary>
+    public string LeftOut(string name) => Edit(name, places =>
+    {
+        foreach (var place in places.DistinctBy(place => place.Dataset).ToList()) place.Record.Remove(place.Name);
+    });
+
+    /// <summary>It is empty in the second record of each dataset, or the only one.</summary>
+    public string Emptied(string name) => Edit(name, places =>
+    {
+        foreach (var place in places.GroupBy(place => place.Dataset).Select(places => places.Take(2).Last()).ToList())
+            place.Record[place.Name] = place.Value switch { JsonArray => new JsonArray(), JsonObject => new JsonObject(), _ => "" };
+    });
+
+    string Edit(string name, Action<List<Place>> edit)
+    {
+        var data = JsonNode.Parse(json)!;
+        edit(Find(data)[name]);
+        return data.ToJsonString();
+    }
+
+    static JsonNode Other(JsonNode? value) => value switch
+    {
+        JsonArray { Count: > 0 } list => new JsonArray([.. list.Select(Other)]),
+        JsonArray => new JsonArray("sun"),
+        JsonValue flag when flag.TryGetValue(out bool isOn) => !isOn,
+        JsonValue number when number.TryGetValue(out double old) => old + 1,
+        _ => double.TryParse($"{value}", CultureInfo.InvariantCulture, out var digits) ? $"{digits + 1}" : $"{value}" == "sun" ? "fish" : "sun",
+    };
+
+    static Dictionary<string, List<Place>> Find(JsonNode? data)
+    {
+        var found = new Dictionary<string, List<Place>>();
+        Walk(data, "", "");
+        return found;
+
+        void Walk(JsonNode? node, string path, string dataset)
+        {
+            if (node is JsonArray list)
+                foreach (var (i, item) in list.Index()) Walk(item, path, dataset == "" ? $"{(item as JsonObject)?["Dataset"] ?? i}" : dataset);
+            if (node is not JsonObject record) return;
+            foreach (var (name, value) in record)
+                if (name.All(char.IsAsciiDigit)) Walk(value, path, dataset == "" ? name : dataset);
+                else if (name == OfBuild) continue;
+                else if (name == "Datasets" || (name == "Question" && value is JsonObject)) Walk(value, path, dataset);
+                else
+                {
+                    if (!found.TryGetValue(path + name, out var places)) found.Add(path + name, places = []);
+                    places.Add(new(record, name, dataset));
+                    Walk(value, path + name + ".", dataset);
+                }
+        }
+    }
+}
