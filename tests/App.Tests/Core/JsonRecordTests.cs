@@ -59,12 +59,14 @@ public class JsonRecordTests
     public void A_wrong_answer_names_the_place(string json, string place) =>
         Assert.StartsWith(place, Assert.ThrowsAny<JsonException>(() => JsonRecord.Read<Record>(json)).Message);
 
-    public class Asked
+    public class Asked : IChecksItself
     {
         [Needed] public string word = "";
         [Needed] public List<string> answers = null!;
         [Place] public int number;
         public float seconds = 2;
+
+        string? IChecksItself.Fault => answers.Contains(word) ? "'answers' has the word itself." : null;
     }
 
     class Dataset { public List<Asked> questions = null!; }
@@ -77,10 +79,11 @@ public class JsonRecordTests
         var log = new List<string>();
         Log.Written += line => log.Add(line.Message);
 
-        var questions = JsonRecord.Read<Dataset>("""{"questions":[{"word":"a","answers":["b"],"seconds":""},{"word":" ","answers":["b"]},{"word":"c","answers":[]},{"word":"d","answers":"e"},null,{"word":"f","answers":["g"]},{"word":"h","answers":["i"],"number":3}]}""").questions;
+        var questions = JsonRecord.Read<Dataset>("""{"questions":[{"word":"a","answers":["b"],"seconds":""},{"word":" ","answers":["b"]},{"word":"c","answers":[]},{"word":"d","answers":"e"},null,{"word":"f","answers":["g"]},{"word":"k","answers":["k"]},{"word":"h","answers":["i"],"number":3}]}""").questions;
 
         Assert.Equal([("a", 1, 2), ("f", 6, 2), ("h", 3, 2)], questions.Select(asked => (asked.word, asked.number, asked.seconds)));
         Assert.Contains("questions[1] is left out: 'word' is missing.", log);
+        Assert.Contains("questions[6] is left out: 'answers' has the word itself.", log);
     }
 
     [Fact]

@@ -84,9 +84,10 @@ public sealed class ProgressTests : IDisposable
     [InlineData(5, 4, 1, 0)]
     [InlineData(13, 11, 1, 1)]
     [InlineData(13, 12, 0, -1)]
+    [InlineData(35, 34, 16 / 17f, -1)] // more than the bar has by itself
     public void Coins_end_at_the_right_and_go_on_in_a_second_row(int count, int coin, float place, int row)
     {
-        Progress.SetupProgress(count, false);
+        Progress.Begin(count, false);
         _app.Stepped.Frame();
         var area = Progress._progressContainer.Rectangle!.Rect;
         var width = Progress.ProgressElements[0].Object.Rectangle!.Size.X;

@@ -8,7 +8,7 @@ public class SetupProgress : OneShotAction
     public Var<int> Count = 0;
     public Var<bool> UseBar = false;
 
-    protected override void Act() => ProgressManager.Instance.Live?.SetupProgress(Count.Value, UseBar.Value);
+    protected override void Act() => ProgressManager.Instance.Live?.Begin(Count.Value, UseBar.Value);
 }
 
 /// <summary>Records how a question went.</summary>

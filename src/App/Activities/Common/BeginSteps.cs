@@ -17,7 +17,7 @@ public sealed class BeginSteps : MachineAction
             FailActivity();
             return;
         }
-        ProgressManager.Instance.Live?.SetupProgress(Count.Value, UseBar.Value);
+        ProgressManager.Instance.Live?.Begin(Count.Value, UseBar.Value);
         Finish();
     }
 

@@ -20,6 +20,13 @@ public interface IAfterDeserialize
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NeededAttribute : Attribute;
 
+/// <summary>A record that needs more than its fields tell one by one: lists leave it out, too, and log why.</summary>
+public interface IChecksItself
+{
+    /// <summary>What is wrong with which field; null if the record can be used.</summary>
+    string? Fault { get; }
+}
+
 /// <summary>
 /// Where the data give no number, it is the record's place in its list, from 1 on, also when others before it are left out.
 /// </summary>
@@ -167,7 +174,7 @@ public static class JsonRecord
     {
         if (json.ValueKind != JsonValueKind.Array) throw Wrong(json, type, path);
         var items = new List<object?>(json.GetArrayLength());
-        var isMarked = MarkedIn<NeededAttribute>(elementType, _needed).Length > 0
+        var isMarked = elementType.IsAssignableTo(typeof(IChecksItself)) || MarkedIn<NeededAttribute>(elementType, _needed).Length > 0
             || MarkedIn<PlaceAttribute>(elementType, _places).Length > 0;
         foreach (var (i, item) in json.EnumerateArray().Index())
         {
@@ -192,6 +199,7 @@ public static class JsonRecord
             record = read();
             foreach (var field in MarkedIn<NeededAttribute>(type, _needed))
                 if (IsEmpty(field.GetValue(record))) reason = $"'{field.Name}' is missing.";
+            if (reason == "" && record is IChecksItself { Fault: { } fault }) reason = fault;
             foreach (var field in MarkedIn<PlaceAttribute>(type, _places))
                 if (field.GetValue(record) is 0) field.SetValue(record, index + 1);
         }

@@ -89,6 +89,13 @@ public class ProgressManager : Component
         GoToProgress(0, false);
     }
 
+    /// <summary>The same with as many coins as it takes, also where the bar has fewer by itself.</summary>
+    public void Begin(int steps, bool useProgressBar)
+    {
+        if (!useProgressBar) _progress = _progress.Grown(steps);
+        SetupProgress(steps, useProgressBar);
+    }
+
     /// <param name="onlyIfGreater">Never goes back.</param>
     public void GoToProgress(int index, bool onlyIfGreater)
     {
@@ -233,14 +240,19 @@ public class ProgressManager : Component
             .Ease(Ease.InQuart);
     }
 
-    /// <summary>One row of twelve places, filled up to its right end, or two rows. Coins shrink where the bar is short.</summary>
+    /// <summary>How many coins a row has room for: twelve, or half of them if there are more than two such rows.</summary>
+    int InRow => Math.Max(Places, (_segments + 1) / 2);
+
+    /// <summary>
+    /// One row of twelve places, filled up to its right end, or two rows. Coins shrink where the bar is short, and where there are many.
+    /// </summary>
     void Arrange()
     {
         _arrangedFor = _rectTransform.Size;
         var area = _rectTransform.Rect;
         var size = _progress[0].Object.Rectangle!.Size;
         float left = area.Left + size.X / 2, right = area.Right - size.X / 2, middle = area.Center.Y;
-        var scale = Math.Min(1, (right - left) / (Places - 1) / (size.X * RingSize));
+        var scale = Math.Min(1, (right - left) / (InRow - 1) / (size.X * RingSize));
         for (var i = 0; i < _segments && i < _progress.Length; i++)
         {
             var (place, row) = PlaceOf(i);
@@ -253,11 +265,11 @@ public class ProgressManager : Component
     /// <summary>From 0 at the left to 1 at the right, and the height of the row above the middle, in coins.</summary>
     (float Place, float Row) PlaceOf(int dot)
     {
-        const float Last = Places - 1, LastOfBoth = 2 * Places - 1;
+        float last = InRow - 1, lastOfBoth = 2 * InRow - 1;
         var fromEnd = _segments - 1 - dot;
-        if (_segments <= Places) return ((Last - fromEnd) / Last, 0);
-        return _dotLayout == DotLayout.ROWS ? dot < Places ? (dot / Last, RowDistance / 2) : ((dot - Places) / Last, -RowDistance / 2)
-            : ((LastOfBoth - fromEnd) / LastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
+        if (_segments <= Places) return ((last - fromEnd) / last, 0);
+        return _dotLayout == DotLayout.ROWS ? dot < InRow ? (dot / last, RowDistance / 2) : ((dot - InRow) / last, -RowDistance / 2)
+            : ((lastOfBoth - fromEnd) / lastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
     }
 
     /// <summary>Steps and coins of an earlier activity, which may have been left, are not the next one's.</summary>
