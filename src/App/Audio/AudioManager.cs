@@ -202,7 +202,10 @@ public partial class AudioManager : Component
         foreach (var sound in ActiveYieldables.ToArray()) sound.Resume(false);
     }
 
-    public bool IsAudioPlayingInChannel(AudioChannel channel) => GetAudioSourceByChannel(channel).Live is { IsPlaying: true };
+    /// <summary>Something sounds there, or begins with the next frame.</summary>
+    public bool IsAudioPlayingInChannel(AudioChannel channel) => GetAudioSourceByChannel(channel).Live is { } source
+        && (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false, Paused: false } next
+            && next.Source == source));
 
     /// <summary>For looping sounds the source of the latest.</summary>
     public AudioSource? GetAudioSourceByChannel(AudioChannel channel) => channel switch

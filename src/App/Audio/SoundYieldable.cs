@@ -30,6 +30,9 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
     public bool WasCutShort { get; private set; }
 
+    /// <summary>Cut short without a word to anybody.</summary>
+    internal bool WasSilenced { get; private set; }
+
     public static string GenerateUniqueId() => Guid.NewGuid().ToString();
 
     /// <summary>Called by the manager when the sound's turn has come.</summary>
@@ -51,6 +54,7 @@ public abstract class SoundYieldable : Yieldable
     {
         if (IsOver && withCallback) return;
         WasCutShort |= !IsOver;
+        WasSilenced |= !IsOver && !withCallback;
         End();
         base.Interupt(withCallback);
     }

@@ -48,6 +48,9 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>What a word is, for clicks and <see cref="Words"/> alike.</summary>
     public static Regex _WordRegex => TextLayout.WordPattern;
 
+    /// <summary>What was clicked is no word, but a sign beside one: it stands for nothing that could be said.</summary>
+    public static bool IsSign(string clicked) => !_WordRegex.IsMatch(clicked);
+
     /// <summary>The text last given, with tags. Setting it changes nothing that is shown.</summary>
     public string HtmlEncodedText { get => _source; set => _source = value ?? ""; }
 
@@ -98,6 +101,8 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
         var source = _source.Length > 0 ? _source : TextComponent.Text;
         return additive || tagToRemove == null ? source : Remove(tagToRemove, source);
     }
+
+    public static string WithoutLinks(string text) => Remove(_rgxLinkTag, text);
 
     public static string StripTags(string text) => _anyTag.Replace(text, "");
 

@@ -36,8 +36,9 @@ public static partial class UnfitWords
     public static bool CanBeWritten(string line, string missing, string added)
     {
         var (given, own, all) = (Plain(line), Plain(missing), Plain(missing + added));
-        return All.Any(unfit => Enumerable.Range(0, Math.Max(0, given.Length - unfit.Length + 1)).Any(start => Fits(unfit, start, all)
-            && !Fits(unfit, start, own)));
+        return All.Any(unfit => unfit.All(letter => all.Contains(letter) || given.Contains(letter))
+            && Enumerable.Range(0, Math.Max(0, given.Length - unfit.Length + 1))
+                .Any(start => Fits(unfit, start, all) && !Fits(unfit, start, own)));
 
         bool Fits(string unfit, int start, string letters) =>
             unfit.Index().All(letter => given[start + letter.Index] is var there && (there == '_' || there == letter.Item))

@@ -285,7 +285,11 @@ public sealed class DragActionTests : IDisposable
         for (var i = 0; i < 2; i++) // a second set-up hears each drop once, too
             Enter(new SetupMultiChoiceDrag { component = new(board.Object), OrderMatters = true,
                 Draggables = new([_tile.Object, _other.Object, third.Object]), Locations = new([.. zones.Select(zone => zone.Object)]) });
-        Enter(new MultiChoiceSpellingConfiguration { ParentObject = new(board.Object), Word = "see" });
+        foreach (var (word, isNeeded) in (ReadOnlySpan<(string, bool)>)[("se\u0301", false), ("see", true)]) // an accent needs no place
+        {
+            Enter(new MultiChoiceSpellingConfiguration { ParentObject = new(board.Object), Word = word });
+            Assert.Equal(isNeeded, zones[2].Object.IsActive);
+        }
         var heard = 0;
         board.OnChange += (_, _) => heard++;
         Var<SceneObject?[]> given = new([_tile.Object]);

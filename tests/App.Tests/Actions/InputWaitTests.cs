@@ -1,5 +1,6 @@
 using System.Numerics;
 using NV.Actions.Automation;
+using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Common;
 using NV.Engine;
@@ -254,6 +255,31 @@ public class InputWaitTests
             machine.Send("Again");
         }
         Assert.DoesNotContain(scene.Test.Log, line => line.Contains("Exception"));
+    }
+
+    [Fact]
+    public void A_click_sends_only_what_was_named_and_after_it_a_frame_is_waited_for()
+    {
+        using InputScene scene = new();
+        var machine = new StateMachine("Test");
+        machine.States = [new("Place") { new GetMousePositionOnInput { ParentObject = scene.Thing, Wait = false }, new Delay(99), Flow.Then("No") },
+            new("Click") { new WaitForInput { ClickableObject = scene.Thing.Get<Clickable>() }, Flow.Then("Frame") },
+            new("Frame") { new WaitFrame(), Flow.Then("Over") }, new("Over"), new("No")];
+        scene.Test.Scene.Add(new SceneObject("machine") { machine });
+        scene.Test.Step();
+        Click();
+        Assert.Equal("Place", machine.ActiveStateName);
+        machine.Force("Click");
+        Click();
+        Assert.Equal("Frame", machine.ActiveStateName);
+        scene.Test.Step();
+        Assert.Equal("Over", machine.ActiveStateName);
+
+        void Click()
+        {
+            Run.Current.Post(() => SyntheticPointer.Click(DragFixture.PlaceOf(1, 0))); // within the frame, before the machines
+            scene.Test.Step();
+        }
     }
 
     /// <summary>Neither name nor tag fits: things without a tag have none, and are not meant by a name alone.</summary>

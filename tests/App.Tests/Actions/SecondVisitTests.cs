@@ -104,6 +104,8 @@ public sealed class SecondVisitTests : IDisposable
         ["said now"] = (t => new PlayAudioClipsFromGameObject { GameObject = t._high }, _ => AudioManager.Instance!.AudioPlaying, true),
         ["no reader"] = (t => new IsAccessibilityEnabled { enabled = t._answer }, t => t._answer.Value, false),
         ["something"] = (t => new ObjectIsNull { compareObject = t._thing, storeResult = t._answer }, t => t._answer.Value, false),
+        ["a clip"] = (t => new ObjectIsNull { compareObject = new Var<AudioClip?>(t._clip), storeResult = t._answer },
+            t => t._answer.Value, false),
 
         ["a blinking word"] = (t => new BlinkLinksInArray { TextObjects = new([t._thing]) }, t => t._thing.GetAll<BlinkWord>().Count(), 1),
         ["blinking letters"] = (t => new BlinkASubstring { SmartText = t._thing, StartPosition = 1, Length = 2 },

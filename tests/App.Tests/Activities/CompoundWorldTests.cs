@@ -42,6 +42,8 @@ public class CompoundWorldTests
         script.GetQuestions(1);
         Assert.Equal(["one", "two", ""], wrong.Select(choice => choice.Value));
         Assert.Equal([0, 5, 7, 0], Enumerable.Range(0, 4).Select(occurrence => script.GetSentenceWordIndex("sun", occurrence)));
+        Assert.Equal(["Sun", "sun", "sun"], script.SentenceWords.Where(script.IsTarget));
+        Assert.Equal("Sun", script.WordInSentence); // as it stands among what was offered
     }
 
     [Fact]

@@ -46,18 +46,29 @@ public sealed class FreeTheAliensTests : IDisposable
     [InlineData(52, "x")]
     public void Half_of_the_aliens_have_the_letter_and_the_others_two_more(int dataset, string letter)
     {
-        _script.Setup(dataset);
-        Assert.Equal(letter, _script.CorrectLetter);
-        var letters = new List<string>();
-        for (var i = 0; i < 400; i++)
+        SceneObject craters = Scenes.Active.Add(new SceneObject("craters"));
+        var aliens = Enumerable.Range(0, 5).Select(_ => _alien.Copy(craters)).ToList();
+        for (var seed = 0; seed < 8; seed++) Chance.Repeat(seed, Play);
+
+        void Play()
         {
-            _script.SetLetterOnAlien(_alien);
-            letters.Add(_alien.Child("Letter")!.Get<SmartText>()!.Text);
-            Assert.Equal(letters[^1] == letter, CorrectAnswer.IsRight(_alien.Children[0]));
+            _script.Setup(dataset);
+            Assert.Equal(letter, _script.CorrectLetter);
+            var letters = new List<string>();
+            for (var i = 0; i < 100; i++) // the others are still out
+            {
+                var next = aliens[i % aliens.Count];
+                _script.SetLetterOnAlien(next);
+                letters.Add(LetterOf(next));
+                Assert.Equal(letters[^1] == letter, CorrectAnswer.IsRight(next.Children[0]));
+                if (i >= aliens.Count) Assert.False(UnfitWords.CanBeWritten("_____", "", string.Concat(aliens.Select(LetterOf))));
+            }
+            Assert.Equal(3, letters.Distinct().Count());
+            Assert.All(letters, other => Assert.Equal(char.IsLower(letter[0]), char.IsLower(other[0])));
+            Assert.InRange(letters.Count(other => other == letter), 30, 70);
         }
-        Assert.Equal(3, letters.Distinct().Count());
-        Assert.All(letters, other => Assert.Equal(char.IsLower(letter[0]), char.IsLower(other[0])));
-        Assert.InRange(letters.Count(other => other == letter), 150, 250);
+
+        static string LetterOf(SceneObject alien) => alien.Child("Letter")!.Get<SmartText>()!.Text;
     }
 
     [Fact]

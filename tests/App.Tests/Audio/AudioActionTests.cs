@@ -87,6 +87,25 @@ public class AudioActionTests
             Enter(new StopMusic(), new IsAudioPlayingInChannel { Channel = AudioChannel.LoopingSound, IsPlaying = isPlaying });
             Assert.Equal(("", false), (audio.Playing, isPlaying.Value));
         }
+        foreach (var stop in (MachineAction[])[new StopMusic(), new StopAudioInChannel { Channel = AudioChannel.LoopingSound }])
+        {
+            var machine = new StateMachine("Song")
+            {
+                States = [new("Play") { new PlayAudioClipInChannel { AudioClip = Clip("song"), Channel = AudioChannel.LoopingSound,
+                    OnAudioComplete = "over" } }, new("Over")], Always = [Flow.On("over", "Over")],
+            };
+            audio.Scene.Add(new SceneObject("song") { machine });
+            audio.Run.Play(0.1);
+            Enter(stop);
+            Assert.Equal(stop is StopMusic ? "Play" : "Over", machine.ActiveStateName); // nobody hears of music that is stopped
+        }
+        // what has only just begun is waited for
+        var wait = new WaitForAudioInChannel();
+        Enter(new PlayAudioSequence { AudioClips = [Clip("a"), Clip("b")], WaitForCompletion = false }, wait);
+        audio.Run.Play(1.5);
+        Assert.False(wait.IsFinished);
+        audio.Run.Play(1);
+        Assert.True(wait.IsFinished);
         Enter(new PlayMusicClip(), new UnPauseMusic(), new StopMusic());
         Assert.Contains("Could not find audio in Test", audio.Logged);
         Assert.DoesNotContain(audio.Logged, line => line.Contains("Exception"));

@@ -310,6 +310,7 @@ public class BuiltBookTests
         var left = book.GetPage(2).TextBoxes[0];
         left.MarkWord("cat", 0, null, 0);
         left.OnAccessiblityClick(new() { Word = "cat" });
+        left.OnAccessiblityClick(new() { Word = "—" });
         left.OnAccessiblityClick(new() { Word = "A" });
         book.GetPage(3).TextBoxes[0].OnAccessiblityClick(new() { Word = "dogs" });
         book.Interactable = false;

@@ -227,6 +227,7 @@ public sealed class PageBookTests : IDisposable
         Assert.True(_application.Stepped.PlayUntil(() => book.CurrentPageNumber == 1, 10));
         Find("log"); // a guess
         Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 10));
+        Find("."); // beside a word
         Find("Tom");
         Assert.Equal(("Help", 1), (machine.ActiveStateName, machine.Get<int>("Attempts")));
         Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));

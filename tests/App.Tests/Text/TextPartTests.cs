@@ -151,6 +151,21 @@ public class TextPartTests
         Assert.Equal("Three.", line.Value);
     }
 
+    /// <summary>Printed in any way and linked by its author, a sentence can be chosen; and a limit ends with its question.</summary>
+    [Fact]
+    public void Every_sentence_can_be_chosen_in_each_question()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        const string tagged = "<b>One</b> is <link=\"glossary\">here</link>. It is <i>two</i>.";
+        text.Setup(tagged, ["One is here.", "It is <i>two</i>."], ["One is here.", "It is <i>two</i>."], false, true, limitAnswers: true);
+        text.UpdateCorrectsToFind(2);
+        text.Setup(tagged, [.. TextParts.SentencesOf(tagged, null)], 1);
+        foreach (var phrase in text.Get<LinkedPassage>()!.Phrases) text.Get<SmartText>()!.SelectLinkAt(phrase.First);
+        Assert.Equal(["One is here.", "It is two."], text.Lines);
+        Assert.Equal([true, true], text.GetStudentAnswers());
+    }
+
     /// <summary>Right answers of all, and the percentage that machines see.</summary>
     [Theory, InlineData(7, 10, 69), InlineData(9, 10, 89), InlineData(3, 10, 30), InlineData(2, 3, 66), InlineData(1, 8, 12),
         InlineData(0, 0, 0)]

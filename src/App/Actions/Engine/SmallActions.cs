@@ -135,16 +135,16 @@ public class IsGameObjectActive : TargetAction
     }
 }
 
-/// <summary>What has been destroyed counts as nothing.</summary>
+/// <summary>Whatever a variable can hold: an object of the scene, a component, a clip. What has been destroyed counts as nothing.</summary>
 public class ObjectIsNull : OneShotAction
 {
-    public Var<SceneObject?>? compareObject;
+    public Var? compareObject;
     public string isNull = "", isNotNull = "";
     public Var<bool>? storeResult;
 
     protected override void Act()
     {
-        var isNothing = compareObject?.Value.Live == null;
+        var isNothing = compareObject?.Boxed.Live == null;
         storeResult?.Value = isNothing;
         Send(isNothing ? isNull : isNotNull);
     }
@@ -166,13 +166,13 @@ public class WaitFrame : MachineAction
 {
     public Var<int> FramesToWait = 1;
 
-    int _left;
+    int _last;
 
-    protected override void Enter() => _left = int.Max(1, FramesToWait.Value);
+    protected override void Enter() => _last = Clock.Frame + int.Max(1, FramesToWait.Value);
 
     protected override void Update()
     {
-        if (--_left <= 0) Finish();
+        if (Clock.Frame >= _last) Finish(); // a click may have led here before the machines' turn in the same frame
     }
 }
 

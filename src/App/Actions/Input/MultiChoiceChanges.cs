@@ -29,8 +29,9 @@ public class MultiChoiceSpellingConfiguration : MultiChoiceParentAction
 
     protected override void Act(DragMultipleChoice board)
     {
-        board.GroupEqual(Letters.Value is { Length: > 0 } given ? given : Word.Value.Letters());
-        board.AdjustNumberActiveLocations(Word.Value.Length);
+        var letters = Word.Value.Letters();
+        board.GroupEqual(Letters.Value is { Length: > 0 } given ? given : letters);
+        board.AdjustNumberActiveLocations(letters.Length);
     }
 }
 

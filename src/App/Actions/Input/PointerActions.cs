@@ -9,6 +9,8 @@ public class GetMousePositionOnInput : PointerWait
     public Var<Vector3>? InputWorldPosition;
     public Var<Vector2>? InputScreenPosition;
 
+    public GetMousePositionOnInput() => EventToCall = null;
+
     protected override bool Listen()
     {
         foreach (var clickable in ParentObject?.Value?.GetAllBelow<Clickable>(withInactive: true) ?? []) Await(clickable);

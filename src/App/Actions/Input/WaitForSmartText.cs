@@ -13,6 +13,8 @@ public class WaitForSmartText : WordWait
 
     Routine? _registration;
 
+    protected override bool TakesSigns => CorrectWords.Value.Length == 0 || Array.Exists(CorrectWords.Value, SmartText.IsSign);
+
     protected override void Offer(SmartText text)
     {
         string[] words = CorrectWords.Value;

@@ -17,6 +17,9 @@ public abstract class WordWait : WaitingAction
     SmartText? _text;
     (string, int) _last;
 
+    /// <summary>A sign beside a word is an answer, too. Otherwise the finger only came down beside the word.</summary>
+    protected abstract bool TakesSigns { get; }
+
     /// <summary>Tells the auto-player what there is to select.</summary>
     protected abstract void Offer(SmartText text);
     protected abstract void Withdraw(SmartText text);
@@ -48,6 +51,7 @@ public abstract class WordWait : WaitingAction
     void OnWordSelected(object? sender, WordInstanceArgs e)
     {
         _text!.Unheard = null;
+        if (!TakesSigns && SmartText.IsSign(e.Word)) return;
         _last = (e.Word, e.Instance);
         StoreClickedWord?.Value = e.Word;
         StoreClickedOccurance?.Value = e.Instance;
@@ -70,6 +74,8 @@ public class WaitForWordClick : WordWait
     public Var<bool> CorrectWordIsSubstring = false;
 
     Vector2? _point;
+
+    protected override bool TakesSigns => SmartText.IsSign(CorrectWord.Value);
 
     protected override void Offer(SmartText text)
     {

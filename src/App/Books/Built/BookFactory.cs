@@ -185,7 +185,7 @@ public partial class BookFactory : Component
 
     void OnWordClicked(object? sender, WordInstanceArgs args)
     {
-        if (!Interactable || sender is not SmartText text) return;
+        if (!Interactable || sender is not SmartText text || SmartText.IsSign(args.Word)) return;
         var page = _pages.FindIndex(page => page.TextBoxes.Contains(text)); // not always the open one: two lie side by side, or all panels
         var box = GetPage(page).TextBoxes.IndexOf(text);
         OnTextClicked.RaiseEvent(text, new()

@@ -116,6 +116,7 @@ public partial class DecodableBook
     public void FindWordClicked(SmartText smartText, string word, int boxNumber, int occurrence)
     {
         if (!_isAsked || _findWordIndex < _lastFindWordIndex) return;
+        if (SmartText.IsSign(word) && !SmartText.IsSign(Task.Target.Word)) return; // the finger came down beside a word
         var clicked = word.ToLowerInvariant();
         var isRight = IsTarget(clicked, Task.Target.Word.ToLowerInvariant());
         if (!isRight && _miniGlossary.IsOpen) return; // what was wrong is still being helped with

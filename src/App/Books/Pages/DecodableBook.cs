@@ -105,7 +105,7 @@ public partial class DecodableBook : DecodableBookBase
             FindWordClicked(smrtText, word, boxNumber, occurrence);
             return;
         }
-        if (IsSign(word)) return;
+        if (SmartText.IsSign(word)) return;
         var clicked = word.ToLowerInvariant();
         var entry = _glossary.Find(entry => entry.Word.ToLowerInvariant().TrimEnd('\'', '’') == clicked && IsOnPage(entry)
             && !entry.SkipOccurrences.Exists(skipped => (skipped.Page, skipped.Occurrence) == (CurrentPageNumber, occurrence)));

@@ -8,9 +8,6 @@ public partial class DecodableBookBase
 {
     const float AfterCover = 0.25f;
 
-    /// <summary>They stand for nothing that could be said.</summary>
-    const string Signs = "?!.',-_";
-
     string _currentHighlightedWord = "";
     int _currentHighlightedOccurance, _currentHighlightedCount;
     DecodablePage? _readingPage; // the cover's, too
@@ -91,12 +88,10 @@ public partial class DecodableBookBase
     /// <param name="altFile">The clip, if it isn't the word's own.</param>
     public virtual void WordClicked(SmartText smrtText, int boxNumber, string word, int occurrence, string? altFile)
     {
-        if (IsSign(word)) return;
+        if (SmartText.IsSign(word)) return;
         AudioManager.Instance!.StopAudioClipOnChannel(AudioChannel.Instruction);
         SayWord(smrtText, word, occurrence, altFile);
     }
-
-    protected static bool IsSign(string word) => word.Length == 1 && (Signs.Contains(word[0]) || word[0] is '"' or '“' or '”');
 
     protected void SayWord(SmartText text, string word, int occurrence, string? clip)
     {

@@ -41,14 +41,16 @@ public class MultiSelectText : MultiAnswerBase
     private protected LinkedPassage Passage => Get<LinkedPassage>()!;
 
     /// <summary>
-    /// Shows a text. A line that it has several times is listed as often, one after the other unless the caller has done so.
+    /// Shows a text. A line that it has several times is listed as often, one after the other unless the caller has done so. Links of the
+    /// text's own are none here.
     /// </summary>
     /// <param name="corrects">Left out, no line is right.</param>
     /// <param name="doNotTrack">The auto-player leaves it alone.</param>
     /// <param name="enableMultiSelect">Without effect: any number of lines can be chosen.</param>
     public void Setup(string text, string[] lines, bool[]? corrects, bool doNotTrack, bool enableMultiSelect)
     {
-        var tagged = new TaggedText(text);
+        var tagged = new TaggedText(SmartText.WithoutLinks(text));
+        lines = Array.ConvertAll(lines, Plain);
         string[] phrases = [.. lines.Distinct()];
         var places = tagged.Text.FindPhrases(phrases);
         _lines.Clear();
@@ -236,6 +238,9 @@ public class MultiSelectText : MultiAnswerBase
     }
 
     IEnumerable<Phrase> PhrasesOf(int line) => Passage.Phrases.Where(phrase => NumberOf(phrase) == line);
+
+    /// <summary>Lines are known by their words, however these are printed.</summary>
+    private protected static string Plain(string line) => new TaggedText(line).Text;
 
     static int NumberOf(Phrase phrase) => int.Parse(phrase.Id, CultureInfo.InvariantCulture);
 

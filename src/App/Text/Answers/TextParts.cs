@@ -38,7 +38,8 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     {
         var ends = string.IsNullOrEmpty(extraBreakOn) ? SentenceEnds
             : SentenceEnds + ":" + Regex.Replace(extraBreakOn, @"[\\\]^-]", @"\$&");
-        return [.. Regex.Matches(text, $@"\b(.+?[{ends}])", RegexOptions.None, TimeSpan.FromSeconds(1)).Select(match => match.Value)];
+        return [.. Regex.Matches(Plain(text), $@"\b(.+?[{ends}])", RegexOptions.None, TimeSpan.FromSeconds(1))
+            .Select(match => match.Value)];
     }
 
     /// <summary>Offers all sentences; none of them is right yet.</summary>
@@ -56,16 +57,15 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     {
         _usingBox = highlightWithBox;
         if (highlightWithBox) highlightType = HighlightType.Mark;
-        _finishedAutomating = false;
-        Setup(text, lines, null, doNotTrack, true);
+        Begin(text, lines, doNotTrack);
         SetCorrectLines(correctLines);
         MultiSelect = NumberOfCorrectAnswers > 1;
-        _correctsToFind = limitAnswers && correctLines != null ? NumberOfCorrectAnswers : NoLimit;
+        if (limitAnswers && correctLines != null) _correctsToFind = NumberOfCorrectAnswers;
     }
 
     public void Setup(string text, string[] lines, int correctLine)
     {
-        Setup(text, lines, null, false, false);
+        Begin(text, lines, doNotTrack: false);
         SetCorrectIndex(correctLine);
     }
 
@@ -82,7 +82,7 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     /// <summary>Says which lines are right, each wherever the text has it.</summary>
     public void SetCorrectLines(string[]? correctLines)
     {
-        if (correctLines != null) CorrectState = [.. _lines.Select(correctLines.Contains)];
+        if (correctLines != null) CorrectState = [.. _lines.Select(Array.ConvertAll(correctLines, Plain).Contains)];
     }
 
     public void SetCorrectLine(string line) => SetCorrectIndex(IndexOfLine(line, 0));
@@ -91,7 +91,7 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     public void SetCorrectIndex(int index) => CorrectState = [.. _lines.Select((_, i) => i == index)];
 
     /// <summary>The first of those from a number on, or −1.</summary>
-    public int IndexOfLine(string line, int i) => i < _lines.Count ? _lines.IndexOf(line, i) : -1;
+    public int IndexOfLine(string line, int i) => i < _lines.Count ? _lines.IndexOf(Plain(line), i) : -1;
 
     /// <summary>Shows once something is highlighted.</summary>
     public void SetAnswerState(int answerId, SelectionState state) => _selected[answerId] = state;
@@ -139,6 +139,13 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
         if (HasChosen) yield break;
         foreach (var move in MovesTo(JustSelected)) yield return move;
         foreach (var move in base.Moves(useCorrect)) yield return move;
+    }
+
+    /// <summary>Nothing is left of the question before.</summary>
+    void Begin(string text, string[] lines, bool doNotTrack)
+    {
+        (_finishedAutomating, _correctsToFind) = (false, NoLimit);
+        Setup(text, lines, null, doNotTrack, true);
     }
 
     bool HasChosen => NumberJustSelected > 0 && IsAnswered;

@@ -15,7 +15,7 @@ static class CompoundWorldScene
         Var<string> word = s.Text(q => q.TargetWord), first = s.Text(q => q.TargetBaseWord1), second = s.Text(q => q.TargetBaseWord2),
             meaning = s.Text(q => q.CorrectAnswer), text = s.Text(q => q.TargetSentence), question = s.Text(q => q.QuestionForm),
             statement = s.Text(q => q.TargetWordIs), wrong1 = play.Text("Distractor1"), wrong2 = play.Text("Distractor2"),
-            clicked = play.Text("ClickedWord");
+            clicked = play.Text("ClickedWord"), written = play.Text("WordInSentence");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2), s.Text(q => q.SkillName3)];
         var occurrence = play.Int("ClickedOccurrence");
         Var<bool> isSecond = play.Bool("IsSecondAttempt"), isThere = play.Bool("IsInSentence");
@@ -59,8 +59,8 @@ static class CompoundWorldScene
             Ask = Voice.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked,
                 StoreClickedOccurance = occurrence }],
-            Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
-                .. Exercises.Record(clicked, words, word)],
+            Judge = [Call(s, s => s.IsTarget(clicked), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
+                Call(s, s => s.WordInSentence, written), .. Exercises.Record(clicked, words, written)],
             Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralTint, 0)), Call(found, f => f.ShowWrong())],
             Tell =
             [

@@ -44,12 +44,14 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
         return place < 0 ? 0 : 1 + Array.FindIndex(layout.Words, found => found.Text == word && layout.TextOf(found.First) == place);
     }
 
-    /// <summary>Whether a word that the student has tapped is the one to be found.</summary>
-    public bool IsTarget(string word, int occurrence) =>
-        GetSentenceWordIndex(word, occurrence) is > 0 and var place && place == GetSentenceWordIndex(_word, 0);
+    /// <summary>Whether a word that the student has tapped is the one to be found, also with a capital.</summary>
+    public bool IsTarget(string word) => word.Equals(_word, StringComparison.InvariantCultureIgnoreCase);
 
     /// <summary>All that can be tapped in the sentence.</summary>
     public string[] SentenceWords => Array.ConvertAll(_sentenceText.ForcedTextInfo.Words, word => word.Text);
+
+    /// <summary>The word to be found as the sentence writes it.</summary>
+    public string WordInSentence => Array.Find(SentenceWords, IsTarget) ?? _word;
 
     public string[] GetWordSplitterWordParts() => _wordSplitter.WordParts;
 

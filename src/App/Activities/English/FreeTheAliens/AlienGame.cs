@@ -60,13 +60,13 @@ public abstract class AlienGame : Component
 
     public void RemoveActiveAlien(int value) => _activeIndicies.Remove(value);
 
-    /// <summary>Half of all aliens have the right letter. Those that are out together never make a word that nobody may read.</summary>
+    /// <summary>Half of all aliens have the right letter, whatever the others have that are out.</summary>
     public void SetLetterOnAlien(SceneObject alien)
     {
         var shown = string.Concat((alien.Parent?.Children ?? []).Where(other => other != alien && other.IsActive)
             .Select(other => other.FindBelow("Letter")?.Get<SmartText>()?.Text));
-        string[] fit = [.. _letters.Where(letter => !UnfitWords.CanBeWritten(new('_', Places), shown, letter))];
-        var letter = (fit.Length > 0 ? fit : _letters).GetRandomObject();
+        string[] wrong = [.. _letters.Where(letter => letter != _correctLetter && FitsBeside(shown, letter))];
+        var letter = wrong.Length == 0 || Chance.Int(0, 2) == 0 ? _correctLetter : wrong.GetRandomObject();
         CorrectAnswer.Mark(alien.Children[0], letter == _correctLetter);
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
@@ -127,6 +127,10 @@ public abstract class AlienGame : Component
         _progressFSM.Set("int_highestProgress", progress);
         _progressBar.Live?.Value = progress / 100f;
     }
+
+    /// <summary>Whether a wrong letter makes no word that nobody may read: right ones come in any number.</summary>
+    protected bool FitsBeside(string shown, string letter) =>
+        !UnfitWords.CanBeWritten(new('_', Places), shown + string.Concat(Enumerable.Repeat(_correctLetter, Places)), letter);
 
     IEnumerable<SceneObject> Aliens => _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? [];
 

@@ -10,8 +10,8 @@ public class FreeTheAliens : AlienGame
             Log.Error($"Free the aliens has no dataset {dataset}.");
             dataset = 1;
         }
-        var letters = LearnedLetters.Choose(dataset, 3);
+        var letters = LearnedLetters.Choose(dataset, LearnedLetters.Datasets);
         _correctLetter = letters[0];
-        _letters = [_correctLetter, .. letters];
+        _letters = [_correctLetter, _correctLetter, .. letters.Skip(1).Where(letter => FitsBeside("", letter)).Take(2)];
     }
 }

@@ -15,9 +15,8 @@ public class RescatandoLetrasYMarcianos : AlienGame
         else _datasetData = questions[0];
         (_skill, _correctLetter) = (_datasetData.SkilltoScore, _datasetData.Targetletter);
         _gameplayFSM.Set("bool_isLetterH", _correctLetter.ToLowerInvariant() == "h");
-        _letters = [_correctLetter, _correctLetter, _datasetData.Distractor1, _datasetData.Distractor2];
-        foreach (var further in new[] { _datasetData.Distractor3, _datasetData.Distractor4 })
-            if (further != "") _letters = [.. _letters, _correctLetter, further];
+        string[] others = [_datasetData.Distractor1, _datasetData.Distractor2, _datasetData.Distractor3, _datasetData.Distractor4];
+        _letters = [.. others.Where(other => other != "").SelectMany(other => (string[])[_correctLetter, other])];
     }
 }
 

@@ -73,7 +73,7 @@ static class SilabasRepasoScene
         s.RotationPoint = new("Pivot");
         SceneObject dot = new("Dot") { Art.Shaped("Look", new(22, 22, 11, Colors.White)) };
         dot.IsActive = false;
-        s._projectilePath = new() { NodeTemplate = dot, _numberOfNodes = 8, _nodeDistanceScale = 0.36f, SampleStep = 0.6f / 7,
+        s._projectilePath = new() { NodeTemplate = dot, _numberOfNodes = 7, _nodeDistanceScale = 0.36f, SampleStep = 0.6f / 7,
             IsOn = false };
         s._aim = Art.Shaped("Aim", new(142, 142, 71, Color.Clear) { Edge = 6, EdgeColor = Colors.White });
         s._aim.IsActive = false;

@@ -161,6 +161,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         var speed = Throw.SpeedTo(new(from.X, from.Y), new(to.X, to.Y), FlightTime, Gravity);
         _shotForce = speed.Y * 2;
         _aimDirection = new(speed.X / _shotForce, 0.5f, 1);
+        _projectilePath.Object.Position = from;
         (_projectilePath.Force, _projectilePath.Gravity) = (_shotForce, Throw.Gravity * Gravity);
         _projectilePath.SetDirection(_aimDirection with { Z = 0 });
         _aimedAt = crate;
