@@ -14,6 +14,9 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>Said as soon as the screen is there, if set.</summary>
     internal AudioClip? _english, _spanish;
 
+    /// <summary>Seconds after which it is said again; 0 for never.</summary>
+    internal float _pause;
+
     internal AudioClip? Greeting => (IsSpanish ? _spanish : _english).Live;
 
     public void Say(AudioClip? clip)
@@ -55,6 +58,11 @@ public class ScreenVoice : Component, IGivesWay
         }
         var other = AudioManager.Instance?.InstructionAndSingleSource; // the pointer may rest on something that says its name
         for (var end = Clock.RealNow + Patience; other.Live is { IsPlaying: true } && Clock.RealNow < end;) yield return Wait.Frame;
-        Say(Greeting);
+        while (true)
+        {
+            Say(Greeting);
+            if (_pause <= 0) yield break;
+            yield return Wait.RealSeconds(_pause);
+        }
     }
 }

@@ -12,6 +12,9 @@ public static partial class Books
     /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
     const float Behind = 40, Before = -40, InFront = -60;
 
+    /// <summary>What voices call the button that turns to the next page: the bar has an arrow, too.</summary>
+    internal const string NextLook = "purple arrow";
+
     /// <summary>The book of the book activities, with card, clue and recording panel. Its machines are the recipe's.</summary>
     internal static (SceneObject Canvas, DecodableBook Book) PageBook(StateMachine play, StateMachine card)
     {
@@ -248,7 +251,7 @@ public static partial class Books
 
     static SceneObject PageButton(string name, string read, string icon, Paint paint, float size, float x)
     {
-        var button = Controls.RoundButton(icon, paint, size).Named(name).Reads(read);
+        var button = Controls.RoundButton(icon, paint, size).Named(name).Reads(read, look: icon == "page-next" ? NextLook : "");
         button.Clicks(whenPaused: false);
         return button.OnPage(size, size, x, 518, Before);
     }

@@ -68,11 +68,12 @@ public static partial class Texts
 
     /// <summary>The screen reader stops here. Without a text it says what is written on the thing.</summary>
     /// <param name="prefix">What kind of thing it is.</param>
-    public static SceneObject Reads(this SceneObject thing, string text = "", string prefix = "")
+    /// <param name="look">What voices call it by.</param>
+    public static SceneObject Reads(this SceneObject thing, string text = "", string prefix = "", string look = "")
     {
         var isCard = thing.Get<Collider>() == null && thing.Child("Face/Surface") != null;
         var framed = isCard ? thing.Child("Face")! : thing; // without the shadow
-        framed.Add(new ScreenReaderElement { Text = text, Prefix = prefix });
+        framed.Add(new ScreenReaderElement { Text = text, Prefix = prefix, Look = look });
         return thing;
     }
 

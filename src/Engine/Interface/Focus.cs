@@ -120,9 +120,13 @@ public static class Focus
         if (!e.IsUsed && !e.IsCommand) Navigate(e);
     }
 
+    /// <summary>Whether somebody writes, and may go on doing so after a pointer has pressed that.</summary>
+    internal static bool StaysWithText(SceneObject? pressed) => TextField != null && pressed?.GetAbove<LeavesTyping>() != null;
+
     /// <summary>A pointer went down on something: what lies elsewhere loses the focus.</summary>
     internal static void Press(SceneObject? hit)
     {
+        if (StaysWithText(hit)) return;
         for (; hit is not null; hit = hit.Parent)
             if (hit.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus)) break;
         Set(hit, isShown: false);

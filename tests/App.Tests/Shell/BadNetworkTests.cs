@@ -4,6 +4,7 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network;
 using NV.Network.Cloud.Session;
 using NV.Network.MediaSet;
 using NV.Rewards.Cannon;
@@ -178,28 +179,61 @@ public class BadNetworkTests
         }
     }
 
-    [Fact]
-    public void After_the_coins_a_quote_fills_the_time_until_a_late_activity_comes_by_itself()
+    /// <summary>Who only waits is not asked whether somebody is there.</summary>
+    [Theory, InlineData("omitNextActivity", 20), InlineData("assetbundles/", 110)]
+    public void After_the_coins_a_quote_fills_the_time_until_a_late_activity_comes_by_itself(string address, int seconds)
     {
         using var student = new RewardFixture();
         student.Have(new() { RewardsTutorialFinished = true });
-        using var connection = new Connection(student.Cloud.Address) { Holds = "omitNextActivity" };
-        CloudDeployment.UseLocal(connection.Address);
+        var silence = new Silence(address);
         var screen = student.Complete(ProgressState.Correct);
         student.Await(() => screen._quotes.Contains(screen._titleText.Text));
-        Release(student.Stepped, connection, () => RewardFixture.IsInActivity);
+        student.Stepped.Play(seconds);
+        Assert.Null(Overlay.Top);
+        silence.IsOver = true;
+        student.Await(() => RewardFixture.IsInActivity);
     }
 
-    [Fact]
-    public void What_did_not_come_without_a_connection_comes_by_itself_once_there_is_one()
+    /// <summary>Nobody has to tap anything. Who has gone by then is signed out, so that nobody else plays in that name.</summary>
+    [Theory, InlineData("/"), InlineData("omitNextActivity"), InlineData("assetbundles/")]
+    public void The_next_activity_comes_by_itself_once_it_can(string address)
     {
         using var student = new RewardFixture();
-        using var connection = new Connection(student.Cloud.Address) { Replaces = ("/", _faults["closes"].Answer) };
-        CloudDeployment.UseLocal(connection.Address);
-        student.Complete(ProgressState.Correct);
-        student.Await(() => Problem is { _DeadScreen.IsActive: true, _choice.IsActive: true }, 100);
-        connection.Replaces = null;
+        var silence = Fail();
+        student.Stepped.Play(60);
+        silence.IsOver = true;
         student.Await(() => !Problem._DeadScreen.IsActive && RewardFixture.IsInActivity, 100);
+
+        Fail();
+        student.Stepped.Play(590);
+        Assert.NotEqual("", TokenData.Instance.access_token);
+        student.Await(() => Scenes.Find<LoginAdapter>() != null && TokenData.Instance.access_token == "");
+
+        Silence Fail()
+        {
+            var silence = new Silence(address);
+            student.Complete(ProgressState.Correct);
+            student.Await(() => Problem._choice.IsActiveInScene, 200);
+            return silence;
+        }
+    }
+
+    /// <summary>The report is sent when it can be.</summary>
+    [Fact]
+    public void Whose_time_is_up_gets_the_farewell_whatever_becomes_of_the_last_report()
+    {
+        using var student = new RewardFixture();
+        using var connection = new Connection(student.Cloud.Address) { Replaces = ("omitNextActivity", _faults["error"].Answer) };
+        CloudDeployment.UseLocal(connection.Address);
+        SessionTimes.Instance.StartSession(1);
+        student.Complete(ProgressState.Correct);
+        student.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        student.Await(() => Scenes.Active.Name == "EndOfSession");
+        Assert.False(Problem._DeadScreen.IsActive);
+        connection.Replaces = null;
+        RewardFixture.Hub.Logout(true, false);
+        student.Await(() => student.Cloud.Arrived(ArrivalKind.Report).Any());
     }
 
     /// <summary>The answer to one who has left, or is signing in by now, comes too late; a token that is being renewed is still the child's.</summary>
@@ -238,6 +272,15 @@ public class BadNetworkTests
             Assert.True(frames < 100, "the answer takes no effect");
             run.Frame(0);
         }
+    }
+
+    /// <summary>Whoever asks for an address with this in it waits, whatever the server. Only the reward screen comes.</summary>
+    sealed class Silence
+    {
+        public Silence(string address) => WebExchange.Obstacle.Value = url =>
+            !IsOver && url.Contains(address) && !url.Contains("rewardscreen") ? () => !IsOver : null;
+
+        public bool IsOver { get; set; }
     }
 
     static DiagnosticsVisuals Problem => Scenes.FindAll<DiagnosticsVisuals>().Single();

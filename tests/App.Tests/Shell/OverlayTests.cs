@@ -2,6 +2,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -109,6 +110,57 @@ public sealed class OverlayTests : IDisposable
         SyntheticPointer.Click(Bar._presentationModeExit.Object);
         _app.Stepped.Play(1);
         Assert.Null(Overlay.Top);
+    }
+
+    /// <summary>It stands still as in any pause, which counts once. What has become of it meanwhile stays.</summary>
+    [Fact]
+    public void While_a_teacher_shows_the_activity_nobody_plays_it()
+    {
+        var (taps, touched) = (0, new Clickable { _WorksWhenPaused = true });
+        touched.PointerClick += (_, _) => taps++;
+        Scenes.Active.Add(new("Page") { new BoxCollider(4, 4), touched });
+        SessionTimes.Instance.StartSession(30);
+        Pause.Open();
+        _app.Stepped.Play(1);
+        Click(Pause._presentationModeButton);
+        for (var minute = 0; minute < 6; minute++)
+        {
+            _app.Stepped.Play(60);
+            Click(touched);
+            _app.Hub.InvokeInput();
+        }
+        Assert.Equal((0, ControlState.Disabled), (taps, Bar.nextButton.Get<PressButton>()!.State & ControlState.Disabled));
+        Bar.nextButton.Enabled = true;
+        Click(Bar._presentationModeExit);
+        _app.Stepped.Play(1);
+        _app.Hub.InvokeInput();
+        Click(touched);
+        Assert.Equal((1, true), (taps, Bar.nextButton.Enabled));
+        Assert.InRange(SessionTimes.Instance.InactiveSessionTime.TotalSeconds, 360, 363);
+    }
+
+    [Fact]
+    public void Whoever_writes_goes_on_after_a_pause()
+    {
+        var field = new TextField(new Label());
+        Scenes.Active.Add(new("Paper") { new Rectangle(100, 40), field, new SceneObject("Area") { new Rectangle(100, 40),
+            new SceneObject("Text") { new Rectangle(100, 40), field.Label } } });
+        Focus.Set(field.Object, isShown: false);
+        Bar.ShowNavBarInterface(true);
+        (Clickable Opens, Clickable Closes)[] pauses = [(Bar._pauseButton, Pause._resumeButton),
+            (Bar._settingsButton, Bar.SettingsMenuManager._resumeButton)];
+        Bar.EnableSettingsMenuButton(true);
+        foreach (var (opens, closes) in pauses)
+        {
+            Click(opens);
+            _app.Stepped.Play(1);
+            PointerInput.ReportText("x"); // to the screen that is open
+            Click(closes);
+            _app.Stepped.Play(1);
+            PointerInput.ReportText("a");
+            _app.Stepped.Frame();
+        }
+        Assert.Equal("aa", field.Text);
     }
 
     [Fact]

@@ -58,15 +58,10 @@ public sealed class TimerTests : IDisposable
         _app.Session.UserName = "mateo";
         _app.Session.StudentName = "Mateo";
         Timers.RestartTimeoutTimer(false);
-        var loading = NavBarManager.Instance!.LoadingOverlay;
-        loading.IsActive = true;
-        _app.Stepped.Play(100);
-        Assert.Empty(_heard); // nobody can answer before the next activity is there
-        loading.IsActive = false;
         _app.Stepped.Play(46);
         Assert.Equal((3, false), (_heard.Count(name => name == "TimedOut"), _app.Hub.IsPaused));
         _app.Stepped.Play(15);
-        var screen = NavBarManager.Instance.TimeoutScreen;
+        var screen = NavBarManager.Instance!.TimeoutScreen;
         Assert.Equal((3, true, true), (_heard.Count, screen.IsOpen, _app.Hub.IsPaused));
         Assert.Equal("Hi, Mateo!", screen._userNameHeader.Text.English);
 

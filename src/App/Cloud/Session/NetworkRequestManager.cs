@@ -12,60 +12,76 @@ namespace Manager;
 /// </summary>
 public class NetworkRequestManager : Component
 {
+    const string Failure = "Could not upload the next activity data or get the next activity, failing";
+
     static readonly ManagerInstance<NetworkRequestManager> _instance = new();
 
-    bool _isFetching;
+    /// <summary>The sign-in for which the next activity is being fetched.</summary>
+    int? _fetching;
 
-    /// <summary>A report whose answer has not come yet, and the sign-in that it belongs to.</summary>
-    (CompletedWork Work, int SignIn)? _unsent;
+    /// <summary>A report whose answer has not come yet.</summary>
+    CompletedWork? _unsent;
 
     public static NetworkRequestManager? Instance => _instance.Value;
+
+    /// <summary>The student waits for the sequencer's answer.</summary>
+    public bool IsFetching => _fetching == SignIn.Number;
 
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
     /// <summary>
-    /// Reports what the student has just left, or that report again which has failed, and goes on to what the answer says.
+    /// Reports what the student has just left, and goes on to what the answer says: at the next try if need be. Whose time is up gets the
+    /// farewell in any case.
     /// </summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
-        if (_isFetching || TokenData.Instance.access_token == "" || OwnScenes.IsStart(SessionData.Instance.Activity)) yield break;
-        _isFetching = true;
+        if (IsFetching || TokenData.Instance.access_token == "" || OwnScenes.IsStart(SessionData.Instance.Activity)) yield break;
+        var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
+        _fetching = signIn;
         try
         {
-            var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (isInSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ChoosesActivities) AutomationServerManager.Instance!.QueueNextActivity();
             else if (SignIn.IsOver) yield break; // while the reward came; the report has been sent
             else
             {
-                if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.TakeReport(), signIn);
-                yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
-                // the failure screen offers another try, or the student has left, or has no time left
-                if (_unsent != null || signIn != SignIn.Number || isInSession != SessionTimes.Instance.InSession) yield break;
+                var work = _unsent = Outbox.Instance.TakeReport();
+                while (true)
+                {
+                    yield return Start(GetNextActivityFromSequencer(work.Report, goesOn));
+                    if (!IsStillThere()) yield break;
+                    if (_unsent == null || !goesOn) break;
+                    yield return Start(Diagnostics.Instance!.WaitToRetry(Failure));
+                    if (!IsStillThere()) yield break;
+                }
+                Diagnostics.Instance.Live?.Recover();
             }
             if (goesOn) GlobalEventManager.Instance!.ChangeActivity(false);
             else GlobalEventManager.Instance!.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
         }
-        finally { _isFetching = false; }
+        finally
+        {
+            if (_fetching == signIn) _fetching = null;
+        }
+
+        bool IsStillThere() => signIn == SignIn.Number && isInSession == SessionTimes.Instance.InSession;
     }
 
     /// <summary>Posts the report. The answer, once it is taken in, has made the next activity the current one.</summary>
     public IEnumerator<Wait> GetNextActivityFromSequencer(string completedJson, bool shouldRunNextActivity)
     {
         var signIn = SignIn.Number;
-        var post = _unsent is { } unsent ? Outbox.Instance.Send(unsent.Work, !shouldRunNextActivity)
-            : CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity);
-        yield return post;
+        var post = _unsent is { } work ? Outbox.Instance.Send(work, !shouldRunNextActivity, isAwaited: shouldRunNextActivity)
+            : CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity, isAwaited: shouldRunNextActivity);
+        yield return shouldRunNextActivity ? post : Start(YieldableHelpers.WaitShortly(post.IsComplete));
         if (signIn != SignIn.Number) yield break;
         if (post.Success && (post.Result != null || !shouldRunNextActivity))
         {
             _unsent = null;
             yield break;
         }
-        const string reason = "Could not upload the next activity data or get the next activity, failing";
-        Log.Error(reason);
-        Diagnostics.Instance.Live?.HardFail(reason, true, retry: GlobalEventManager.Instance!.FetchNextActivity);
+        if (post.IsComplete()) Log.Error(Failure);
     }
 
     /// <summary>Each score goes out with the fields of its own kind.</summary>

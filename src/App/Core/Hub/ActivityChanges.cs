@@ -11,6 +11,9 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     readonly SessionData _sessionData = SessionData.Instance;
     ActivityChange? _latest;
 
+    /// <summary>The student can only wait for the next scene.</summary>
+    public bool AreAwaited => _latest is { IsAwaited: true } || NetworkRequestManager.Instance is { IsFetching: true };
+
     /// <summary>Goes to another activity, but not once the student is leaving.</summary>
     public void Begin(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
     {
@@ -65,14 +68,10 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     public void Drop() => _latest?.Drop();
 
     /// <summary>
-    /// The activity lacks something that did not come. The student can have all of it brought again, or do without a reward game.
+    /// The activity lacks something that did not come. All of it is brought again, by itself or when the student wants, who may also do
+    /// without a reward game.
     /// </summary>
-    public void Fail(string reason)
-    {
-        var isGame = NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity)
-            && !OwnScenes.IsFarewell(_sessionData.Activity);
-        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Begin(forceLoad: true), goOn: isGame ? ReturnToReward : null);
-    }
+    public void Fail(string reason) => hub.Start(BringAgain(reason));
 
     /// <summary>
     /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
@@ -81,6 +80,16 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     public void AskForAnother(string reason)
     {
         if (Diagnostics.Instance is not { Retry: not null }) hub.Start(Ask(reason));
+    }
+
+    IEnumerator<Wait> BringAgain(string reason)
+    {
+        if (Diagnostics.Instance is not { } diagnostics) yield break;
+        var (signIn, failed) = (SignIn.Number, _latest);
+        var isGame = NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity)
+            && !OwnScenes.IsFarewell(_sessionData.Activity);
+        yield return hub.Start(diagnostics.WaitToRetry(reason, goOn: isGame ? ReturnToReward : null));
+        if (signIn == SignIn.Number && failed == _latest) Begin(forceLoad: true); // nobody has gone elsewhere meanwhile
     }
 
     void ReturnToReward()
@@ -106,6 +115,7 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     void OnPlacing(string activity)
     {
         departure.Leave();
+        Diagnostics.Instance.Live?.Recover(); // what fails from now on is the new scene's
         hub.InvokeSceneChange(activity);
     }
 

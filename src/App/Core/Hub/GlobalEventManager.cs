@@ -36,7 +36,10 @@ public class GlobalEventManager : HubEvents
     public bool IsAdmin { get; set; }
 
     public GameState GameplayState => States.Top;
-    public bool IsPaused => GameplayState == GameState.Paused;
+
+    /// <summary>Also while something lies on the pause: troubleshooting, a failure, or a teacher who shows the activity.</summary>
+    public bool IsPaused => States.HavePause;
+
     public bool InputEnabled { get => !Clickable.InputDisabled; set => Clickable.InputDisabled = !value; }
 
     /// <summary>Calls back with the hub: at once, or when it is created. For services that may be made before it.</summary>

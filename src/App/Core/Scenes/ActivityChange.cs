@@ -8,13 +8,16 @@ namespace NV.Managers;
 sealed class ActivityChange(string activity, ActivityChange? before)
 {
     readonly SceneLoader _loader = SceneLoader.Instance!;
-    bool _isPlacing, _mayPlace;
+    bool _isFetched, _isPlacing, _mayPlace, _isOver;
 
     /// <summary>Another one is wanted.</summary>
     public bool IsDropped { get; private set; }
 
     /// <summary>Its scene could not be loaded; the earlier one is still there.</summary>
     public bool HasFailed { get; private set; }
+
+    /// <summary>It goes on by itself, and the student can only wait for it.</summary>
+    public bool IsAwaited => !IsDropped && !_isOver && (_mayPlace || !_isFetched);
 
     /// <summary>The scene may come as soon as its content is there.</summary>
     public void Place() => _mayPlace = true;
@@ -35,6 +38,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         if (IsDropped) yield break;
         for (var steps = _loader.PreloadScene(activity, -1, false); !IsDropped && steps.MoveNext();) yield return steps.Current;
         if (IsDropped) yield break;
+        _isFetched = true;
         onFetched();
         while (!_mayPlace && !IsDropped) yield return Wait.Frame;
         if (IsDropped) yield break;
@@ -49,6 +53,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
             if (IsDropped) yield break;
             HasFailed = !_loader.HasLoaded;
         }
+        _isOver = true;
         if (!HasFailed) onPlaced();
         else
         {

@@ -16,9 +16,6 @@ public class Diagnostics : Component
     /// <summary>A service that didn't answer, where nothing but that is wrong.</summary>
     string _failedHost = "";
 
-    /// <summary>Until then the student can read what is wrong.</summary>
-    double _nextTry;
-
     /// <summary>A new sign-in begins.</summary>
     public event EventHandler? Reset;
 
@@ -41,9 +38,7 @@ public class Diagnostics : Component
     /// <summary>The address that failed, or why the activity can't go on.</summary>
     public ShellMessage Reason { get; private set; } = "";
 
-    /// <summary>
-    /// Does again what failed for good: when the student wants, or when the services answer again. None once it is under way.
-    /// </summary>
+    /// <summary>Does again what failed for good, when the student wants. None once it is under way.</summary>
     public Action? Retry { get; set; }
 
     /// <summary>Leads past what failed, where the student can do without it.</summary>
@@ -71,7 +66,7 @@ public class Diagnostics : Component
     /// <param name="goOn">Where it can do without that.</param>
     public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null, Action? goOn = null)
     {
-        (Recoverable, Retry, GoOn, Reason, _failedHost, _nextTry) = (recoverable, retry, goOn, reason, "", Clock.RealNow + RetryTime);
+        (Recoverable, Retry, GoOn, Reason, _failedHost) = (recoverable, retry, goOn, reason, "");
         InternetFailed.RaiseEvent(this, new() { Value = reason.English });
         HardFailed.RaiseEvent(this, new() { Value = reason.English });
     }
@@ -79,10 +74,11 @@ public class Diagnostics : Component
     /// <summary>
     /// Before the next try of something that a student can't go on without: it comes by itself after a while, or when the student wants.
     /// </summary>
-    public IEnumerator<Wait> WaitToRetry(ShellMessage reason)
+    /// <param name="goOn">Where it can do without that.</param>
+    public IEnumerator<Wait> WaitToRetry(ShellMessage reason, Action? goOn = null)
     {
         var isWanted = false;
-        HardFail(reason, true, retry: () => isWanted = true);
+        HardFail(reason, true, retry: () => isWanted = true, goOn);
         for (var until = Clock.RealNow + RetryTime; !isWanted && Clock.RealNow < until;) yield return Wait.Frame;
     }
 
@@ -117,12 +113,7 @@ public class Diagnostics : Component
 
     void OnSucceeded(object? sender, NetworkEventArgs args)
     {
-        if (IsOffline && Retry is { } retry && Clock.RealNow >= _nextTry)
-        {
-            Recover();
-            retry();
-        }
-        else if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
+        if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
         if (!IsEssential(args.NetworkRequest)) return;
         IsOffline = false;
         _retryingRequests.Remove(args.NetworkRequest);

@@ -154,7 +154,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             PropegateClick(eventData);
             return;
         }
-        Focus.Set(Object, Focus.IsShown);
+        if (!Focus.StaysWithText(Object)) Focus.Set(Object, Focus.IsShown);
         eventData.Use();
         var shared = _shared.Value;
         shared.Passing = null;

@@ -68,7 +68,7 @@ public class AvatarCustomization : Component
     readonly List<GallerySlot> _allGalleryButtons = [];
     NVAvatar _currentAvatar = new();
     string _galleryText = "", _worn = ""; // the look that was saved last
-    int _currentPlayerLevel, _currentGalleryIndex;
+    int _currentGalleryIndex;
     bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
 
     public static NVAvatar GetCurrentAvatar() => _customizer.Value!._currentAvatar;
@@ -207,17 +207,12 @@ public class AvatarCustomization : Component
     public void UpdateBitsAndLevel(object? sender, EventArgs eventArgs)
     {
         var rewards = Singleton<RewardsData>.Instance;
-        var oldLevel = _currentPlayerLevel;
         while (_payments.TryGetValue(_gallery.Count - 1, out var payment) && Purchase.IsLost(payment, Slot, _gallery.Count - 1)) Close();
-        _currentPlayerLevel = rewards.Level;
         foreach (var slot in _allGalleryButtons)
         {
             if (slot.IsPurchased || slot.Index < _gallery.Count) continue;
-            if (_currentPlayerLevel < slot.LockLevel)
-            {
-                if (_currentPlayerLevel != oldLevel)
-                    slot.ShowLocked(_level + slot.LockLevel.ToString(CultureInfo.InvariantCulture), _galleryLockedColor);
-            }
+            if (rewards.Level < slot.LockLevel)
+                slot.ShowLocked(_level + slot.LockLevel.ToString(CultureInfo.InvariantCulture), _galleryLockedColor);
             else if (slot.Index == _gallery.Count)
             {
                 var isEnough = rewards.BoosterBits >= slot.Price;

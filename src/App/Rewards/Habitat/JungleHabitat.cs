@@ -61,6 +61,7 @@ public class JungleHabitat : Component
         var request = CloudCommunication.GetStudentDataValue<JungleHabitatDataSerializable>(nameof(StudentDataKey.MonkeyBusiness));
         yield return request;
         foreach (var item in request.Result?.items ?? []) _itemSpawner.InstantiateAndForcePlaceByID(item);
+        _itemSpawner._held._monkey.StandAside();
         _airship.Object.IsActive = request.Success;
     }
 

@@ -28,10 +28,15 @@ public class Monkey : Component
     {
         _monkeyActive = active;
         if (!active || Tile.IsValid) return;
-        var free = _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn).ToList();
-        if (free.Select(tile => _placementGrid.Way(Tile, tile)).OfType<List<PlacementTile>>().MinBy(static way => way.Count) is { } way)
+        if (Free.Select(tile => _placementGrid.Way(Tile, tile)).OfType<List<PlacementTile>>().MinBy(static way => way.Count) is { } way)
             Go(way);
-        else if (free.MinBy(tile => Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row)) is { } nearest) Go([nearest]);
+        else if (NearestFree is { } nearest) Go([nearest]);
+    }
+
+    /// <summary>The island as it was left has come: it stands beside what is there, as if it had always done so.</summary>
+    public void StandAside()
+    {
+        if (!Tile.IsValid && NearestFree is { } free) StandOn(free);
     }
 
     public void TileClicked(object? sender, TileEventArgs args)
@@ -41,14 +46,24 @@ public class Monkey : Component
 
     protected override void Started()
     {
-        Tile = _placementGrid.TileAt(_column, _row)!;
-        Object.LocalPosition = _placementGrid.PlaceOf(_column, _row);
+        StandOn(_placementGrid.TileAt(_column, _row)!);
         _placementGrid.TileInGridClicked += TileClicked;
         Rest();
     }
 
     /// <summary>The island was hidden.</summary>
     protected override void SwitchedOff() => Rest();
+
+    IEnumerable<PlacementTile> Free => _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn);
+
+    PlacementTile? NearestFree => Free.MinBy(tile => Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row));
+
+    void StandOn(PlacementTile tile)
+    {
+        Tile = tile;
+        Object.LocalPosition = _placementGrid.PlaceOf(tile.Column, tile.Row);
+        _placementGrid.Sort();
+    }
 
     void Go(List<PlacementTile> way)
     {

@@ -95,8 +95,8 @@ static class NavBarScene
         var rail = new SceneObject("Rail") { Along(72, 26, 90, 48), new Image(Colors.White.WithAlpha(0.62f)) };
         bar._standardPanel = new("Standard") { Rectangle.Filling(), Steps(progress) };
         bar._rewardsPanel = Rewards(bar, shop);
-        return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), rail, bar._standardPanel, bar._rewardsPanel,
-            row, name };
+        return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), new LeavesTyping(), rail, bar._standardPanel,
+            bar._rewardsPanel, row, name };
     }
 
     /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
@@ -185,9 +185,10 @@ static class NavBarScene
         var inlay = Stage.Edge(1, 1, next.Beside(-90, -76));
         var corner = Rectangle.Filling();
         corner._pivot = new(1, 0); // a smaller one stays in its corner
+        bar._centerButton = new();
         return bar._centerButtonInlayParent = new("CenterButton")
         {
-            corner,
+            corner, bar._centerButton,
             new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
             background },
             inlay,
@@ -241,7 +242,7 @@ static class NavBarScene
         bar._presentationModeExit = exit.Clicks();
         return bar._presentationModeUI = new("Presentation")
         {
-            Rectangle.Filling(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)),
+            Rectangle.Filling(), new Image(Color.Clear), new PointerBlocker(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)),
             Voice.Greets("Tap the blue button to go on.", es: "Toca el botón azul para seguir."),
         };
     }

@@ -20,7 +20,7 @@ public partial class NavBarManager
         ClearLoadRewardSceneEvent();
         if (_studentRatingManager.ShouldRateThisTime(ActivityPlay.Latest.Activity, DevMenu.Instance is { IsOn: true }))
         {
-            CloseWayOn(_studentRatingManager._studentRatingPanel);
+            CloseWayOn();
             _studentRatingManager.OpenStudentRatingModule(null);
         }
         else LoadNextScene();
@@ -45,13 +45,12 @@ public partial class NavBarManager
         _nextButton.Offer();
     }
 
-    /// <summary>A screen lies before the way on: from now on nobody is sent there, and whoever waits hears what that screen says.</summary>
-    void CloseWayOn(SceneObject screen)
+    /// <summary>A screen lies before the way on: from now on nobody is sent there. What is repeated is up to that screen.</summary>
+    void CloseWayOn()
     {
         KeepNext(false);
         AudioManager.Instance!.StopAudioClipOnChannel(AudioChannel.Instruction);
         ForgetInstruction();
-        if (screen.Get<ScreenVoice>()?.Greeting is { } greeting) AudioManager.Instance.TimeoutAudio = [greeting];
     }
 
     void KeepNext(bool isOn)

@@ -18,9 +18,6 @@ public partial class NavBarManager
     float _scaleFactor;
     Color _frameColor = Color.Black;
 
-    /// <summary>The next button as it was before the activity was shown.</summary>
-    (bool IsOn, bool IsKept) _nextBefore;
-
     /// <summary>Black, as at the start, stands for no frame.</summary>
     public Color FrameColor { get => _frameColor; set => ChangeFrameColor(value); }
 
@@ -34,11 +31,13 @@ public partial class NavBarManager
             image.Color = color == Color.Black ? Color.Clear : color;
     }
 
-    /// <summary>For a teacher who shows the activity: a plain frame without buttons. The arrow is grey, since nothing goes on.</summary>
+    /// <summary>
+    /// For a teacher who shows the activity: a plain frame without buttons. Nothing goes on and nothing can be touched, so that the arrow
+    /// looks grey, whatever becomes of it meanwhile.
+    /// </summary>
     void PresentationModeStart()
     {
-        _nextBefore = (_nextButton.IsOn, _nextButton.IsKept);
-        KeepNext(false);
+        _centerButton.IsInteractable = false;
         ChangeFrameColor(_presentationThemeColor);
         HideNavBarInterface(false);
         _presentationModeUI.IsActive = true;
@@ -49,8 +48,7 @@ public partial class NavBarManager
         ChangeFrameColor(Color.Black);
         ShowNavBarInterface(true);
         _presentationModeUI.IsActive = false;
-        KeepNext(_nextBefore.IsOn);
-        _nextButton.IsKept = _nextBefore.IsKept;
+        _centerButton.IsInteractable = true;
         _pauseScreenManager.PresentationModeCloseClicked(sender, args);
     }
 

@@ -30,6 +30,7 @@ public partial class NavBarManager : Component
     internal Clickable _pauseButton, _settingsButton, _timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton,
         _rewardsShopButton;
     internal Sprite _centerButtonIcon, _nextHalo;
+    internal Group _centerButton;
     internal Picture _nextStepSprite, _checkmarkSprite, _nextActivitySprite, _exitSprite, _editSprite, _closeSprite;
     internal string _nextStepText = "Next Step", _checkmarkText = "Submit", _nextActivityText = "Next Activity", _exitText = "Exit",
         _editText = "Edit", _closeText = "Close";

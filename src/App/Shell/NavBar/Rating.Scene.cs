@@ -20,6 +20,9 @@ static class Rating
             _full = "art/star", _empty = "star-empty", _name = follows, _done = done.Get<PressButton>()!,
         };
         done.Get<PressButton>()!.Calls = [Call(rating, r => r.Done())];
+        rating._asks = Voice.Greets("How did you like it? Tap the stars.", es: "¿Te gustó? Toca las estrellas.");
+        done.Add(rating._goesOn = Voice.Greets("Tap the green button to go on.", es: "Toca el botón verde para seguir."));
+        rating._goesOn.IsOn = false;
         manager._skipButton = skip.Clicks();
         skip.Add(new CorrectAnswer { AdvanceActivity = true });
 
@@ -29,7 +32,7 @@ static class Rating
         content.LocalScale = new(100, 100, 1);
         (manager._studentRatingOpenPosition, manager._studentRatingClosedPosition) = (0, -620);
         manager._studentRatingPanel = new("StudentRating") { new Rectangle(800, 600, 0, -620), rating, content,
-            Voice.Greets("How did you like it? Tap the stars.", es: "¿Te gustó? Toca las estrellas.") };
+            rating._asks };
         manager._grayBackground = new("Gray") { Rectangle.Filling(), new Image(Colors.Veil), new PointerBlocker() };
         return new("Rating") { Rectangle.Filling(), new SortingGroup(), manager._grayBackground, manager._studentRatingPanel };
     }

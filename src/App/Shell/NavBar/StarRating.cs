@@ -14,6 +14,9 @@ public class StarRating : Component
     internal ShellText _name;
     internal Control _done;
 
+    /// <summary>Asks for stars, and then says how it goes on.</summary>
+    internal ScreenVoice _asks, _goesOn;
+
     int _chosen;
 
     /// <summary>Sends the stars and goes on.</summary>
@@ -47,7 +50,9 @@ public class StarRating : Component
     void Choose(int stars)
     {
         _chosen = stars;
-        _done.IsInteractable = stars > 0;
+        _done.IsInteractable = _goesOn.IsOn = stars > 0;
+        _asks.IsOn = stars == 0;
+        if ((stars > 0 ? _goesOn : _asks).Greeting is { } tip) AudioManager.Instance?.TimeoutAudio = [tip];
         for (var i = 0; i < _stars.Length; i++) _stars[i].Get<ScreenReaderElement>()!.IsChosen = i == stars - 1;
         Show(stars);
     }

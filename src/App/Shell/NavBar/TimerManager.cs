@@ -147,7 +147,7 @@ public class TimerManager : Component
     {
         for (var number = 0; number < MAX_TIMERS; number++)
             if (HasExpired(_timers[number], number)) Machines.Broadcast(_expired[number]);
-        var isWaiting = NavBarManager.Instance is { LoadingOverlay.IsActive: true }; // a student who waits for us can't do anything
+        var isWaiting = GlobalEventManager.Instance is { Activities.AreAwaited: true }; // a student who waits for us can't do anything
         var isListening = ScreenReader.IsSpeaking || AudioManager.Instance is { IsTelling: true };
         if (_areTimeoutsEnabledInThisActivity && !isWaiting && !isListening && HasExpired(_timeOutTimer, MAX_TIMERS))
             HandleTimeout();

@@ -1,3 +1,4 @@
+using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -5,11 +6,13 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>
-/// Tells a student that the connection is slow, or that the application can't go on. Signing out always leads away from that; a report
-/// that did not arrive can also be sent again, and a scene that did not come be loaded again.
+/// Tells a student that the connection is slow, or that the application can't go on. What can be tried again is, by itself or at a tap.
+/// Signing out always leads away; whoever has gone without that is signed out, too, or somebody else would play in that name later.
 /// </summary>
 public class DiagnosticsVisuals : Overlay
 {
+    const float LongestAbsence = 600; // seconds
+
     internal SceneObject _slowStatus, _DeadScreen, _details;
     internal Clickable _logoutButton, _detailsButton;
 
@@ -24,6 +27,7 @@ public class DiagnosticsVisuals : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
+    Absence _absence = null!;
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
@@ -42,6 +46,13 @@ public class DiagnosticsVisuals : Overlay
         diagnostics.InternetFailed += FailedConnection;
         diagnostics.Reset += ResetVisuals;
         diagnostics.Recovered += CloseIfOver;
+    }
+
+    protected override void Update()
+    {
+        if (!_failed || TokenData.Instance.access_token == "") return;
+        if (Keys.AnyWentDown) _absence = new(LongestAbsence);
+        else if (_absence.Tick()) LogoutButton(this, new());
     }
 
     protected override void Destroyed()
@@ -77,7 +88,7 @@ public class DiagnosticsVisuals : Overlay
         }
         LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
         LogHandler.Instance.Live?.SendLogBatchNow();
-        _failed = true;
+        (_failed, _absence) = (true, new(LongestAbsence));
         _slowStatus.IsActive = false;
         ShowFailure();
         Enter(_DeadScreen);

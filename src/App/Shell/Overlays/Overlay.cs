@@ -63,7 +63,7 @@ public abstract class Overlay : Component
         if (!PausesGame || _open.Value.Exists(static overlay => overlay is { IsShown: true, PausesGame: true })) return;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         var hub = GlobalEventManager.Instance!;
-        while (hub.IsPaused) hub.Resume(); // each screen that was opened over another state has its own
+        while (hub.GameplayState == GameState.Paused) hub.Resume(); // each screen that was opened over another state has its own
         if (NavBarManager.Instance is not { } bar) return;
         if (_turnTimeoutButtonOnAfterPause) bar.TimedOutButtonEnabled = true;
         if (_translateFlagEnabled) bar.TranslateButtonEnabled = true;

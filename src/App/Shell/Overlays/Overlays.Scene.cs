@@ -111,6 +111,8 @@ static class Overlays
             _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!,
             _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
         });
+        screen.Add(Voice.Greets("Here you can make me louder or softer. Tap the green button to keep going.",
+            es: "Aquí puedes subir o bajar mi voz. Toca el botón verde para continuar."));
         screen.Add(Scaled(Art.Mascot("neutral", 148).Beside(0, -260),
             Paper.Sheet(680, 500, Texts.Title("Settings", 48).Translated().Beside(0, -202),
             tabs.Beside(0, -122), audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
@@ -145,8 +147,10 @@ static class Overlays
             _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header),
             _timerText = Follow(time),
         });
-        screen.Add(Voice.Greets("Hi! Are you still there? Tap the green button to keep going.",
-            es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar."));
+        var asks = Voice.Greets("Hi! Are you still there? Tap the green button to keep going.",
+            es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar.");
+        asks._pause = 60; // who comes back wasn't there to hear it
+        screen.Add(asks);
         screen.Add(Scaled(Art.Mascot("surprised", 148).Beside(0, -210),
             Paper.Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126))
             .Beside(0, 14)));

@@ -197,6 +197,7 @@ static class ShellTextTable
         ("opening exclamation mark", "abre exclamación"),
         ("not yet", "todavía no"),
         ("green arrow", "flecha verde"),
+        ("purple arrow", "flecha morada"),
         ("green check", "botón verde"),
         ("dot", "punto"),
         ("space", "espacio"),

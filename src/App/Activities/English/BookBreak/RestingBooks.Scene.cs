@@ -40,9 +40,9 @@ static class RestingBooks
 
         SceneObject Button(string icon, string says, Vector2 place)
         {
-            var button = Controls.RoundButton(icon, icon == "speaker" ? Colors.Blue : Colors.Grape, buttons).Reads(says)
-                .At(place.X, place.Y);
-            button.Clicks();
+            var button = Controls.RoundButton(icon, icon == "speaker" ? Colors.Blue : Colors.Grape, buttons)
+                .Reads(says, look: icon == "page-next" ? Books.NextLook : "").At(place.X, place.Y);
+            button.Clicks(whenPaused: false);
             return button;
         }
     }
@@ -91,8 +91,8 @@ static class RestingBooks
     /// <summary>Nobody has to hear it out.</summary>
     internal static SayInstruction TellsHow()
     {
-        var tell = Voice.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
-            es: "Toca la flecha para pasar la página. Toca el altavoz para escuchar.");
+        var tell = Voice.Introduce("Tap the purple arrow to turn the page. Tap the speaker to listen.",
+            es: "Toca la flecha morada para pasar la página. Toca el altavoz para escuchar.");
         tell.WaitForCompletion = false;
         return tell;
     }

@@ -100,7 +100,7 @@ static class DecodableBooksScene
             },
             new("Tell of arrow")
             {
-                Turns(waits: false), Voice.Introduce("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
+                Turns(waits: false), Voice.Introduce("Tap the purple arrow to turn the page.", es: "Toca la flecha morada para pasar la página."),
                 On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
             },
             new("Go to start")

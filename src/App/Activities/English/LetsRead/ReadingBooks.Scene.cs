@@ -21,8 +21,8 @@ static class ReadingBooks
         (script._json, script._gameplayFSM, script._bookFSM) = ("questions", play, play);
         var (card, close) = GlossaryCard();
         var speaker = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Read aloud");
-        SceneObject next = Corner("page-next").Reads("Next page"), previous = Corner("page-back").Reads("Previous page"),
-            pages = Books.SwipeArea(944, 552).At(640, 332);
+        SceneObject next = Corner("page-next").Reads("Next page", look: Books.NextLook),
+            previous = Corner("page-back").Reads("Previous page"), pages = Books.SwipeArea(944, 552).At(640, 332);
         next.Add(new PageCorner());
         previous.Add(new PageCorner { Arrow = Key.LeftArrow });
         pages.LocalPosition += new Vector3(0, 0, 3); // behind the words
@@ -180,7 +180,8 @@ static class ReadingBooks
             new("Greet")
             {
                 Wishes(false),
-                Voice.Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
+                Voice.Introduce("Let’s read! Tap the purple arrow to turn the page.",
+                    es: "¡Vamos a leer! Toca la flecha morada para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")

@@ -27,7 +27,7 @@ static class TimeToReadScene
         title.TextComponent.Wrap = true;
         SceneObject next = Corner("next", "Next pages", 612), back = Corner("back", "Previous pages", 48),
             reader = Controls.RoundButton("speaker", Colors.Blue, 64).Reads("Read aloud").Beside(0, 262);
-        foreach (var button in (SceneObject[])[next, back, reader]) button.Clicks();
+        foreach (var button in (SceneObject[])[next, back, reader]) button.Clicks(whenPaused: false);
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         var script = new TimeToRead
         {

@@ -132,7 +132,7 @@ static class UnderstandWhatIReadScene
             var selected = Paper.Raised(Selected, new(size, size, 19, Colors.Blue), sign(Colors.White));
             selected.IsActive = false;
             button.Add(selected);
-            button.Clicks();
+            button.Clicks(whenPaused: false);
             return button;
         }
     }
@@ -141,7 +141,7 @@ static class UnderstandWhatIReadScene
     {
         var button = Controls.RoundButton("page-" + way, Colors.Paper with { Text = Colors.GrapeColor }, 48).Reads(says)
             .Beside(side * 252, 0);
-        button.Clicks();
+        button.Clicks(whenPaused: false);
         return button;
     }
 }

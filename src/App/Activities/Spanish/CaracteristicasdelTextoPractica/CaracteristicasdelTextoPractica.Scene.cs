@@ -101,7 +101,7 @@ static class CaracteristicasdelTextoPracticaScene
         SceneObject Turns(string icon, string says, float x)
         {
             var button = Controls.RoundButton(icon, Colors.Grape, 56).Reads(says).At(x, PageY + PageHeight / 2 - 46);
-            button.Clicks();
+            button.Clicks(whenPaused: false);
             return button;
         }
     }
