@@ -13,9 +13,10 @@ sealed class Passwords(Database database, School school, TimeProvider time)
         var person = school.SigningInAs(name) ?? throw Wrong("invalid_username_or_password");
         if (person.LockedOut) throw Wrong("user_locked");
 
-        long now = time.GetUtcNow().ToUnixTimeSeconds(), recently = now - LockedSeconds;
-        if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND last > {recently}") >= WrongOnesAllowed)
-            throw Wrong("user_locked_toomanyattempts");
+        // A time that is far ahead was noted by a clock that has been corrected since.
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND ABS({now} - last) < {LockedSeconds}")
+            >= WrongOnesAllowed) throw Wrong("user_locked_toomanyattempts");
         if (Matches(person, password))
         {
             database.Run($"DELETE FROM failures WHERE person = {person.Id}");
@@ -23,7 +24,8 @@ sealed class Passwords(Database database, School school, TimeProvider time)
         }
         long count = database.Value<long>($"""
             INSERT INTO failures VALUES ({person.Id}, 1, {now})
-            ON CONFLICT DO UPDATE SET count = CASE WHEN last > {recently} THEN count + 1 ELSE 1 END, last = excluded.last RETURNING count
+            ON CONFLICT DO UPDATE SET count = CASE WHEN ABS({now} - last) < {LockedSeconds} THEN count + 1 ELSE 1 END,
+                last = excluded.last RETURNING count
             """);
         throw Wrong(count < WrongOnesAllowed ? "invalid_username_or_password" : "user_locked_toomanyattempts");
     }

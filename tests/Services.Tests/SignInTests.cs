@@ -34,6 +34,12 @@ public class SignInTests
         Assert.Null(await Try("sun"));
         Assert.Equal("invalid_username_or_password", await Try("wrong"));
 
+        test.Time.Now = test.Time.Now.AddYears(4);
+        for (int i = 0; i < 5; i++) await Try("wrong");
+        test.Time.Now = test.Time.Now.AddYears(-4); // the clock has run ahead
+        Assert.Equal("invalid_username_or_password", await Try("wrong"));
+        Assert.Null(await Try("sun"));
+
         async Task<string?> Try(string password) => (string?)(await test.Grant(
             new() { ["grant_type"] = "password", ["username"] = "emma@SCHOOL1", ["password"] = password })).Answer["error_description"];
     }

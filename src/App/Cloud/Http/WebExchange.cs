@@ -13,12 +13,8 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Without a time-out, an exchange on which nothing moves for so long is given up.</summary>
     const double LongestStandstill = 30;
 
-    static readonly HttpClient _client = new(new SocketsHttpHandler
-    {
-        AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All,
-        ConnectTimeout = TimeSpan.FromSeconds(15),
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    }) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>What runs on this machine is never asked for elsewhere, whatever proxy is set for the rest.</summary>
+    static readonly HttpClient _client = Client(usesProxy: true), _clientOnThisMachine = Client(usesProxy: false);
 
     /// <summary>
     /// For tests of networks that fall silent: what keeps a request to an address from leaving, for as long as it answers true. Meanwhile
@@ -133,7 +129,8 @@ public class WebExchange(string method, string url) : IDisposable
         }
         foreach (var (name, value) in Headers)
             if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var answer = await _client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
+        var client = message.RequestUri is { IsAbsoluteUri: true, IsLoopback: true } ? _clientOnThisMachine : _client;
+        using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
         foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) ResponseHeaders[name] = string.Join(", ", values);
         using var received = new MemoryStream((int)Math.Clamp(answer.Content.Headers.ContentLength ?? 0, 0, 1 << 24));
         await using var stream = await answer.Content.ReadAsStreamAsync(_cancel.Token);
@@ -147,6 +144,12 @@ public class WebExchange(string method, string url) : IDisposable
         if ((int)answer.StatusCode >= 400) Error = $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";
         Status = (int)answer.StatusCode;
     }
+
+    static HttpClient Client(bool usesProxy) => new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All, UseProxy = usesProxy,
+        ConnectTimeout = TimeSpan.FromSeconds(15), PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>A body that tells when some of it has gone out.</summary>
     sealed class MovingContent(byte[] body, Action moved) : HttpContent
