@@ -1,3 +1,5 @@
+using static System.Environment;
+using static System.Environment.SpecialFolderOption;
 using static SDL.SDL3;
 
 namespace NV.Player;
@@ -5,12 +7,15 @@ namespace NV.Player;
 /// <summary>Where the program reads and writes.</summary>
 static class Folders
 {
-    /// <summary>All that a run writes: <c>NV_DATA</c>, or the user's own folder for the program.</summary>
-    public static string Data => System.Environment.GetEnvironmentVariable("NV_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder)
-        : SDL_GetPrefPath("Nuvela", "Student") ?? throw new CommandException("The user has no folder for the program's data; set NV_DATA.");
+    /// <summary>
+    /// All that a run writes: <c>NV_DATA</c>, or the user's own folder for the program. Where that can't be made, a screen will say so.
+    /// </summary>
+    public static string Data => GetEnvironmentVariable("NV_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder)
+        : SDL_GetPrefPath("Nuvela", "Student")
+            ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, DoNotVerify), "Nuvela", "Student");
 
     /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
-    public static string CameraPicture => System.Environment.GetEnvironmentVariable("NV_CAMERA") ?? "";
+    public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") ?? "";
 
     public static string Content => Path.Combine(AppContext.BaseDirectory, "content");
 

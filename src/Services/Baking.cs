@@ -26,7 +26,9 @@ sealed class Baking(string contentFolder)
     /// <summary>The last one is baked first.</summary>
     public void Want(params IEnumerable<string> activities)
     {
-        if (IsUnderWay) File.AppendAllLines(_wanted, activities);
+        if (!IsUnderWay) return;
+        try { File.AppendAllLines(_wanted, activities); }
+        catch (UnauthorizedAccessException) { } // another user bakes, in an order of its own
     }
 
     static bool IsRunning(string process)

@@ -114,7 +114,7 @@ public class RewardsData
         IEnumerator<Wait> WaitForAnswer()
         {
             var outbox = Outbox.Instance;
-            while (!outbox.IsCutOff && outbox.IsChanging(StudentDataKey.StudentData)) yield return Wait.Frame;
+            while (!outbox.IsCutOff(StudentDataKey.StudentData) && outbox.IsChanging(StudentDataKey.StudentData)) yield return Wait.Frame;
             Callbacks.Run(answered, !Outbox.Instance.IsChanging(StudentDataKey.StudentData));
         }
     }

@@ -11,13 +11,14 @@ public class DeploymentTests
 {
     /// <summary>The list of activities brings configuration along, and may come from a school's own server.</summary>
     [Theory]
-    [InlineData("new.api.school.example", "https://new.api.school.example/")]
+    [InlineData("new.api.school.example", "https://new.api.school.example/", "")]
     [InlineData("evil.example", "https://api.school.example/")]
     [InlineData("evil.example/?api.school.example", "https://api.school.example/")]
     [InlineData("api.school.example@evil.example", "https://api.school.example/")]
     [InlineData("evil.example://api.school.example", "https://api.school.example/")]
-    [InlineData("https://api.school.example", "https://api.school.example/")]
-    public void Downloaded_configuration_sends_no_password_to_another_site(string configured, string used)
+    [InlineData("https://api.school.example", "https://api.school.example/", "it isn't of the form of 'api.school.example'")]
+    public void Downloaded_configuration_sends_no_password_to_another_site_and_the_log_says_so(string configured, string used,
+        string reason = "cloud.json names no host of its domain")
     {
         var folder = Directory.CreateTempSubdirectory("nv-site").FullName;
         File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "hosts": { "API_ENDPOINT_URL": "api.school.example" } }""");
@@ -25,7 +26,10 @@ public class DeploymentTests
         {
             Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new ActivityMetaManager() });
             ActivityMetaManager.Instance!.ParseActivityMetaJson($$"""{ "appConfig": [{ "Key": "API_ENDPOINT_URL", "Value": "{{configured}}" }] }""");
-            Assert.Equal(used, CloudUrlProvider.Instance.AuthApi);
+            var told = new List<string>();
+            Log.Written += line => told.Add(line.Message);
+            for (var i = 0; i < 2; i++) Assert.Equal(used, CloudUrlProvider.Instance.AuthApi);
+            Assert.Equal(reason == "" ? [] : [$"The configuration's \"API_ENDPOINT_URL\" is left out: {reason}. It is '{configured}'."], told);
         }
         Directory.Delete(folder, recursive: true);
     }

@@ -5,6 +5,7 @@ using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network;
 using NV.Network.Cloud.Session;
 using NV.Network.MediaSet;
 using NV.Player;
@@ -380,6 +381,67 @@ public sealed class OutboxTests : IDisposable
             && NavBarManager.Instance.NavbarNextButton.Enabled);
         Assert.NotEqual(token, TokenData.Instance.access_token);
         Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    /// <summary>The clock has jumped by a year: no token is good any more, nor can it be renewed.</summary>
+    [Fact]
+    public void Whose_sign_in_has_run_out_signs_in_again_and_goes_on()
+    {
+        using var application = Start();
+        SignIn(application);
+        var activity = SessionData.Instance.Activity;
+        ((SteppedTime)Clock.Wall).Advance(TimeSpan.FromDays(365));
+        Complete();
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        Await(application, () => Scenes.Find<LoginAdapter>() is { _loginErrorBox.IsActiveInScene: true });
+        Assert.Equal(StaticData.SignInAgain, Scenes.Find<LoginAdapter>()!._errorMessage.Text.English);
+        SignIn(application);
+        Await(application, () => Outbox.Instance.IsEmpty);
+        Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
+        Assert.NotEqual(activity, SessionData.Instance.Activity);
+    }
+
+    [Fact]
+    public void A_record_that_the_service_refuses_holds_up_no_others()
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address)
+        {
+            Replaces = ("studentData/AvatarData", FaultyServer.Json("", "400 Bad Request")),
+        };
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(new NVAvatar { Hair = 7 }));
+        Complete();
+        Await(run, () => !Outbox.Instance.IsChanging(StudentDataKey.StudentData));
+        Assert.True(Outbox.Instance.IsChanging(StudentDataKey.AvatarData));
+        connection.Replaces = null;
+        Await(run, () => Outbox.Instance.IsEmpty || !Outbox.Instance.IsChanging(StudentDataKey.AvatarData));
+    }
+
+    /// <summary>Where records have no versions, whether all is still there is looked at again, but only for whoever is signed in.</summary>
+    [Fact]
+    public void Nothing_is_read_for_whoever_has_signed_out()
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address) { Rewrites = [("ETag:", "Gone:")] };
+        CloudDeployment.UseLocal(connection.Address);
+        Complete();
+        Await(run, () => !Outbox.Instance.IsChanging(StudentDataKey.StudentData));
+        Hub.Logout(true, false);
+        Await(run, () => TokenData.Instance.access_token == "");
+        var asked = new List<string>();
+        WebExchange.Obstacle.Value = url =>
+        {
+            asked.Add(url);
+            return null;
+        };
+        run.Stepped.Play(60);
+        Assert.DoesNotContain(asked, url => url.Contains("studentData/"));
+        SignIn(run);
+        Assert.True(run.Stepped.PlayUntil(() => Outbox.Instance.IsEmpty, 60));
+        Assert.Contains(asked, url => url.Contains("studentData/"));
     }
 
     /// <summary>Left alone, the reward screen asks whether somebody is there, and leads to the next student.</summary>

@@ -12,7 +12,7 @@ public sealed class NavBarTests : IDisposable
 
     public NavBarTests()
     {
-        foreach (var name in (string[])["One", "Two", "RewardScreen"]) _app.AddActivity(name);
+        foreach (var name in (string[])["One", "Two", "RewardScreen", "EndOfSession"]) _app.AddActivity(name);
         _app.GoTo("One");
         _app.Stepped.Frame();
     }
@@ -42,7 +42,7 @@ public sealed class NavBarTests : IDisposable
     }
 
     [Fact]
-    public void A_change_of_scene_forgets_the_way_to_the_reward_and_without_a_student_it_leads_to_the_start()
+    public void A_change_of_scene_forgets_the_way_to_the_reward_and_without_a_student_or_time_it_leads_to_the_start()
     {
         TokenData.Instance = new() { access_token = "a" };
         _app.Hub.FireActivityComplete();
@@ -54,6 +54,11 @@ public sealed class NavBarTests : IDisposable
         Assert.Equal("Two", _app.SceneNames);
 
         TokenData.Instance = new();
+        Bar.PromptStudentRating(this, EventArgs.Empty);
+        _app.WaitFor("Root");
+
+        TokenData.Instance = new() { access_token = "a" };
+        _app.GoTo("EndOfSession");
         Bar.PromptStudentRating(this, EventArgs.Empty);
         _app.WaitFor("Root");
     }

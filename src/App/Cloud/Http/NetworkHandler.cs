@@ -117,7 +117,8 @@ public class NetworkHandler
                 {
                     for (var steps = RenewToken(request); steps.MoveNext();) yield return steps.Current;
                 }
-                else if (request.Attempts <= request.RetryLimit && Clock.Wall.GetElapsedTime(started).TotalSeconds < request.RetryTime)
+                else if (!request.NeedsSignIn && request.Attempts <= request.RetryLimit
+                    && Clock.Wall.GetElapsedTime(started).TotalSeconds < request.RetryTime)
                 {
                     var wait = request.WaitBeforeRetrying();
                     while (wait.MoveNext() && !request.IsPointless) yield return wait.Current;
@@ -151,7 +152,9 @@ public class NetworkHandler
         if (request.TakeNewToken()) yield break; // another request has had it renewed
         var renewal = _renewal.Value is { } running && !running.IsComplete() ? running : _renewal.Value = CloudCommunication.RenewToken();
         while (!renewal.IsComplete()) yield return Wait.Frame;
-        if (!request.TakeNewToken()) request.HasRefusedToken = true;
+        if (request.TakeNewToken()) yield break;
+        request.HasRefusedToken = true;
+        request.NeedsSignIn = renewal.Response is { ResponseCode: 400 or 401 };
     }
 
     void GiveUp<T>(NetworkRequest<T> request, string reason)

@@ -98,6 +98,9 @@ public abstract class NetworkRequest
     /// <summary>No other token could be had.</summary>
     public bool HasRefusedToken { get; set; }
 
+    /// <summary>The services take the student's token no longer and give no other: only a new sign-in helps.</summary>
+    public bool NeedsSignIn { get; set; }
+
     /// <summary>Takes the present token in the place of one that was refused; false where that won't help.</summary>
     public bool TakeNewToken()
     {

@@ -19,7 +19,7 @@ public sealed class CloudDeployment
     static readonly PerRun<CloudDeployment> _current = new(Read);
 
     readonly JsonObject _hosts;
-    readonly ConcurrentDictionary<string, bool> _missing = [];
+    readonly ConcurrentDictionary<string, bool> _missing = [], _dropped = [];
 
     /// <param name="file">What <c>cloud.json</c> says; it may leave out anything.</param>
     CloudDeployment(JsonObject file)
@@ -67,7 +67,12 @@ public sealed class CloudDeployment
     {
         var own = (string?)_hosts[key] ?? "";
         var configured = ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, own, false) ?? own;
-        return IsOurs(configured) && (own == "" || configured.Contains("://") == own.Contains("://")) ? configured : own;
+        var fault = !IsOurs(configured) ? "cloud.json names no host of its domain"
+            : own != "" && configured.Contains("://") != own.Contains("://") ? $"it isn't of the form of '{own}'" : "";
+        if (fault == "") return configured;
+        if (configured != own && _dropped.TryAdd(key + configured, true))
+            Log.Warning($"The configuration's \"{key}\" is left out: {fault}. It is '{configured}'.");
+        return own;
     }
 
     /// <summary>A host or address that the application can't do without. One that is missing is named, once, and leads nowhere.</summary>

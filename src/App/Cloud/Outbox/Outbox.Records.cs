@@ -30,10 +30,13 @@ public partial class Outbox
     /// <summary>Changes that the cloud has, and of which no file here says otherwise: nobody will ever send them again.</summary>
     readonly HashSet<string> _answered = [];
 
+    /// <summary>Records of the present student that the last try could not change.</summary>
+    readonly HashSet<string> _cutOff = [];
+
     public event EventHandler<RecordEventArgs>? RecordRead;
 
     /// <summary>The last try to change one of the present student's records has failed, and will be followed by another.</summary>
-    public bool IsCutOff { get; private set; }
+    public bool IsCutOff(StudentDataKey record) => _cutOff.Contains(record.ToString());
 
     /// <summary>Changes one of the present student's records. From now on that doesn't get lost.</summary>
     /// <param name="after">It is made only if all of that is.</param>
@@ -73,24 +76,33 @@ public partial class Outbox
 
     /// <summary>
     /// Reads record after record, does to it what waits for it, and writes it, until nothing is left; also when the student leaves
-    /// meanwhile. Where records have no versions, two machines can write over each other: so each looks again later whether all of its own
-    /// is still there.
+    /// meanwhile. One that can't be changed now is tried again later, and holds up no others. Where records have no versions, two machines
+    /// can write over each other: so each looks again later whether all of its own is still there, at the next sign-in if the student has
+    /// left by then.
     /// </summary>
     IEnumerator<Wait> MakeChanges(string student)
     {
         var signIn = _writers[student] = SignIn.Number;
-        var unreadable = new HashSet<string>();
+        var (held, sendings) = (new Dictionary<string, double>(), _sendings); // records that wait, and until when
         NetworkRequest? earlier = null;
+        _cutOff.Clear();
         try
         {
-            while (!SignIn.HasReturned(student, signIn) && NextChange(student, unreadable) is { Key: var key } next)
+            while (!SignIn.HasReturned(student, signIn))
             {
-                if (next.WatchedUntil > Clock.RealNow)
+                var hasLeft = signIn != SignIn.Number; // the token won't get better, and is there for nothing that can wait
+                if (!hasLeft)
+                    foreach (var (record, until) in held)
+                        if (Clock.RealNow >= until || (sendings != _sendings && double.IsFinite(until))) held.Remove(record);
+                sendings = _sendings;
+                var next = NextChange(student, held, hasLeft);
+                if (next == null && (hasLeft || !held.Values.Any(double.IsFinite))) break;
+                if (next == null || next.WatchedUntil > Clock.RealNow)
                 {
                     yield return Wait.RealSeconds(ReadAgainTime);
                     continue;
                 }
-                var sendings = _sendings;
+                var key = next.Key;
                 var read = CloudCommunication.ReadRecord(key, earlier);
                 yield return read;
                 earlier = read.Request;
@@ -98,20 +110,25 @@ public partial class Outbox
                 if (isDone)
                 {
                     var (stored, isVersioned) = (read.Result ?? "", read.Response!.Version != "");
-                    var (json, made) = MakeChanges(student, key, stored, unreadable, isVersioned);
+                    var (json, made) = MakeChanges(student, key, stored, held, isVersioned);
                     if (json != stored)
                     {
                         var write = CloudCommunication.WriteRecord(key, json, read);
                         yield return write;
                         if (write.Response?.ResponseCode == CloudCommunication.HasChanged)
                         {
-                            yield return Wait.RealSeconds(isVersioned ? ReadAgainTime : ChangeAgainTime);
+                            held[key] = Clock.RealNow + (isVersioned ? ReadAgainTime : ChangeAgainTime);
                             continue;
                         }
                         isDone = write.Success;
                         // a filter may have said so, and sent nothing on
                         if (write.Success && (write.Response!.Version == "" || write.Response.Version == read.Response!.Version))
                         {
+                            if (signIn != SignIn.Number)
+                            {
+                                held[key] = double.PositiveInfinity;
+                                continue;
+                            }
                             var now = CloudCommunication.ReadRecord(key, read.Request);
                             yield return now;
                             isDone = now.Success && now.Result != read.Result && TryParse(now.Result ?? "", out var record)
@@ -126,10 +143,8 @@ public partial class Outbox
                     }
                     if (isDone && student == Student) RecordRead.RaiseEvent(this, new(key, WithChanges(key, json)));
                 }
-                if (student == Student) IsCutOff = !isDone;
-                if (isDone) continue;
-                if (signIn != SignIn.Number) break; // its token won't get better
-                for (var steps = Pause(ChangeAgainTime, sendings); steps.MoveNext();) yield return steps.Current;
+                if (!isDone) held[key] = Clock.RealNow + ChangeAgainTime;
+                if (student == Student) _ = isDone ? _cutOff.Remove(key) : _cutOff.Add(key);
             }
         }
         finally
@@ -142,20 +157,21 @@ public partial class Outbox
     bool IsRecord(string student, string key, string answer) => !TryParse(answer, out var record) || !_waiting.Exists(parcel =>
         parcel.StudentId == student && parcel.Changes.Exists(change => change.Key == key && !change.Fits(record)));
 
-    /// <summary>What comes behind a change to a record that can't be read waits, too.</summary>
-    RecordChange? NextChange(string student, HashSet<string> unreadable) =>
+    /// <summary>What comes behind a change to a record that is held up waits, too.</summary>
+    /// <param name="isNew">None that was made already.</param>
+    RecordChange? NextChange(string student, Dictionary<string, double> held, bool isNew) =>
         _waiting.Where(parcel => parcel.StudentId == student && parcel.Changes.Count > 0)
             .Select(static parcel => parcel.Changes.Find(static change => !change.IsThere) ?? parcel.Changes[0])
-            .Where(change => !unreadable.Contains(change.Key)).MinBy(static change => change.WatchedUntil);
+            .Where(change => !held.ContainsKey(change.Key) && !(isNew && change.IsThere)).MinBy(static change => change.WatchedUntil);
 
     /// <summary>Answers the record as it is to be stored, and what has then been done.</summary>
-    (string Json, List<(Parcel, RecordChange)> Made) MakeChanges(string student, string key, string stored, HashSet<string> unreadable,
+    (string Json, List<(Parcel, RecordChange)> Made) MakeChanges(string student, string key, string stored, Dictionary<string, double> held,
         bool isVersioned)
     {
         var made = new List<(Parcel, RecordChange)>();
-        if (!TryParse(stored, out var record)) unreadable.Add(key);
+        var isReadable = TryParse(stored, out var record);
         var before = record;
-        if (!unreadable.Contains(key))
+        if (isReadable)
             foreach (var parcel in _waiting.FindAll(parcel => parcel.StudentId == student))
             {
                 var next = parcel.Changes.TakeWhile(change => change.Key == key || change.IsThere).Where(change => change.Key == key)
@@ -166,14 +182,18 @@ public partial class Outbox
                     var outcome = change.ApplyTo(ref record);
                     if (outcome == RecordChange.Outcome.Made) made.Add((parcel, change));
                     else if (outcome == RecordChange.Outcome.Refused) Refuse(parcel, change);
-                    else unreadable.Add(key);
+                    else isReadable = false;
                     if (outcome != RecordChange.Outcome.Made) break;
                 }
                 // whatever follows may build on what waits for another record
-                if (other != null && !unreadable.Contains(other.Key) && parcel.Changes.FindLast(change => change.Key == key) is { } last
+                if (other != null && !held.ContainsKey(other.Key) && parcel.Changes.FindLast(change => change.Key == key) is { } last
                     && !next.Contains(last)) break;
             }
-        if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
+        if (!isReadable)
+        {
+            held[key] = double.PositiveInfinity;
+            Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
+        }
         // nobody refuses what is written without a version, so that this must be more than a note on what a filter has said
         if (isVersioned || !JsonNode.DeepEquals(before, record))
             RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered, isVersioned);

@@ -64,8 +64,8 @@ public class CompletedActivityBuilder
                 return new TestQuestionInstance
                 {
                     TestQuestionId = question.TestQuestionId,
-                    TimeStarted = now.AddMilliseconds(-5).ToString(CultureInfo.CurrentCulture),
-                    TimeCompleted = now.ToString(CultureInfo.CurrentCulture),
+                    TimeStarted = now.AddMilliseconds(-5).ToString(CultureInfo.InvariantCulture),
+                    TimeCompleted = now.ToString(CultureInfo.InvariantCulture),
                     TestOptionInstances =
                         [.. options.Select(option => new TestOptionInstance { TestOptionId = option.TestOptionId,
                         IsSelected = chosen.Contains(option) })],

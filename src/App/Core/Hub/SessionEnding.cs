@@ -16,6 +16,9 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
     /// <summary>How the student had signed in who now comes back for another product.</summary>
     public LoginType? KeptSignIn { get; set; }
 
+    /// <summary>What the sign-in screen says first.</summary>
+    public ShellMessage? Notice { get; set; }
+
     /// <summary>
     /// Ends the student's work, whatever is going on: paused, with an error on the screen, or in a scene that hangs.
     /// </summary>
@@ -38,6 +41,14 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
             Log.Info("Returning to Product Selection");
             CloudCommunication.ReturnToProductSelection();
         }
+    }
+
+    /// <summary>The sign-in has run out, as on a machine whose clock was wrong. Whoever signs in anew goes on where it was.</summary>
+    public void AskToSignInAgain()
+    {
+        Log.Warning("The services take the student's token no longer.");
+        Logout(clearAuthSession: true, returnToProductSelection: false);
+        Notice = StaticData.SignInAgain;
     }
 
     public void GoToFarewell(SessionEndingStatus status)

@@ -124,6 +124,11 @@ public class Diagnostics : Component
     {
         _retryingRequests.Remove(args.NetworkRequest);
         if (!IsMissed(args.NetworkRequest)) return;
+        if (args.NetworkRequest.NeedsSignIn)
+        {
+            GlobalEventManager.Instance!.Ending.AskToSignInAgain();
+            return;
+        }
         IsOffline = StaticData.IsOffline(NetworkHandler.LastFailedWebRequest?.ResponseErrorCode ?? 0);
         if (Retry == null) (_failedHost, Reason) = (HostOf(args.NetworkRequest), args.NetworkRequest.Url);
         InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });

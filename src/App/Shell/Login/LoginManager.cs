@@ -175,7 +175,8 @@ public partial class LoginManager : Component
         {
             if (Hub.Ending.KeptSignIn is { } kept && TokenData.Instance.access_token != "") GoOn(kept);
             else InitializeLogin();
-            Hub.Ending.KeptSignIn = null;
+            if (Hub.Ending.Notice is { } notice) Hub.LoginFailed(notice);
+            (Hub.Ending.KeptSignIn, Hub.Ending.Notice) = (null, null);
             _urlParameterProvider.OnUrlChange += UrlChanged;
         }
     }

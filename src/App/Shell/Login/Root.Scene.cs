@@ -63,6 +63,8 @@ static class RootScene
         adapter._username = userName.Get<TextField>()!;
         adapter._password = password.Get<TextField>()!;
         adapter._password._isPassword = true;
+        var capsLock = CapsLock();
+        password.Add(new CapsLockNotice { _password = adapter._password, _notice = capsLock });
         adapter._loginButton = login.Get<PressButton>()!;
         adapter._waitingIndicator = waiting;
         adapter._editSiteCodeButton = edit;
@@ -78,11 +80,20 @@ static class RootScene
             Art.Mascot("neutral", 108)
             .Beside(-56, 28)).Turned(4).At(382, 312);
         var card = Stage.Group("Card", Sheet(), sample, camera, Art.Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
-            siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
+            siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), capsLock, waiting, login.At(824, 538));
         card.Add(new Group { _alpha = 0, _isInteractable = false });
         var machine = card.Add(adapter._sitecodeFsm = SiteCodeMachine(adapter));
         edit.GetBelow<PressButton>()!.Calls = [Call(machine, m => m.Send("Edit Site Code"))];
         return card;
+    }
+
+    static SceneObject CapsLock()
+    {
+        var notice = Stage.Group("CapsLock", Paper.Panel(300, 34, 17, Colors.ReadColor),
+            Art.Icon("caps-lock", Colors.Ink, 24).Beside(-124, 0),
+            Texts.Of("Caps Lock is on", 21, width: 240).Translated().Beside(14, 0)).At(824, 472);
+        notice.IsActive = false;
+        return notice;
     }
 
     static SceneObject Sheet() => Paper.Card(880, 484, 40, Art.Picture("scan-side").Beside(-258, 0)).At(640, 378);

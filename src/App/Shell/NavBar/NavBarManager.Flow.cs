@@ -60,7 +60,7 @@ public partial class NavBarManager
         _nextButton.IsKept = true;
     }
 
-    /// <summary>To the reward of the activity; where there is none, back to the start.</summary>
+    /// <summary>To the reward of the activity; from the farewell and where nobody is signed in, back to the start.</summary>
     public void LoadNextScene()
     {
         ClearLoadRewardSceneEvent();
@@ -68,7 +68,8 @@ public partial class NavBarManager
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
-        var next = TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
+        var next = TokenData.Instance.access_token != "" && !OwnScenes.IsFarewell(Scenes.Active.Name)
+            ? ProductSetting.Instance.RewardScreenName
             : AutomationServerManager.HasJob ? OwnScenes.Automation : OwnScenes.Start;
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }

@@ -42,7 +42,7 @@ public partial class ExcellentEditor : Component
             question.FunFact = WithoutBrackets(question.FunFact);
         }
         _gameplayFSM.Set<string[]>("funFacts", [.. _questionData.Select(question => question.FunFact)]);
-        _gameplayFSM.Set("dateString", Clock.Wall.GetLocalNow().ToString("ddd MM/dd/yyyy", CultureInfo.CurrentCulture));
+        _gameplayFSM.Set("dateString", Clock.Wall.GetLocalNow().ToString("ddd MM/dd/yyyy", CultureInfo.InvariantCulture));
         _gameplayFSM.Set("totalProgressDots", mistakes);
     }
 
