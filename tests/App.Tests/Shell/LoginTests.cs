@@ -247,6 +247,26 @@ public class LoginTests
         Assert.Equal(Language.English, ShellTexts.Language); // nobody else has chosen Spanish
     }
 
+    [Fact]
+    public void Whoever_types_a_password_sees_that_caps_lock_is_on()
+    {
+        using var app = Open("SCHOOL1");
+        var notice = Card._password.Object.Get<CapsLockNotice>()!._notice;
+        Press(KeyModifiers.CapsLock);
+        Assert.False(notice.IsActive); // the name is written first, and can be read
+        Type(app, "emma", Key.Tab);
+        Press(KeyModifiers.CapsLock);
+        Assert.True(notice.IsActive);
+        Press(KeyModifiers.None);
+        Assert.False(notice.IsActive);
+
+        void Press(KeyModifiers modifiers)
+        {
+            PointerInput.ReportKey(Key.S, true, modifiers);
+            app.Stepped.Frame();
+        }
+    }
+
     static AppFixture Open(string siteCode = "")
     {
         var app = new AppFixture(hasCloud: true, hasSignIn: true);

@@ -87,11 +87,11 @@ static class RootScene
         return card;
     }
 
+    /// <summary>Below the password.</summary>
     static SceneObject CapsLock()
     {
-        var notice = Stage.Group("CapsLock", Paper.Panel(300, 34, 17, Colors.ReadColor),
-            Art.Icon("caps-lock", Colors.Ink, 24).Beside(-124, 0),
-            Texts.Of("Caps Lock is on", 21, width: 240).Translated().Beside(14, 0)).At(824, 472);
+        var notice = Stage.Group("CapsLock", Art.Icon("caps-lock", Colors.CoralColor, 30).Beside(-178, 0),
+            Texts.Of("Caps Lock is on", 22, width: 340, alignment: TextAlignment.Left).Translated().Beside(32, 0)).At(824, 472);
         notice.IsActive = false;
         return notice;
     }
