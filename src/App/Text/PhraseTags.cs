@@ -18,9 +18,6 @@ public static partial class PhraseTags
     [GeneratedRegex("""(?<=[.!?…]["”’»)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+(?!—?[a-zà-ÿ])|\s*\n\s*""")]
     private static partial Regex SentenceEnd { get; }
 
-    [GeneratedRegex(""" (?=—[¿¡]?\p{Lu})""")]
-    private static partial Regex Speaker { get; }
-
     [GeneratedRegex("""[,;:—–]\s""")]
     private static partial Regex ClauseEnd { get; }
 
@@ -89,9 +86,6 @@ public static partial class PhraseTags
         }
         if (start < text.Length) yield return start..;
     }
-
-    /// <summary>The same text, in which everybody who begins to speak in Spanish, behind a dash, begins a line.</summary>
-    public static string WithSpeakersApart(this string text) => Speaker.Replace(text, "\n");
 
     /// <summary>Parts of sentences that say something by themselves, without the signs around them.</summary>
     public static IEnumerable<Range> Clauses(this string text, Range within)

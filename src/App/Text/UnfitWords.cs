@@ -62,14 +62,29 @@ public static partial class UnfitWords
         return false;
     }
 
-    /// <summary>Shuffles what stands in a row, so that none of these words is read there, if that can be.</summary>
+    /// <summary>
+    /// Shuffles what stands in a row, or comes one after the other, so that none of these words is read there, if that can be.
+    /// </summary>
     public static void ShuffleInRow<T>(this IList<T> row, Func<T, string> textOf)
     {
         const int Tries = 30;
         for (var tries = 0; tries < Tries; tries++)
         {
             row.Shuffle();
-            if (!IsReadIn([.. row.Select(textOf)])) return;
+            if (IsMended()) return;
+        }
+
+        // Whatever completes such a word changes places with something behind it; long rows would hardly ever come right by chance.
+        bool IsMended()
+        {
+            for (var i = 1; i < row.Count; i++)
+            {
+                var other = i;
+                while (other < row.Count && IsReadIn([.. row.Take(i).Append(row[other]).Select(textOf)])) other++;
+                if (other == row.Count) return false;
+                (row[i], row[other]) = (row[other], row[i]);
+            }
+            return true;
         }
     }
 

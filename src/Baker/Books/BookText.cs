@@ -36,13 +36,17 @@ sealed record BookText(string Title, string Grades, string[] Patterns, string[] 
     public IEnumerable<(string Question, string Page)> Answers =>
         Asked.Where(asked => asked.AnswerOnPage > 0).Select(asked => (asked.Question, PageOf(asked)));
 
-    public string PageOf(BookQuestion question) => string.Join(' ', Pages[question.AnswerOnPage - 1].Lines);
+    public string PageOf(BookQuestion question) => Pages[question.AnswerOnPage - 1].Text;
 
     public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
 }
 
 /// <param name="Find">A word that stands on the page once.</param>
-sealed record BookPage(string[] Lines, string Find);
+sealed record BookPage(string[] Lines, string Find)
+{
+    /// <summary>The whole page, in which what somebody says stands apart.</summary>
+    public string Text => Lines.InParagraphs();
+}
 
 /// <param name="Word">As it stands in the text.</param>
 /// <param name="Sentence">Shows how it is used.</param>

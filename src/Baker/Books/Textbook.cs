@@ -38,6 +38,7 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
 
     /// <summary>For scripts that bring their questions themselves: a dataset for each section, and what is said of all.</summary>
     public static Questionnaire Datasets() => Questionnaire.OfRecords(English.Select(section => new { section.Title }))
+        .For([.. English.Select(section => section.Row["grade"])])
         .With(English.SelectMany(section => (string[])[section.Title, section.BoldWord, section.Row["heading_1"]]));
 
     /// <summary>What they say in this section's dataset.</summary>

@@ -28,4 +28,8 @@ static partial class Passages
 
     [GeneratedRegex(@"\{((?:en|es)-g\d+-\d\d)\}")]
     private static partial Regex Name();
+
+    /// <summary>Lines of one text, of which those that begin with a dash, as Spanish speech does, stand apart from what is told.</summary>
+    public static string InParagraphs(this IReadOnlyList<string> lines) => string.Concat(lines.Select((line, i) =>
+        i == 0 ? line : (line[0] == '—' || lines[i - 1][0] == '—' ? '\n' : ' ') + line));
 }

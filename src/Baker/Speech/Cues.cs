@@ -56,7 +56,8 @@ static class Cues
             var start = text.IndexOf(words[i].Text, end, StringComparison.Ordinal);
             var between = text.AsSpan(end..start);
             var length = end - begin;
-            if (i > 0 && (between.Contains('\n') || (length > EnoughForSentence && between.ContainsAny(".!?…"))
+            if (i > 0 && between.ContainsAny(" \n") // "4:30" is one word to the eye
+                && (between.Contains('\n') || (length > EnoughForSentence && between.ContainsAny(".!?…"))
                 || (length > EnoughForComma && between.ContainsAny(",;:—"))
                 || start + words[i].Text.Length - begin > MostLetters))
             {

@@ -85,7 +85,7 @@ public static partial class Books
 
     /// <summary>The page of a book that a question is about, and its cover.</summary>
     internal static AskedPage[] PagesFor(BookText book, int number, int page) =>
-        [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), string.Join(' ', book.Pages[page - 1].Lines))];
+        [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), book.Pages[page - 1].Text)];
 
     /// <summary>A passage on pages, on which short paragraphs stand together.</summary>
     internal static List<string> PagesOf(string passage)
@@ -93,7 +93,8 @@ public static partial class Books
         const int LongestPage = 300;
         var pages = new List<string>();
         foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split('\n'))
-            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
+            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage)
+                pages[^1] = last.Split('\n').Append(paragraph).ToList().InParagraphs();
             else pages.Add(paragraph);
         return pages;
     }

@@ -9,7 +9,7 @@ public static partial class Books
         var text = BookText.Of(book);
         return new()
         {
-            Title = text.Title, Pages = [.. text.Pages.Select(page => string.Join(' ', page.Lines))],
+            Title = text.Title, Pages = [.. text.Pages.Select(page => page.Text)],
             Pictures = [.. text.Pages.Select((_, i) => text.PictureOf(i + 1))],
         };
     }

@@ -27,7 +27,8 @@ public static partial class Stage
         var parts = play.Text("Sounds");
         return Activity(picture.Place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item,
             number, picture,
-            new Pick(all, play.Int("Question"), number), Call(sounds, t => t.Find(rounds.Item), parts), Call(lamps, l => l.Expect(parts))),
+            new Pick(all, play.Int("Question"), number), Call(lamps, l => l.Compare(all)), Call(sounds, t => t.Find(rounds.Item), parts),
+            Call(lamps, l => l.Expect(parts))),
             skills: "Phonemes");
     }
 

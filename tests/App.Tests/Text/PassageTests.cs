@@ -41,7 +41,6 @@ public class PassageTests
         const string spanish = "Sale un pato. —¿Y ese pato? —pregunta Tina—. ¡Qué raro! —Es mío —dice Nino.";
         Assert.Equal(["Sale un pato.", "—¿Y ese pato? —pregunta Tina—.", "¡Qué raro!", "—Es mío —dice Nino."],
             spanish.Sentences().Select(sentence => spanish[sentence]));
-        Assert.Equal("Sale un pato.\n—¿Y ese pato? —pregunta Tina—. ¡Qué raro!\n—Es mío —dice Nino.", spanish.WithSpeakersApart());
     }
 
     [Fact]

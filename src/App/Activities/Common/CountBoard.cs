@@ -39,7 +39,7 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Where the lights of the scene are; more of them are smaller.</summary>
     Vector3[] _homes = [];
     string[] _parts = [];
-    int _count;
+    int _count, _most;
 
     /// <summary>Those that the question has.</summary>
     IEnumerable<Clickable> Present => _lamps.Take(_count);
@@ -51,7 +51,7 @@ public class CountBoard : Component, IAutomatable
     {
         _right = right;
         if (right < 1) Log.Error($"A word with {right} parts can't be counted.");
-        MakeRoom(Math.Max(_homes.Length, right + 1)); // that all are on is the answer to no long word
+        MakeRoom(Math.Max(_homes.Length, Math.Max(right, _most) + 1)); // that all are on is the answer to no long word
         Light(0);
         _verdict.Forget();
         _missing.IsActive = false;
@@ -60,7 +60,10 @@ public class CountBoard : Component, IAutomatable
     }
 
     /// <summary>Begins a question whose number stands in a text.</summary>
-    public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
+    public void SetUp(string right) => SetUp(Number(right));
+
+    /// <summary>Tells the numbers of all words: each gets as many lights as the longest, so that these tell nothing.</summary>
+    public void Compare(string[] all) => _most = all.Max(Number);
 
     /// <summary>Tells what the parts are; without that, none can be read in the end.</summary>
     public void Expect(string[] parts) => _parts = [.. parts.Where(part => part != "")];
@@ -204,6 +207,8 @@ public class CountBoard : Component, IAutomatable
             (_lamps[i].Object.LocalPosition, _lamps[i].Object.LocalScale) =
                 (places[i] - new Vector3(0, (1 - size) * lamp.Y / 2, 0), new(size, size, 1));
     }
+
+    static int Number(string text) => int.TryParse(text.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     void Listen(int first)
     {

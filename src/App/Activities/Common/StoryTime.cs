@@ -54,7 +54,7 @@ public class StoryTime : Component
 
     Routine Show(int page)
     {
-        _text.Text = _story.Pages[page].WithSpeakersApart();
+        _text.Text = _story.Pages[page];
         return _picture.Start(_picture.Show(_story.Pictures[page]));
     }
 }

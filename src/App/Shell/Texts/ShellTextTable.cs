@@ -186,6 +186,8 @@ static class ShellTextTable
         ("Handle", "Asa"),
         ("Country", "País"),
         ("Rock", "Roca"),
+        ("Slingshot", "Resortera"),
+        ("Jack-in-the-box", "Caja sorpresa"),
         ("Thing", "Dibujo"),
         ("blank", "espacio"),
         ("Open the book", "Abrir el libro"),

@@ -74,14 +74,14 @@ public class AlphabetBlackout : Component
     {
         if (!HasNext) return false;
         CurQuestion = _questionQueue.Dequeue();
-        _currentTiles = [];
-        foreach (var letter in CurQuestion.Question.TargetAndDistractors.Take(LeastWindows))
-        {
-            var tile = _availableTiles.GetRandomObject();
-            _availableTiles.Remove(tile);
-            _currentTiles.Add(tile);
-            tile.Letter = letter;
-        }
+        var letters = CurQuestion.Question.TargetAndDistractors.Take(LeastWindows).Index().ToList();
+        letters.ShuffleInRow(letter => letter.Item);
+        _availableTiles.Shuffle();
+        var tiles = _availableTiles.Take(letters.Count).OrderBy(tile => tile.Object.LocalPosition.Y)
+            .ThenBy(tile => tile.Object.LocalPosition.X).ToList();
+        foreach (var (tile, letter) in tiles.Zip(letters)) tile.Letter = letter.Item;
+        _availableTiles.RemoveAll(tiles.Contains);
+        _currentTiles = [.. tiles.Zip(letters).OrderBy(pair => pair.Second.Index).Select(pair => pair.First)];
         return true;
     }
 

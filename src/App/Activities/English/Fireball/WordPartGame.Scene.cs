@@ -11,17 +11,17 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
 {
     const int Bases = 9, FirstDataset = 32;
 
-    /// <summary>Words by their last part, for a dataset each.</summary>
+    /// <summary>Words by their last part, for a dataset each. The last two of them are never right.</summary>
     static readonly (string Part, string Words)[] _words =
     [
-        ("er", "teacher painter singer farmer player helper writer runner swimmer baker driver"),
-        ("ful", "helpful careful joyful colorful playful thankful hopeful peaceful useful painful cheerful"),
-        ("ly", "slowly quickly loudly quietly softly kindly sadly happily bravely neatly safely"),
-        ("y", "rainy windy cloudy sunny snowy salty dirty foggy sandy rocky messy"),
-        ("est", "smallest fastest tallest biggest oldest softest longest warmest loudest kindest slowest"),
-        ("less", "fearless careless sleepless endless spotless harmless homeless useless helpless hopeless painless"),
-        ("ness", "kindness darkness sadness happiness sickness sweetness softness goodness weakness loudness brightness"),
-        ("able", "washable breakable enjoyable bendable readable lovable drinkable fixable huggable foldable movable"),
+        ("er", "teacher painter singer farmer player helper writer runner swimmer baker driver dancer reader"),
+        ("ful", "helpful careful joyful colorful playful thankful hopeful peaceful useful painful cheerful graceful wonderful"),
+        ("ly", "slowly quickly loudly quietly softly kindly sadly happily bravely neatly safely gladly nicely"),
+        ("y", "rainy windy cloudy sunny snowy salty dirty foggy sandy rocky messy muddy dusty"),
+        ("est", "smallest fastest tallest biggest oldest softest longest warmest loudest kindest slowest coldest newest"),
+        ("less", "fearless careless sleepless endless spotless harmless homeless useless helpless hopeless painless toothless cordless"),
+        ("ness", "kindness darkness sadness happiness sickness sweetness softness goodness weakness loudness brightness illness fitness"),
+        ("able", "washable breakable enjoyable bendable readable lovable drinkable fixable huggable foldable movable comfortable valuable"),
     ];
 
     /// <summary>What a reporter says in the end, to those who were right at once most often first.</summary>
@@ -184,7 +184,8 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
 
     static IEnumerable<FireBallDatasetData> Datasets() => _words.Select((set, i) =>
     {
-        var words = set.Words.Split(' ').InChanceOrder(set.Part).ToList();
+        var (all, never) = (set.Words.Split(' '), 2);
+        var words = all[..^never].InChanceOrder(set.Part).ToList();
         return new FireBallDatasetData
         {
             Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)],
@@ -192,6 +193,6 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         };
 
         FireBallQuestionData Question(int at) => new()
-            { Target = words[at], Distractor1 = words[(at + 3) % words.Count], Distractor2 = words[(at + 7) % words.Count] };
+            { Target = words[at], Distractor1 = words[2 + (at + 2) % Bases], Distractor2 = all[^(1 + at % never)] };
     });
 }

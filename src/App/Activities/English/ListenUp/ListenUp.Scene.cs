@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class ListenUpScene
 {
     const string Skill = "Listening";
-    const int First = 7, Each = 8, LongestAnswer = 15;
+    const int First = 7, Each = 8, LongestAnswer = 16;
 
     /// <summary>
     /// A short text comes out of a tin can, and the child sends the answer along the string to the owl: it learns to listen for what

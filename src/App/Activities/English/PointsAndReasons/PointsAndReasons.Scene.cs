@@ -3,8 +3,8 @@ namespace NV.Baker.English;
 static class PointsAndReasonsScene
 {
     /// <summary>
-    /// The student finds all reasons for a point, each of which draws a part of what it is about, then the point in a paragraph, and learns
-    /// how opinions are made.
+    /// The student finds the point of a paragraph, then all reasons for it, each of which draws a part of what it is about, and learns how
+    /// opinions are made.
     /// </summary>
     [Recipe("4-5", Trains.Texts, after: "ProveThePoint")]
     static Activity PointsAndReasons()
@@ -54,7 +54,7 @@ static class PointsAndReasonsScene
                 Play = play, Total = play.Int("totalQuestions"), First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
                 Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
                 CountAnswers = count => new Set(count, 4),
-            }, page, [reasons, find],
+            }, page, [find, reasons],
                 [new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
                 .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, below, boardHeight),
                     ("A reason tells why somebody thinks so.", "Una razón dice por qué alguien piensa así."),

@@ -20,11 +20,13 @@ static class ShadesOfMeaningPracticeScene
         var (filled, mascot) = (play.Int("FilledGaps"), picture.Mascot);
 
         var bather = picture.Thing("bather", right: Motions.Becomes("capybara-happy"));
+        const string Say = "Which word is in between these two?";
+        var (weak, strong) = (picture.Thing("weak"), picture.Thing("strong"));
         var pools = Tiles(190).GoTo(Dragging.GapOnLine(210, 76, 0).At(641, 466))
-            .Ask(s, mascot.Asks("Which one is in between?"), "Which word is in between?", es: "¿Qué palabra está en medio?", Skill,
+            .Ask(s, mascot.Asks("Which one is in between?"), Say, es: "¿Qué palabra está en medio de estas dos?", Skill,
                 between, right: between, among: words)
-            .In(picture, picture.Thing("weak").Of(s.Text(q => q.BaseWord)), picture.Thing("strong").Of(s.Text(q => q.MixWord)),
-                bather.JoinsIn());
+            .In(picture, weak.Of(s.Text(q => q.BaseWord)), strong.Of(s.Text(q => q.MixWord)), bather.JoinsIn());
+        pools.Ask = Voice.AsksWords(play, [weak, strong], Say, es: "¿Qué palabra está en medio de estas dos?"); // not the one in between
 
         var (text, paper) = Text();
         var tiles = Tiles(560);

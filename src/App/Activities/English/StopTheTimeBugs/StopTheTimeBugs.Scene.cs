@@ -68,7 +68,7 @@ static class StopTheTimeBugsScene
         [
             .. States.OneOfSeveral(new()
             {
-                Play = play, First = 0, Total = count, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+                Play = play, First = 0, Total = count, AreMixed = true, SetUp = dataset => Call(script, s => s.Setup(dataset)),
                 Next = number => Call(script, s => s.SetupQuestion(number)),
                 Review =
                 [

@@ -13,7 +13,7 @@ static class TextExpertScene
 
     /// <summary>The child circles the parts of a textbook that the signs along the trail name, and uses its contents and
     /// glossary.</summary>
-    [Recipe("4-5", Trains.Texts, after: nameof(TextExplorer))]
+    [Recipe("3-5", Trains.Texts, after: nameof(TextExplorer))]
     static Activity TextExpert()
     {
         var (play, mascot, trail) = (new StateMachine("Gameplay"), Cast.Mascot(104).At(860, 90), Trail());

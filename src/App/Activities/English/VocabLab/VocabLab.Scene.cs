@@ -74,14 +74,15 @@ static partial class VocabLabScene
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
         TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, BookIntroPhrase = word.Intro, Prompt = word.Word.Gapped,
-        Target = word.Word.Text, Distractor1 = word.Word.Beside(word.Wrong)[0], Distractor2 = word.Wrong[1],
+        Target = word.Word.Text, Distractor1 = word.Word.Beside(word.Gaps)[0], Distractor2 = word.Gaps[1],
     })));
 
-    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro);
+    /// <param name="Gaps">What doesn't fit the word's gapped sentence.</param>
+    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro, string[] Gaps);
 
     /// <summary>Questions about the words of each dataset.</summary>
     static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(
         Table.Beside("words").Datasets()
         .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],
-            row.All("Wrong"), row["Intro"]))]).ToArray()));
+            row.All("Wrong"), row["Intro"], row.All("Gap")))]).ToArray()));
 }

@@ -31,7 +31,7 @@ static class Strategies
         var pages = English.RestingBooks.Pictures(text, i + 1, 200);
         foreach (var (page, lines) in text.Pages.Index())
         {
-            var read = string.Join(' ', lines.Lines);
+            var read = lines.Text;
             pages.AddText($"page{page + 1}", read);
             if (areRead) pages.AddVoice(read, read, SpokenLanguage.Spanish);
         }

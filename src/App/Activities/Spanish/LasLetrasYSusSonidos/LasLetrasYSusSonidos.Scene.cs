@@ -112,7 +112,7 @@ static class LasLetrasYSusSonidosScene
         SceneObject[] front = jack == null ? [] : [Paper.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
         var face = Stage.Group("Face", [open, inside, Art.Of("jack-box-open#box", Height), .. front, shut]);
         var box = new JackBox { _shut = shut, _open = open, _jack = inside };
-        var thing = Stage.Group("jack-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "")
+        var thing = Stage.Group("Jack-in-the-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "")
             .At(x, Feet - Height / 2);
         thing.Get<CorrectAnswer>()!.AdvanceActivity = true;
         thing.Add(box);

@@ -65,7 +65,7 @@ static class SilabasRepasoScene
         (s._shotSound, s._cratesFallingSound) = ("whoosh", "drop");
         (s._slingPocket, s._leftEndPosition, s._rightEndPosition, s._coconut) = (pocket, left, right, coconut);
 
-        var handle = new SceneObject("Handle") { new BoxCollider(1.1f, 1.1f), new LimitPosition(), new Dragable
+        var handle = new SceneObject("Slingshot") { new BoxCollider(1.1f, 1.1f), new LimitPosition(), new Dragable
         {
             ConstraintVector = new(1, 0), ReturnTime = 0.2f, dropZoneBehavior = DropZoneBehavior.RETURN_TO_START_POSITION,
         }, new Clickable() };
