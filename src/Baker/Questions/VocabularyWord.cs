@@ -47,6 +47,9 @@ public sealed class VocabularyWord
     public string[] Beside(params string[] others) => others.FirstOrDefault(_alsoFit.Contains) is { } other
         ? throw new RecipeException($"'{other}' fits a clue or a sentence of '{Text}', too: deal another word beside it.") : others;
 
+    /// <summary>The other fits one of its clues or sentences, too.</summary>
+    public bool IsLike(VocabularyWord other) => _alsoFit.Contains(other.Text) || other._alsoFit.Contains(Text);
+
     public override string ToString() => Text;
 
     static VocabularyWord Find(IReadOnlyList<VocabularyWord> words, string word) => words.FirstOrDefault(known => known.Text == word)

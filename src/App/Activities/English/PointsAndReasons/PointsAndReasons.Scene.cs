@@ -36,7 +36,7 @@ static class PointsAndReasonsScene
         var below = Stage.Group("Reasons", drawings.Object, board.Object);
         var reasons = Exercises.Several(play, answers, skill,
             [
-                Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
+                .. asked,
                 .. Passage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
                 new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2),
                 Call(drawings, d => d.Begin(drawing)), Call(answers, a => a.DealMarked()),
@@ -46,7 +46,8 @@ static class PointsAndReasonsScene
         var find = Passage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
             es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
-        find.BeforeShow(new Gather(right, point));
+        find.BeforeShow(Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph),
+            new Gather(right, point));
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
             Passage.Search(new()

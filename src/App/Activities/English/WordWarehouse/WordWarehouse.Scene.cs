@@ -20,12 +20,31 @@ static class WordWarehouseScene
             .Explained(picture.Mascot, word, Words().Select(known => (known.Text, known.Sentence))));
     });
 
-    static Questionnaire Questions() => Questionnaire.OfDatasets(Datasets().Select(dataset => dataset.Select(word =>
-        new WordWarehouseQuestionData
+    static Questionnaire Questions() => Questionnaire.OfDatasets(Datasets().Select(dataset => dataset.Select((word, i) =>
+    {
+        var wrong = Wrong(word, i, dataset);
+        return new WordWarehouseQuestionData
         {
-            TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
-            Distractor2Definition = word.WrongMeanings[1],
-        }).ToArray()), first: 0).With(Words().Select(word => word.Sentence));
+            TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = wrong[0], Distractor2Definition = wrong[1],
+        };
+    }).ToArray()), first: 0).With(Words().Select(word => word.Sentence));
+
+    /// <summary>
+    /// What a word doesn't mean: by turns of any length, longer than the right meaning, and shorter, so that nobody can tell that by its
+    /// length.
+    /// </summary>
+    static string[] Wrong(VocabularyWord word, int number, VocabularyWord[] dataset)
+    {
+        var all = word.WrongMeanings.Concat(dataset.Where(other => other != word && other.Part == word.Part && !word.IsLike(other))
+            .Select(other => other.Meaning)).ToList();
+        string[] wrong = (number % 3) switch
+        {
+            1 => [.. all.Where(meaning => meaning.Length > word.Meaning.Length).Take(2)],
+            2 => [.. all.Where(meaning => meaning.Length < word.Meaning.Length).Take(2)],
+            _ => [],
+        };
+        return wrong.Length == 2 ? wrong : word.WrongMeanings;
+    }
 
     /// <summary>Two datasets for each grade, of words with the shortest meanings: these stand on two lines of the rack.</summary>
     static IEnumerable<VocabularyWord[]> Datasets()
