@@ -24,4 +24,21 @@ public sealed class IngredientsTests
         else if (source.EndsWith(".svg")) Assert.EndsWith(source, part!.Source);
         else Assert.Equal(Pictures.OfWord(name, source).Key, part!.Key);
     }
+
+    /// <summary>A recipe counts with the size that the picture has when it is drawn.</summary>
+    [Theory]
+    [InlineData("""width="240" height="120" viewBox="0 0 240 120" """)]
+    [InlineData("""height="120" viewBox="0 0 480 240" width="240px" """)]
+    [InlineData("""viewBox="0 0 240 120" """)]
+    public void A_drawing_says_its_size_in_its_own_way(string attributes)
+    {
+        var file = Path.Combine(Path.GetTempPath(), Guid.NewGuid() + ".svg");
+        File.WriteAllText(file, $"""<svg xmlns="http://www.w3.org/2000/svg" {attributes}><rect width="100%" height="100%"/></svg>""");
+        try
+        {
+            var drawn = PictureData.Read("card", Pictures.OfFile("card", file).Make()).Size;
+            Assert.Equal((new(240, 120), new Vector2(240, 120)), (Pictures.SizeOf(file), drawn * Stage.PixelsPerUnit));
+        }
+        finally { File.Delete(file); }
+    }
 }

@@ -41,7 +41,11 @@ sealed class TestCloud : IAsyncDisposable
         Cloud = await LocalCloud.Start(new() { DataFolder = $"{Folder}/data", ContentFolder = $"{Folder}/content", Time = Time });
         var authorization = Client?.DefaultRequestHeaders.Authorization;
         Client?.Dispose();
-        Client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { BaseAddress = Cloud.Address };
+        // whoever asks first whether a body is wanted waits for the answer, however busy the machine is
+        Client = new(new SocketsHttpHandler { AllowAutoRedirect = false, Expect100ContinueTimeout = Timeout.InfiniteTimeSpan })
+        {
+            BaseAddress = Cloud.Address,
+        };
         Client.DefaultRequestHeaders.Authorization = authorization;
     }
 

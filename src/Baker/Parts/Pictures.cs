@@ -1,6 +1,7 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
-using System.Text.RegularExpressions;
+using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
@@ -9,7 +10,7 @@ using Svg.Skia;
 namespace NV.Baker;
 
 /// <summary>Draws pictures for bundles: 180 pixels to a unit, cut down to what is visible.</summary>
-static partial class Pictures
+static class Pictures
 {
     /// <summary>Part of every key: raise it when pictures come out differently.</summary>
     const string Version = "2";
@@ -58,9 +59,7 @@ static partial class Pictures
     public static Vector2 SizeOf(string file)
     {
         BakeMemory.Using(file);
-        if (file.EndsWith(".svg", StringComparison.Ordinal))
-            return SvgSize().Match(File.ReadAllText(file)) is { Success: true } size
-                ? new(float.Parse(size.Groups[1].ValueSpan), float.Parse(size.Groups[2].ValueSpan)) : new(WordSize);
+        if (file.EndsWith(".svg", StringComparison.Ordinal)) return SizeOfSvg(file);
         using var codec = SKCodec.Create(file);
         return codec == null ? new(WordSize) : new Vector2(codec.Info.Width, codec.Info.Height) / Scale;
     }
@@ -273,6 +272,20 @@ static partial class Pictures
     static bool IsOpaque(SKBitmap bitmap) =>
         MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).IndexOfAnyInRange(0u, 0xFEFFFFFF) < 0;
 
-    [GeneratedRegex("<svg[^>]* width=\"([0-9.]+)\" height=\"([0-9.]+)\"")]
-    private static partial Regex SvgSize();
+    /// <summary>What its first tag says, in any order; without a width and a height, that of what is seen.</summary>
+    static Vector2 SizeOfSvg(string file)
+    {
+        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore });
+        reader.MoveToContent();
+        var seen = reader.GetAttribute("viewBox")?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
+        return new(Length("width", 2), Length("height", 3));
+
+        float Length(string name, int place)
+        {
+            var own = reader.GetAttribute(name)?.Replace("px", "", StringComparison.Ordinal);
+            return float.TryParse(own, CultureInfo.InvariantCulture, out var length)
+                || float.TryParse(seen.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out length)
+                ? length : throw new RecipeException($"'{file}' doesn't say how large it is.");
+        }
+    }
 }

@@ -23,19 +23,24 @@ public sealed class PictureWord
         ["can"] = ["s"], ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
     };
 
-    static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
+    static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load(SpokenLanguage.English)),
+        _spanish = new(() => Load(SpokenLanguage.Spanish));
 
     readonly string _kind;
 
     /// <summary>Its list among <see cref="_alike"/>.</summary>
     readonly int _family;
 
-    PictureWord(TableRow row, string language)
+    readonly SpokenLanguage _language;
+
+    PictureWord(TableRow row, SpokenLanguage spoken)
     {
+        _language = spoken;
+        var language = spoken.Code();
         (Text, Grade, _kind) = (row[language], row["grade"], row["category"].Split('/')[0]);
         _family = Array.FindIndex(_alike, list => list.Contains(_kind) || list.Contains(row["category"]));
         (Syllables, FirstSound) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"]);
-        if (language == "es") (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
+        if (spoken == SpokenLanguage.Spanish) (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
         else (Vowel, Sounds, LettersBySound) = (row["en_vowel"],
             Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : [],
             row["en_sounds"].Replace("_", "", StringComparison.Ordinal).Replace('-', ' '));
@@ -53,7 +58,7 @@ public sealed class PictureWord
     public string[] Syllables { get; }
 
     /// <summary>Its syllables may be seen and heard alone.</summary>
-    public bool MayBeParted => UnfitWords.MayBeParted(Syllables, Vowel == "" ? "es" : "en");
+    public bool MayBeParted => UnfitWords.MayBeParted(Syllables, _language.Code());
 
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
     public (string Letters, string Sound)[] Sounds { get; }
@@ -76,11 +81,10 @@ public sealed class PictureWord
 
     /// <summary>Each letter has the sound that children learn for it first.</summary>
     public bool IsSpelledAsHeard => Sounds.Length > 0
-        && Sounds.All(sound => LetterSounds.Find(sound.Letters, Vowel == "" ? SpokenLanguage.Spanish
-            : SpokenLanguage.English) == sound.Sound);
+        && Sounds.All(sound => LetterSounds.Find(sound.Letters, _language) == sound.Sound);
 
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
-    internal string? InParts => Vowel == "" ? string.Concat(Syllables.Select(syllable => syllable + ". "))
+    internal string? InParts => _language == SpokenLanguage.Spanish ? string.Concat(Syllables.Select(syllable => syllable + ". "))
         : Sounds.Length > 0 ? string.Join(' ', Sounds.Select(sound => sound.Sound)) : null;
 
     /// <summary>
@@ -103,7 +107,7 @@ public sealed class PictureWord
     public string[] Others(int count, Func<PictureWord, PictureWord, bool> isWrong, IEnumerable<PictureWord>? among = null)
     {
         var chosen = new List<PictureWord>();
-        foreach (var other in (among ?? (Vowel != "" ? English : Spanish).Where(other => other.Grade == Grade)).InChanceOrder(Text))
+        foreach (var other in (among ?? In(_language).Where(other => other.Grade == Grade)).InChanceOrder(Text))
         {
             if (chosen.Count == count) break;
             if (other.Text != Text && isWrong(this, other) && !chosen.Exists(known => known.Text == other.Text)) chosen.Add(other);
@@ -135,10 +139,10 @@ public sealed class PictureWord
     static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);
 
     /// <summary>Spanish words with "k" and "w" are borrowed: beginners can't spell them.</summary>
-    static IReadOnlyList<PictureWord> Load(string language) => [.. Table.Of("words")
-        .Where(row => row[language] != "" && row[language + "_syllables"] != "")
-        .Where(row => language != "es" || !row["es"].AsSpan().ContainsAny('k', 'w'))
-        .DistinctBy(row => row[language])
+    static IReadOnlyList<PictureWord> Load(SpokenLanguage language) => [.. Table.Of("words")
+        .Where(row => row[language.Code()] != "" && row[language.Code() + "_syllables"] != "")
+        .Where(row => language != SpokenLanguage.Spanish || !row["es"].AsSpan().ContainsAny('k', 'w'))
+        .DistinctBy(row => row[language.Code()])
         .Select(row => new PictureWord(row, language))];
 }
 

@@ -2,12 +2,23 @@ using System.Globalization;
 
 namespace NV.Baker;
 
-/// <summary>Where a thing of the kit's art has room for a word, in the picture's own pixels.</summary>
+/// <summary>
+/// Where a thing has room for a word, in the picture's own pixels: as <c>places.tsv</c> says, that of the kit's art or one beside a recipe
+/// that has pictures of its own.
+/// </summary>
 /// <param name="NeedsPaper">Nothing white is drawn there.</param>
 sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPaper)
 {
-    static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv"))
-        .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
+    static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() =>
+    {
+        var places = new Dictionary<string, ArtPlace>();
+        foreach (var cells in new[] { "Art", "../../App/Activities", "../../../tests/Scenes" }
+            .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Stage.Folder, folder), "places.tsv", SearchOption.AllDirectories))
+            .SelectMany(File.ReadLines).Select(line => line.Split('\t')))
+            if (!places.TryAdd(cells[0], Read(cells)))
+                throw new RecipeException($"'{cells[0]}' has two places for its words: give one of the pictures another name.");
+        return places;
+    });
 
     /// <summary>
     /// Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.

@@ -50,6 +50,8 @@ public static partial class Boards
             var thing = areAlike ? InColor(things[i], i) : things[i];
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing, shows);
+            if (shows == Shows.PictureAndWord && (place == null || ArtPlace.Of(thing, "picture") == null))
+                throw new RecipeException($"'{thing}' has no room for a picture and a word: say in places.tsv where '{thing}/picture' is.");
             var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
                 : AboveThing(moving, room - 32, shows, right, wrong, waiting);
             var card = answer.Get<ChoiceCard>()!;

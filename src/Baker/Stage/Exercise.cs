@@ -109,6 +109,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// </summary>
     public bool CountsParts { get; set => Write(ref field, value); }
 
+    /// <summary>What records say of a question whose parts count for different skills: the same whichever is tried first.</summary>
+    public Var<string>? SkillOfQuestion { get; set => Write(ref field, value); }
+
     /// <summary>Set by <see cref="Return"/> where not the number of wrong answers decides that the child has tried enough.</summary>
     public Var<bool>? IsOver { get; set => Write(ref field, value); }
 

@@ -115,7 +115,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         : new(At("Judge"))
         {
             HasParts ? [] : [new Add(_attempt, 1)], new Set(_response, 0), exercise.Judge,
-            Counts(exercise.CountsParts ? new ScorePart { SkillName = exercise.Skills[0], IsCorrect = _isRight }
+            Counts(exercise.CountsParts
+                ? new ScorePart { SkillName = exercise.SkillOfQuestion ?? exercise.Skills[0], IsCorrect = _isRight }
                 : new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = _isRight }),
             HasParts ? [] : Saves(_isRight),
             new If(_isRight, "Right", "Wrong"),

@@ -87,7 +87,7 @@ sealed class Collected
         }
 
         static bool IsSaid(string text) =>
-            text is not ("" or "null" or "Rock") && !text.StartsWith("shape-", StringComparison.Ordinal); // drawn by the kit
+            text is not ("" or "null") && !text.StartsWith("shape-", StringComparison.Ordinal); // drawn by the kit
     }
 
     static void ExpectTracked(string what, string expected, string actual)

@@ -52,6 +52,7 @@ sealed class Monkey
     public void Stop()
     {
         PointerInput.ReportFocusLost();
+        Wait(1); // its last tap may open the pause
         TimerManager.Instance!.RestartTimeoutTimer(false); // else it may be asked in the next moment whether it is still there
         for (var tries = 0; tries < 10 && StandsStill; tries++)
         {

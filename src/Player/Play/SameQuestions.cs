@@ -21,7 +21,7 @@ static class SameQuestions
             var which = $"{plays.Key}, question {records.Key}";
             // the last of several cards leaves no choice, and counts for no skill, whichever it is
             var judged = records.Where(question => question.SkillName != "" || records.All(other => other.SkillName == ""));
-            if (judged.Select(question => (SkillOf(question), Text(question.Targets))).Distinct().ToList() is { Count: > 1 } others)
+            if (judged.Select(question => (question.SkillName, Text(question.Targets))).Distinct().ToList() is { Count: > 1 } others)
                 yield return $"{which}: is {string.Join(" in one play, and in another ", others)}";
             foreach (var question in records.Where(question => question.DataType == nameof(ScoredQuestionType.MultipleChoice)))
                 if (question.Attempts.SelectMany(attempt => attempt.Choice).Concat(question.Distractors).Where(text => !WasThere(text, question))
@@ -29,11 +29,6 @@ static class SameQuestions
                     yield return $"{which}: {Text(strange)} can't have been chosen among {Text(question.Order)}";
         }
     }
-
-    /// <summary>Where each part of a word has one of its own, that which was tried first is on record: it says nothing.</summary>
-    static string SkillOf(TrackedQuestionData question) =>
-        question.SkillName.StartsWith("prefix_", StringComparison.Ordinal) || question.SkillName.StartsWith("suffix_", StringComparison.Ordinal)
-            ? "" : question.SkillName;
 
     /// <summary>A word that was spelled, or a thing that was put somewhere, has in it what stood there.</summary>
     static bool WasThere(string text, TrackedQuestionData question) =>

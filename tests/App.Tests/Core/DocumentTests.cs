@@ -40,7 +40,7 @@ public partial class DocumentTests
                 case ["picture", var scene, var seconds, _, .. var options]: Show(scene, seconds, options); break;
                 case ["scene", var scene]: Show(scene, "1", []); break;
                 case ["play", "keys", .. var names]: PlayCommand.Choose(names); break;
-                case ["play" or "pace", .. var names]: PlayCommand.Choose(names); break;
+                case ["play" or "pace" or "fields", .. var names]: PlayCommand.Choose(names); break;
                 case ["monkey", _, .. var names]: PlayCommand.Choose(names); break;
                 case ["bench", .. var names]:
                     if (!names.All(name => Measures.All.Any(measure => measure.Name.Contains(name))))
@@ -82,6 +82,17 @@ public partial class DocumentTests
         Assert.Empty(faults);
     }
 
+    /// <summary>They quote recipes and calls that are compiled, so that whoever copies one has something that builds.</summary>
+    [Fact]
+    public void Code_that_they_show_is_in_the_source()
+    {
+        var source = Files("*.cs").Select(file => Blank().Replace(File.ReadAllText(file), "")).ToList();
+        var shown = _documents.Values.SelectMany(text => Example().Matches(text)).Select(code => code.Groups[1].Value).ToList();
+        Assert.NotEmpty(shown);
+        foreach (var code in shown)
+            Assert.True(source.Exists(text => text.Contains(Blank().Replace(code, ""))), $"No source has this any more:\n{code}");
+    }
+
     static IEnumerable<string> Files(string pattern) => new[] { "src", "tests" }
         .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(_root, folder), pattern, SearchOption.AllDirectories));
 
@@ -94,6 +105,13 @@ public partial class DocumentTests
     /// <summary>Types and their members as they are written in a line: "`Boards.Signs`".</summary>
     [GeneratedRegex(@"(?<!`)`([\w.]+)`(?!`)")]
     private static partial Regex Code();
+
+    [GeneratedRegex("```csharp\n(.*?)```", RegexOptions.Singleline)]
+    private static partial Regex Example();
+
+    /// <summary>And what is said of a member.</summary>
+    [GeneratedRegex(@"///.*|\s+")]
+    private static partial Regex Blank();
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Name();

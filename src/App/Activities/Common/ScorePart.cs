@@ -3,8 +3,8 @@ using NV.FSMActions.Gameplay;
 namespace NV.Activities;
 
 /// <summary>
-/// Records an attempt at one of several parts that count for skills of their own. Tracking knows one for each question: that of the part
-/// which was tried first.
+/// Records an attempt at one of several parts that count for skills of their own. Tracking knows one for each question: the first
+/// that is named.
 /// </summary>
 public class ScorePart : ScoringAttempt
 {

@@ -25,7 +25,7 @@ static class AffixAction2Scene
     {
         var play = new StateMachine("Gameplay");
         foreach (var number in (string[])["int_maxPrefixTries", "int_maxSuffixTries"]) play.Int(number);
-        Var<string> skill = play.Text("PartSkill");
+        Var<string> skill = play.Text("PartSkill"), first = play.Text("SkillOfQuestion");
         Var<int> column = play.Int("Column"), tries = play.Int("Tries");
         var isOver = play.Bool("IsOver");
         play.Text("string_PrefixSkillName");
@@ -50,10 +50,10 @@ static class AffixAction2Scene
                 move:
                 [
                     Call(parts, p => p.Column, column), Call(parts, p => p.Tries, play.Int("Attempt")),
-                    Call(script, s => s.SkillOf(column), skill),
+                    Call(script, s => s.SkillOf(column), skill), Call(script, s => s.SkillOfQuestion, first),
                 ], done: [new Show(wings)], skill, (builds, finds) =>
                 {
-                    (builds.CountsParts, builds.IsOver) = (true, isOver);
+                    (builds.CountsParts, builds.SkillOfQuestion, builds.IsOver) = (true, first, isOver);
                     builds.Helps = [Call(script, s => s.TriesIn(column), tries), Call(parts, p => p.Help(tries))];
                     builds.Return = [Call(parts, p => p.IsWhole, isOver)];
                     finds.AfterShow(Call(script, s => s.SkillOf(2), skill)); // an ending has changed the letter

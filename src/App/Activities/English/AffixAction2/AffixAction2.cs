@@ -13,6 +13,9 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
         0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "",
     };
 
+    /// <summary>Its first one: tracking knows no more.</summary>
+    public string SkillOfQuestion => Question.SkillName.Split(',')[0].Trim();
+
     /// <summary>How often a column can be tried.</summary>
     public int TriesIn(int column) => column switch
     {

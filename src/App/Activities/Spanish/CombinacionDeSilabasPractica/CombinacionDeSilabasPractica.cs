@@ -2,7 +2,7 @@ using NV.Activities.CombinacionDeSonidosPractica;
 
 namespace NV.Activities.CombinacionDeSilabasPractica;
 
-public class CombinacionDeSilabasPractica : TrainPractice<CombinacionDeSilabasPractica.CombinacionDeSilabasPracticaQuestionData>
+public class CombinacionDeSilabasPractica : ConvoyPractice<CombinacionDeSilabasPractica.CombinacionDeSilabasPracticaQuestionData>
 {
     protected override (string, int, string[]) Read(CombinacionDeSilabasPracticaQuestionData question) =>
         (question.TargetWord, question.NumberofSyllables, [question.Syllable1, question.Syllable2, question.Syllable3]);

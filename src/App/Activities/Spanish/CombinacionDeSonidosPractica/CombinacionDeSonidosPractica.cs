@@ -1,6 +1,6 @@
 namespace NV.Activities.CombinacionDeSonidosPractica;
 
-public class CombinacionDeSonidosPractica : TrainPractice<CombinacionDeSonidosPractica.QuestionData>
+public class CombinacionDeSonidosPractica : ConvoyPractice<CombinacionDeSonidosPractica.QuestionData>
 {
     protected override (string, int, string[]) Read(QuestionData question) =>
         (question.TargetWord, question.NumberOfSounds,

@@ -135,7 +135,7 @@ static class RockSplitting
             States = [new("away", away) { On("play", "fall") }, new("fall", fall) { On("restart", "still") },
                 new("still") { On("play", "roll") }, new("roll", roll) { On("restart", "away") }],
         });
-        return new SceneObject("Rock")
+        return new SceneObject("") // the script says which one it is
         {
             look, new Clickable(), new BoxCollider(84 / Stage.PixelsPerUnit, 84 / Stage.PixelsPerUnit), new CorrectAnswer(),
             Dragging.Free(),

@@ -7,7 +7,7 @@ static class SemillasCulturalesScene
     /// <summary>Of the text.</summary>
     const float Width = 300, Height = 330;
 
-    static readonly TableRow[] _places = [.. Table.Beside("places")];
+    static readonly TableRow[] _sights = [.. Table.Beside("sights")];
 
     /// <summary>
     /// The child touches spots in pictures of Latin America, and hears what there is to know about them, in two languages.
@@ -20,7 +20,7 @@ static class SemillasCulturalesScene
             .ToLookup(column => column.EndsWith("English", StringComparison.Ordinal));
         string[] spanish = [.. facts[false].Where(column => !column.EndsWith("Coordinates", StringComparison.Ordinal))];
         return Stage.Activity<SemillasCulturales>(questions: Questionnaire.Beside<SemillasCulturalesQuestionData>().SayingOnly(spanish)
-            .With(_places.Select(row => $"{row["Place"]}, {row["Country"]}")), skills: "", play: s =>
+            .With(_sights.Select(row => $"{row["Place"]}, {row["Country"]}")), skills: "", play: s =>
         {
             var (picture, play) = (new Sketch(), s._gameplayFSM);
             const string page = "CurrentPage/Data/";
@@ -40,8 +40,8 @@ static class SemillasCulturalesScene
             var seeds = new CulturePicture
             {
                 _script = s, _play = play, _picture = photo.Get<Sprite>()!,
-                _pictures = [.. _places.Select(row => (Picture)("country-" + row["Picture"]))],
-                _spots = spots, _names = [.. _places.Select(row => $"{row["Place"]}, {row["Country"]}")],
+                _pictures = [.. _sights.Select(row => (Picture)("country-" + row["Picture"]))],
+                _spots = spots, _names = [.. _sights.Select(row => $"{row["Place"]}, {row["Country"]}")],
                 _name = Prompts.Written(370, 82, 372, 44, 30),
                 _card = card.Get<Sprite>()!, _cardMargin = card.Get<Sprite>()!.Size - new Vector2(Width, Height) / Stage.PixelsPerUnit,
                 _text = text, _languages = Controls.Languages(),

@@ -1,9 +1,9 @@
 namespace NV.Activities.CombinacionDeSonidosPractica;
 
-/// <summary>A train with a car for each part of a word. They join into a long one that carries the whole word.</summary>
-public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
+/// <summary>A convoy with a car for each part of a word. They join into a long one that carries the whole word.</summary>
+public abstract class ConvoyPractice<T> : DatasetScript<T> where T : new()
 {
-    /// <summary>In the colours that a train may have.</summary>
+    /// <summary>In the colours that it may have.</summary>
     internal Picture[] _singleCarSprites = [], _doubleCarSprites = [], _tripleCarSprites = [];
     internal SceneObject[] _singleCars = [];
 

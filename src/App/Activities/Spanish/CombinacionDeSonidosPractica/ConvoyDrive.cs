@@ -1,17 +1,17 @@
 namespace NV.Activities.CombinacionDeSonidosPractica;
 
 /// <summary>
-/// A train whose cars hop while their parts are heard. For the right answer they join into a long one with the whole word while dots run
-/// ahead to its station; then the train drives there along its rails.
+/// Cars or boats that hop while their parts are heard. For the right answer they join into a long one with the whole word while dots run
+/// ahead to its picture; then all drive there along their way.
 /// </summary>
-public class TrainDrive : SpokenParts
+public class ConvoyDrive : SpokenParts
 {
     const float DotTime = 0.15f, JoinedTime = 0.5f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
 
     internal ChoiceBoard _stations = null!;
 
     /// <summary>The engine, and what follows it.</summary>
-    internal SceneObject[] _train = [];
+    internal SceneObject[] _convoy = [];
 
     /// <summary>All cars, and the long one that they make, which is too long for bends.</summary>
     internal SceneObject _cars = null!, _joined = null!;
@@ -22,10 +22,10 @@ public class TrainDrive : SpokenParts
     /// <summary>It is seen from the side, and doesn't turn with its way: only its engine looks left or right.</summary>
     internal bool _staysJoined;
 
-    /// <summary>From where trains come to the first station.</summary>
+    /// <summary>From where they come to the first picture.</summary>
     internal Vector3[] _rails = [];
 
-    /// <summary>How many points at their end belong to the branch, which each station has.</summary>
+    /// <summary>How many points at their end belong to the branch, which each picture has.</summary>
     internal int _branch;
 
     Vector3[] _homes = [];
@@ -34,7 +34,7 @@ public class TrainDrive : SpokenParts
     /// <summary>All that has left comes back to where trains arrive.</summary>
     public void Return()
     {
-        foreach (var (part, home) in _train.Zip(_homes))
+        foreach (var (part, home) in _convoy.Zip(_homes))
         {
             Tweens.Stop(part);
             part.LocalPosition = home;
@@ -49,7 +49,7 @@ public class TrainDrive : SpokenParts
     {
         var aside = new Vector3(_stations.RightCard.Object.Position.X - _rails[^1].X, 0, 0);
         var way = new MotionPath([.. _rails[..^_branch], .. _rails[^_branch..].Select(point => point + aside)]);
-        var starts = Array.ConvertAll(_train, part => _rails[0].X - part.Position.X); // the first rails are straight
+        var starts = Array.ConvertAll(_convoy, part => _rails[0].X - part.Position.X); // the first rails are straight
         var length = way.Length - starts[0];
         Join(true);
         _joined.Jump(HopHeight);
@@ -66,7 +66,7 @@ public class TrainDrive : SpokenParts
         {
             var part = time / DriveTime;
             part = part * part * (3 - 2 * part);
-            foreach (var (thing, start) in _train.Zip(starts))
+            foreach (var (thing, start) in _convoy.Zip(starts))
             {
                 var at = (start + length * part) / way.Length;
                 thing.Position = way.At(at) with { Z = thing.Position.Z };
@@ -85,11 +85,11 @@ public class TrainDrive : SpokenParts
     /// <summary>It stays where it is.</summary>
     public void Whistle()
     {
-        _train[0].Shake();
+        _convoy[0].Shake();
         AudioManager.Instance.Live?.PlayAudioOnChannel(_whistle, AudioChannel.MultiSound);
     }
 
-    protected override void Created() => _homes = Array.ConvertAll(_train, part => part.LocalPosition);
+    protected override void Created() => _homes = Array.ConvertAll(_convoy, part => part.LocalPosition);
 
     /// <summary>The parts can be heard again while it drives.</summary>
     protected override void Stir(SceneObject thing)
@@ -103,7 +103,7 @@ public class TrainDrive : SpokenParts
         var isBack = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f;
         if (_staysJoined)
         {
-            if (part == _train[0]) part.LocalScale = new(isBack ? -1 : 1, 1, 1);
+            if (part == _convoy[0]) part.LocalScale = new(isBack ? -1 : 1, 1, 1);
             return;
         }
         part.LocalAngle = angle;
