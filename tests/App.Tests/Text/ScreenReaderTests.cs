@@ -176,6 +176,33 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Equal("cat", Walk(1));
     }
 
+    /// <summary>A sentence of a story waits until that has been read; a new question doesn't, and then the card says what it has now.</summary>
+    [Fact]
+    public void What_a_key_asked_for_is_heard_to_its_end_unless_it_has_changed()
+    {
+        var element = new ScreenReaderElement { Text = "cat" };
+        Thing("card", 0, 0, element);
+        Focus.Send(new(Key.Tab));
+        _voice.IsSpeaking = true;
+        Play(0.1f);
+        var sentence = Ask();
+        Play(0.5f);
+        Assert.Equal((true, true), (sentence.Paused, _voice.IsSpeaking));
+        _voice.IsSpeaking = false;
+        Play(1.5f);
+        Assert.Equal((true, false), (sentence.IsOver, sentence.WasCutShort));
+
+        Focus.Clear();
+        Focus.Send(new(Key.Tab));
+        _voice.IsSpeaking = true;
+        element.Text = "hat";
+        var question = Ask();
+        Play(0.5f);
+        Assert.Equal((false, false), (question.Paused, _voice.IsSpeaking));
+        Play(1.5f);
+        Assert.Equal(["cat", "cat", "hat"], _voice.Said);
+    }
+
     [Fact]
     public void Whoever_ticks_something_hears_it_and_a_card_without_its_text_is_passed_over()
     {

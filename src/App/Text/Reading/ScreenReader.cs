@@ -9,17 +9,29 @@ public enum ScreenReaderLanguages { English, Spanish }
 
 /// <summary>
 /// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
-/// to is said. It gives way to the activity's own voice: what there is to say meanwhile waits, and the latest of it is said afterwards.
-/// Only keys that lead on are answered at once: the activity's voice stops for so long.
+/// to is said. It gives way to the activity's own voice: what there is to say meanwhile waits, and the latest of it is said afterwards,
+/// as it is by then. Only keys that lead on are answered at once: the activity's voice stops, or doesn't begin, for so long.
 /// </summary>
 public static partial class ScreenReader
 {
     /// <param name="About">Had the focus: if that is elsewhere by now, nobody has to hear it any more.</param>
-    sealed record Speech(SceneObject? About, Action Say)
+    /// <param name="Find">What there is to say now.</param>
+    sealed record Speech(SceneObject? About, Func<string> Find, Action<string> Say)
     {
         /// <summary>The scene in which there was something to say.</summary>
         public readonly Scene Home = About?.Scene ?? Scenes.Home;
+        public readonly bool IsWanted = Focus.Pressed is Key.Tab or Key.LeftArrow or Key.RightArrow or Key.UpArrow or Key.DownArrow;
         public bool HasBegun, IsKnown;
+        string _said = "";
+
+        /// <summary>It still holds, and whoever has pressed a key wants to hear it.</summary>
+        public bool IsListenedTo => IsWanted && HasBegun && !IsKnown && Find() == _said;
+
+        public void Begin()
+        {
+            HasBegun = true;
+            Say(_said = Find());
+        }
     }
 
     sealed class State
@@ -95,13 +107,15 @@ public static partial class ScreenReader
     /// <param name="about">What has the focus, if it says something of that.</param>
     public static void Say(string text, Language language, SceneObject? about = null)
     {
-        text = SyllableEnd.Replace(Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim(), ", ");
-        Begin(about, () =>
-        {
-            Log.Info($"Reading aloud: {text}");
-            Voice.Say(text, language);
-        });
+        Say(() => text, language, about);
     }
+
+    static void Say(Func<string> find, Language language, SceneObject? about) => Begin(about, find, text =>
+    {
+        text = SyllableEnd.Replace(Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim(), ", ");
+        Log.Info($"Reading aloud: {text}");
+        Voice.Say(text, language);
+    });
 
     /// <summary>Somebody else is heard just now.</summary>
     internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;
@@ -118,7 +132,9 @@ public static partial class ScreenReader
     {
         var state = _state.Value;
         if ((state.Held != null || state.Others.Length > 0) && !Voice.IsSpeaking && state.Speech is not { HasBegun: false }) GoOn();
-        if (voice is { IsOver: false, Paused: false }) GiveWay();
+        if (voice is { IsOver: false, Paused: false })
+            if (Voice.IsSpeaking && state.Speech is { IsListenedTo: true }) Hold();
+            else GiveWay();
         if (state.Speech is not { } speech) return;
         if (speech.HasBegun && !Voice.IsSpeaking) state.Speech = null;
         else if (speech.HasBegun && MustWait)
@@ -129,7 +145,7 @@ public static partial class ScreenReader
         }
         else if (!speech.HasBegun && !MustWait)
         {
-            if (speech.About is null || ReferenceEquals(speech.About, Focus.Current)) Begin(speech);
+            if (speech.About is null || ReferenceEquals(speech.About, Focus.Current)) speech.Begin();
             else state.Speech = null;
         }
     }
@@ -147,13 +163,12 @@ public static partial class ScreenReader
     {
         if (!IsActive || target == null) return;
         var language = target.Get<ScreenReaderElement>()?.SpokenLanguage ?? LanguageOf(target);
-        var text = TextOf(target, language);
-        if (text != "" || target.Get<PlayAudioOnClick>() is not { } page) Say(text, language, Focus.Current);
-        else Begin(Focus.Current, () =>
+        if (TextOf(target, language) != "" || target.Get<PlayAudioOnClick>() is not { } page)
+            Say(() => target.IsDestroyed ? "" : TextOf(target, language), language, Focus.Current);
+        else Begin(Focus.Current, () => page.Live is { IsOn: true } ? page.AudioClip.Live?.Name ?? "" : "", name =>
         {
-            var clip = page.IsOn ? page.AudioClip.Live : null;
-            Log.Info($"Reading aloud: {clip?.Name}");
-            Voice.Say(clip);
+            Log.Info($"Reading aloud: {name}");
+            Voice.Say(name == "" ? null : page.AudioClip.Live);
         });
     }
 
@@ -176,14 +191,14 @@ public static partial class ScreenReader
         if (_state.Value.Speech is { } speech && ReferenceEquals(speech.Home, scene)) Stop();
     }
 
-    static void Begin(SceneObject? about, Action say)
+    static void Begin(SceneObject? about, Func<string> find, Action<string> say)
     {
         if (!IsOn) return;
         var state = _state.Value;
-        state.Speech = new(about, say);
-        if (Focus.Pressed is Key.Tab or Key.LeftArrow or Key.RightArrow or Key.UpArrow or Key.DownArrow) Hold();
+        state.Speech = new(about, find, say);
+        if (state.Speech.IsWanted) Hold();
         if (MustWait) Voice.Stop();
-        else Begin(state.Speech);
+        else state.Speech.Begin();
     }
 
     /// <summary>Whoever presses a key wants to know where that led, however long the question is.</summary>
@@ -201,12 +216,6 @@ public static partial class ScreenReader
         foreach (var other in _state.Value.Others)
             if (other is not Component { IsDestroyed: true }) other.GoOn();
         (_state.Value.Held, _state.Value.Others) = (null, []);
-    }
-
-    static void Begin(Speech speech)
-    {
-        speech.HasBegun = true;
-        speech.Say();
     }
 
     /// <summary>What lasts longer than an activity belongs to the application's own screens, as signing in does.</summary>
