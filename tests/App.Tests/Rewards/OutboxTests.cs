@@ -383,14 +383,14 @@ public sealed class OutboxTests : IDisposable
         Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
     }
 
-    /// <summary>The clock has jumped by a year: no token is good any more, nor can it be renewed.</summary>
+    /// <summary>Somebody has set the clock forward: no token is good any more, nor can it be renewed.</summary>
     [Fact]
     public void Whose_sign_in_has_run_out_signs_in_again_and_goes_on()
     {
         using var application = Start();
         SignIn(application);
         var activity = SessionData.Instance.Activity;
-        ((SteppedTime)Clock.Wall).Advance(TimeSpan.FromDays(365));
+        ((SteppedTime)Clock.Wall).Set(TimeSpan.FromDays(365));
         Complete();
         SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
         Await(application, () => Scenes.Find<LoginAdapter>() is { _loginErrorBox.IsActiveInScene: true });
