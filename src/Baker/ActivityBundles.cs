@@ -106,7 +106,9 @@ sealed class ActivityBundles
             .GroupBy(entry => entry.skill, entry => entry.number).Select(practised =>
         {
             var skill = practised.Key.Split(':');
-            var said = new JsonObject { ["skillId"] = skill[0], ["skillType"] = skill.ElementAtOrDefault(1) ?? "Percentage" };
+            var said = new JsonObject { ["skillId"] = skill[0], ["skillType"] = skill.ElementAtOrDefault(1)
+                ?? (activity.AreSkillsWords ? "Mastery" : "Percentage") };
+            if (activity.SkillsWith != null) said["with"] = activity.SkillsWith;
             if (practised.Count() < datasets.Length) said["datasets"] = new JsonArray([.. practised.Select(number => (JsonNode)number)]);
             return said;
         })];

@@ -66,7 +66,7 @@ sealed class RecipeCheck
     void CheckSkills(Activity activity, List<Component> components)
     {
         _place = $"Activity '{activity.Name}'";
-        if (activity.Questions != null && components.OfType<StateMachine>().SelectMany(machine => machine.States).SelectMany(state
+        if (components.OfType<StateMachine>().SelectMany(machine => machine.States).SelectMany(state
             => state.Actions)
                 .OfType<AnswersSave>().Any()
             && activity.Dealt.Where(dataset => !activity.SkillsIn(dataset).Any()).Select(dataset => $"{dataset}").FirstOrDefault()

@@ -29,7 +29,9 @@ public sealed record CatalogueActivity(
     public int[] Played => Tried ?? Datasets;
 
     /// <summary>What answers in a dataset count for.</summary>
-    public IEnumerable<CatalogueSkill> SkillsIn(int dataset) => Skills.Where(skill => skill.Datasets?.Contains(dataset) != false);
+    /// <param name="sent">The values that are sent along with it.</param>
+    public IEnumerable<CatalogueSkill> SkillsIn(int dataset, IEnumerable<string> sent) =>
+        Skills.Where(skill => skill.Datasets?.Contains(dataset) != false && (skill.With == null || sent.Contains(skill.With)));
 
     public int FirstGrade => Grades?[0] ?? 0;
     public int LastGrade => Grades?[1] ?? int.MaxValue;
@@ -75,4 +77,5 @@ public sealed record CatalogueActivity(
 }
 
 /// <param name="Datasets">Those that practise it; left out, all.</param>
-public sealed record CatalogueSkill(string SkillId, string SkillType, int[]? Datasets = null);
+/// <param name="With">They do so only where this is sent along.</param>
+public sealed record CatalogueSkill(string SkillId, string SkillType, int[]? Datasets = null, string? With = null);

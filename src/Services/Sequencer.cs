@@ -11,11 +11,15 @@ sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[
     ReportedScore[]? Scores = null)
 {
     /// <summary>Four of five right answers are enough, and so it is where nothing is scored.</summary>
-    public bool IsMastered => (Scores ?? []).All(score => score.Mastered ?? true) && (Scores ?? []).Sum(score => score.NumCorrect)
-        >= 0.8 * (Scores ?? []).Sum(score => score.NumPossible);
+    public bool IsMastered => (Scores ?? []).Sum(score => score.Right) >= 0.8 * (Scores ?? []).Sum(score => score.Possible);
 }
 
-sealed record ReportedScore(int NumPossible = 0, int NumCorrect = 0, bool? Mastered = null);
+/// <param name="Mastered">Said of skills that one has or hasn't, such as a word: each is one answer.</param>
+sealed record ReportedScore(int NumPossible = 0, int NumCorrect = 0, bool? Mastered = null)
+{
+    public int Possible => Mastered == null ? NumPossible : 1;
+    public int Right => Mastered switch { null => NumCorrect, true => 1, false => 0 };
+}
 
 sealed record ActivityProgress(string Activity, string Product, SavedValue[] ActivitySavedDataCollection);
 
@@ -79,6 +83,10 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             string activity = catalogue.Value.Of(progress.Product).Any(known => known.Activity == progress.Activity)
                 ? progress.Activity : Current(student, progress.Product).Activity;
             Save(student, progress.Product, activity, progress.ActivitySavedDataCollection);
+            if (activity != Current(student, progress.Product).Activity) return Answer.Done;
+            if (progress.ActivitySavedDataCollection.All(saved => string.IsNullOrEmpty(saved.Value)))
+                ForgetBegun(student, progress.Product);
+            else database.Run($"INSERT OR IGNORE INTO begun VALUES ({student.Id}, {progress.Product})");
             return Answer.Done;
         });
     }
@@ -142,10 +150,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         var (last, times) = _given.GetValueOrDefault((student.Id, product));
         times = turn == last ? times + 1 : 1;
         _given[(student.Id, product)] = (turn, times);
-        return times > Tries && database.Value<long>($"""
-            SELECT count(*) FROM progress WHERE person = {student.Id} AND product = {product}
-            AND activity = {(string)assignment["selectedContent"]!["activity"]!}
-            """) == 0;
+        return times > Tries
+            && database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") == 0;
     }
 
     /// <summary>Something else comes, and this when all else is known.</summary>
@@ -165,8 +171,16 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return student.Products.Contains(product) ? (student, product) : throw new Refusal(403, "product_not_assigned");
     }
 
-    void GiveTurn(Person student, (CatalogueActivity Activity, int? Dataset) next) => database.Run(
-        $"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {next.Activity.Product}, {next.Activity.Activity}, {next.Dataset})");
+    void GiveTurn(Person student, (CatalogueActivity Activity, int? Dataset) next)
+    {
+        database.Run(
+            $"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {next.Activity.Product}, {next.Activity.Activity}, {next.Dataset})");
+        ForgetBegun(student, next.Activity.Product);
+    }
+
+    /// <summary>Values that older turns have left behind say nothing of the present one.</summary>
+    void ForgetBegun(Person student, string product) =>
+        database.Run($"DELETE FROM begun WHERE person = {student.Id} AND product = {product}");
 
     CatalogueActivity Current(Person student, string product)
     {
@@ -201,6 +215,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             $"SELECT key, value FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => KeyValuePair.Create(row.GetString(0), row.GetString(1)));
 
+        var sent = activity.DataOf(dataset, played).ToList();
         var assignment = new JsonObject
         {
             ["selectedContent"] = new JsonObject
@@ -208,12 +223,12 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
                 ["activity"] = activity.Activity,
                 ["dataSetNum"] = dataset,
                 ["timesPlayed"] = times,
-                ["activitySpecificDatas"] = Json.Array(activity.DataOf(dataset, played).Concat(saved)
+                ["activitySpecificDatas"] = Json.Array(sent.Concat(saved)
                     .Select(data => new JsonObject { ["name"] = data.Key, ["value"] = data.Value })),
             },
             ["diagnosticData"] = new JsonObject
             {
-                ["expectedSkillsToBeScored"] = Json.Array(activity.SkillsIn(dataset)
+                ["expectedSkillsToBeScored"] = Json.Array(activity.SkillsIn(dataset, sent.Select(data => data.Value))
                     .Select(skill => new JsonObject { ["skillId"] = skill.SkillId, ["skillType"] = skill.SkillType })),
                 ["isPlayListContent"] = false,
             },

@@ -6,7 +6,10 @@ public class AnswerChoiceOverride : OneShotAction
 {
     public Var<string>[] ChoiceNames = [];
 
-    protected override void Act() => TrackingManager.Instance.Live?.QuestionChoice = ChoiceNames.Texts;
+    /// <summary>Further ones, where nobody knows how many there are.</summary>
+    public Var<string[]> All = Array.Empty<string>();
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionChoice = [.. ChoiceNames.Texts, .. All.Value];
 }
 
 public class AnswerTargetOverride : OneShotAction

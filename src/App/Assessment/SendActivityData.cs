@@ -1,7 +1,5 @@
 using NV.Cloud;
-using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
-using NV.Settings;
 
 namespace NV.FSMActions;
 
@@ -16,12 +14,7 @@ public class SendActivityData : MachineAction
 
     IEnumerator<Wait> SendData(SessionData session)
     {
-        var progress = new ActivityProgress
-        {
-            Activity = ActivityPlay.Latest.Activity,
-            Product = ProductSetting.Instance.LegacyProduct.ToString(),
-            ActivitySavedDataCollection = session.SavedEntries,
-        };
+        var progress = SavedProgress.Of(ActivityPlay.Latest.Activity, session.SavedEntries);
         Log.Info("Sending Activity Data: "
             + string.Join(", ", progress.ActivitySavedDataCollection.Select(static entry => $"{entry.Key}:{entry.Value}")));
         var saving = Outbox.Instance.Save(progress);

@@ -87,7 +87,7 @@ public abstract class TestPlayer : Component
     /// <summary>From now on the time counts. The student need not hear the question out.</summary>
     public IEnumerator<Wait> Ask()
     {
-        var number = Runner.QuestionNumber.ToString(CultureInfo.InvariantCulture);
+        var number = Runner.OwnNumber.ToString(CultureInfo.InvariantCulture);
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
         var (right, wrong, all) = Answers;
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);

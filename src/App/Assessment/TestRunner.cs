@@ -3,10 +3,9 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Cloud.DTO;
-using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
+using NV.Network.Cloud.Tests.TestInstance;
 using NV.Network.Cloud.Tests.TestSection;
-using NV.Settings;
 using NV.Video;
 
 namespace NV.Activities;
@@ -38,6 +37,7 @@ public abstract partial class TestRunner : Component
     protected TestQuestion _currentTestQuestion = null!;
     protected SceneObject? _currentPlayer;
     protected int _currentQuestionNumber, _questionsCorrect;
+    List<TestQuestion> _asSent = [];
 
     /// <summary>How many questions each player has shown, with the present one.</summary>
     protected readonly Dictionary<string, int> _playerTimesPlayed = [];
@@ -50,7 +50,9 @@ public abstract partial class TestRunner : Component
 
     /// <summary>The question is the first one about its passage.</summary>
     internal bool IsNewPassage => _passageTimesPlayed.GetValueOrDefault(_currentTestQuestion.PassageId) == 0;
-    internal int QuestionNumber => _currentQuestionNumber;
+
+    /// <summary>By which records know the present question, whatever its turn: its place in the section, from 0 on.</summary>
+    internal int OwnNumber => _asSent.IndexOf(_currentTestQuestion);
     internal int CorrectAnswers => _questionsCorrect;
 
     internal AudioClip? TranslationOf(string task) => _translations.ElementAtOrDefault(Array.IndexOf(_tasks, task));
@@ -92,7 +94,7 @@ public abstract partial class TestRunner : Component
     public bool QuestionAlreadyAnswered()
     {
         if (!IsAnswered) return false;
-        ProgressManager.Instance.Live?.EnterProgress(ProgressState.Correct, true);
+        ProgressManager.Instance.Live?.RepeatProgress();
         Log.Info($"Question [{_currentTestQuestion.TestQuestionId}] has already been answered");
         return true;
     }
@@ -103,15 +105,8 @@ public abstract partial class TestRunner : Component
 
     void SaveProgress(string answers, string correct)
     {
-        var progress = new ActivityProgress
-        {
-            Activity = ActivityName, Product = ProductSetting.Instance.LegacyProduct.ToString(),
-            ActivitySavedDataCollection =
-            [
-                new() { Key = SavedAnswers, Value = answers },
-                new() { Key = SavedCorrect, Value = correct },
-            ],
-        };
+        var progress = SavedProgress.Of(ActivityName,
+            [new() { Key = SavedAnswers, Value = answers }, new() { Key = SavedCorrect, Value = correct }]);
         if (Session.SessionActive) Outbox.Instance.Save(progress);
         else Log.Info("If a student was logged in would have saved: " + progress);
     }
@@ -175,6 +170,7 @@ public abstract partial class TestRunner : Component
     protected int Begin()
     {
         if (_testSection == null) return 0;
+        _asSent = [.. _testSection.TestQuestions];
         // In the same order after an interruption, so that the student finds the very question that was there.
         Chance.Repeat(_testSection.TestSectionInstanceId.Aggregate(0, static (sum, letter) => sum * 31 + letter), _testSection.Shuffle);
         ResumeTestIfNeeded();
@@ -186,23 +182,19 @@ public abstract partial class TestRunner : Component
     {
         var id = _testSection!.TestSectionInstanceId;
         _testSectionInstance = new() { TestSectionInstanceId = id };
-        var stored = Session.ActivitySpecificData;
-        var unsaved = Outbox.Instance.Unsaved(ActivityName)?.ActivitySavedDataCollection
-            .ToDictionary(entry => entry.Key, entry => entry.Value);
-        var isFurther = false; // what is kept here than what the cloud has
-        foreach (var saved in new[] { stored, unsaved })
+        var (saved, isOnlyHere) = SavedProgress.TakeUp(ActivityName, saved => AnswersIn(saved).Count);
+        if (saved != null)
         {
-            if (Read(saved) is not { } answers || answers.TestSectionInstanceId != id
-                || answers.TestQuestionInstances.Count <= _testSectionInstance.TestQuestionInstances.Count) continue;
-            _testSectionInstance.TestQuestionInstances = answers.TestQuestionInstances;
-            _ = int.TryParse(saved!.GetValueOrDefault(SavedCorrect), CultureInfo.InvariantCulture, out _questionsCorrect);
-            isFurther = saved == unsaved;
+            _testSectionInstance.TestQuestionInstances = AnswersIn(saved);
+            _ = int.TryParse(saved.GetValueOrDefault(SavedCorrect), CultureInfo.InvariantCulture, out _questionsCorrect);
         }
-        var isResumed = _testSectionInstance.TestQuestionInstances.Count > 0;
-        var isOther = !isResumed && stored.GetValueOrDefault(SavedAnswers) is { Length: > 0 };
+        var isOther = saved == null && Session.ActivitySpecificData.GetValueOrDefault(SavedAnswers) is { Length: > 0 };
         if (isOther) ForgetSaved();
-        if (isOther || isFurther) SaveProgress();
-        return isResumed;
+        if (isOther || isOnlyHere) SaveProgress();
+        return saved != null;
+
+        List<TestQuestionInstance> AnswersIn(Dictionary<string, string> saved) =>
+            Read(saved) is { } answers && answers.TestSectionInstanceId == id ? answers.TestQuestionInstances : [];
     }
 
     protected abstract void ResumeTestIfNeeded();
@@ -255,9 +247,9 @@ public abstract partial class TestRunner : Component
 
     static void ForgetSaved() => Session.ActivitySaveData[SavedAnswers] = Session.ActivitySaveData[SavedCorrect] = "";
 
-    static TestSectionInstance? Read(Dictionary<string, string>? saved)
+    static TestSectionInstance? Read(Dictionary<string, string> saved)
     {
-        if (saved?.GetValueOrDefault(SavedAnswers) is not { Length: > 0 } json) return null;
+        if (saved.GetValueOrDefault(SavedAnswers) is not { Length: > 0 } json) return null;
         try { return JsonRecord.Read<TestSectionInstance>(json); }
         catch (JsonException exception)
         {

@@ -59,8 +59,8 @@ public class LinkedPassage : Component
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
-    /// <summary>There is something to be found.</summary>
-    public bool HasRight => _phrases.Exists(phrase => CorrectAnswer.IsRight(phrase.Object));
+    /// <summary>There is something to be found that hasn't been.</summary>
+    public bool HasRight => _phrases.Exists(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right);
 
     /// <summary>With this phrase all that was asked for has been found.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
@@ -264,10 +264,18 @@ public class LinkedPassage : Component
         _found.Live?.ShowWrong();
     }
 
+    /// <summary>Any phrase that is right would have been an answer, also one that was found before.</summary>
+    public void RecordAllRight() => TrackingManager.Instance.Live?.QuestionTargetsOverride =
+        [.. Distinct(_phrases.Where(phrase => CorrectAnswer.IsRight(phrase.Object))).Select(phrase => phrase.Object.Name)];
+
     /// <summary>Shows what has not been found, and reads it: one after the other.</summary>
-    public IEnumerator<Wait> ShowMissing()
+    public IEnumerator<Wait> ShowMissing() => ShowMissing(int.MaxValue);
+
+    /// <param name="wanted">So many are to be found by now.</param>
+    public IEnumerator<Wait> ShowMissing(int wanted)
     {
-        while (_phrases.Find(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object)) is { } missing)
+        while (Distinct(_phrases.Where(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State == PhraseState.Right)).Count()
+            < wanted && _phrases.Find(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object)) is { } missing)
         {
             foreach (var same in _phrases.FindAll(known => IsSame(known, missing.Object) && known.State <= PhraseState.Chosen))
                 Mark(same, PhraseState.Right);

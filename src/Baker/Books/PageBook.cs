@@ -41,12 +41,15 @@ sealed class PageBook(BookText text, int dataset)
         .FirstOrDefault(word => word.InParts != null && word.Text.Equals(string.Concat(text.Blend), StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Adds the book to the activity, and all that it will ask for to what the build checks.</summary>
-    public static void AddTo(Activity activity, string text, int dataset)
+    /// <returns>What the words count for that are to be found in it.</returns>
+    public static string[] AddTo(Activity activity, string text, int dataset)
     {
         var book = new PageBook(BookText.Of(text), dataset);
         var document = book.Document();
         activity.Add(book.Bundles(document));
         activity.Asked.AddRange(book.Asked(document));
+        return [.. document.Pages.SelectMany(page => page.FindWordInstruction)
+            .Select(task => DecodableBook.SkillOf(task.Target.Word.ToLowerInvariant(), dataset, document)).Distinct()];
     }
 
     /// <summary>What all books share.</summary>

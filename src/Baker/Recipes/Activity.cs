@@ -25,6 +25,11 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     /// <summary>What the answers in a dataset count for. Where its questions say so, the kit asks them.</summary>
     internal Func<int, IEnumerable<string>> SkillsIn { get; set; } = _ => Parts(skills);
 
+    /// <summary>The only value among <see cref="Data"/> with which it has answers that count.</summary>
+    internal string? SkillsWith { get; set; }
+
+    internal bool AreSkillsWords { get; private set; }
+
     internal (string Key, string Value)[] Data { get; } =
         [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
     internal string? VariantOf { get; } = variantOf;
@@ -59,6 +64,13 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     internal List<Asset> Asked { get; } = [];
 
     internal void Add(params IEnumerable<ContentBundle> bundles) => Bundles.AddRange(bundles);
+
+    /// <summary>Each word counts for itself: it is learned if no answer to it was wrong, and the farewell tells how many were.</summary>
+    public Activity WithWordsAsSkills()
+    {
+        AreSkillsWords = true;
+        return this;
+    }
 
     /// <summary>With films, which scripts call by their names.</summary>
     public Activity Showing(params Film[] films)

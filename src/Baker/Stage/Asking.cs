@@ -148,17 +148,20 @@ public static class Asking
     }
 
     /// <summary>
-    /// Each tile counts by itself, by the tries at it, and earns a coin of its own. One that was dropped wrong too often goes to its place.
+    /// Each tile is a question of its own, counts by the tries at it, and earns a coin. One that was dropped wrong too often goes to its
+    /// place.
     /// </summary>
     public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board)
     {
-        Var<int> tries = play.Int("Attempt"), slips = play.Int("Slips");
-        (board._hasCoins, placing.CountsParts, placing.IsOver) = (true, true, placing.IsComplete);
-        placing.AfterJudge(Call(board, b => b.TriesOf(play.Thing("Tile")), tries));
+        Var<int> misses = play.Int("Misses");
+        (placing.IsChosen, placing.CountsParts, placing.IsOver) = (true, true, placing.IsComplete);
+        (board._countsEach, placing.HasCoin) = (true, false);
+        placing.AfterJudge(Call(board, b => b.NumberOf(play.Thing("Tile")), play.Int("AnswerNumber")),
+            Call(board, b => b.TriesOf(play.Thing("Tile")), play.Int("Attempt")));
         placing.Return =
         [
             Call(board, b => b.HelpWith(play.Thing("Tile"), Exercises.MostMisses)), Call(board, b => b.IsDone, placing.IsComplete!),
         ];
-        placing.BeforeFound(new Set(slips, tries), new Add(slips, -1), new SetProgressByNumber { Value = slips });
+        placing.BeforeFound(new SetProgressByNumber { Value = misses });
     }
 }

@@ -14,8 +14,25 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Nothing of it counts: it comes before the first question, or after the last one.</summary>
     public bool IsPractice { get; set => Write(ref field, value); }
 
-    /// <summary>Off where several exercises of a question earn one coin together: the last one has it.</summary>
+    /// <summary>Off where something else earns the coins.</summary>
     public bool HasCoin { get; set => Write(ref field, value); } = true;
+
+    /// <summary>The next exercise of the question has the coin, which also shows the mistakes made here.</summary>
+    public bool SharesCoin
+    {
+        get;
+        set
+        {
+            Write(ref field, value);
+            HasCoin = !value;
+        }
+    }
+
+    /// <summary>
+    /// The child chooses itself what it answers next, and each thing is a question of its own: <see cref="Judge"/> finds out its number, in
+    /// "AnswerNumber", and in "Attempt" the how manieth try at it this was. Misses count for that thing, whatever comes between.
+    /// </summary>
+    public bool IsChosen { get; set => Write(ref field, value); }
 
     /// <summary>All that is seen only while it is asked.</summary>
     public SceneObject[] Things { get; set => Write(ref field, value); } = [];

@@ -48,6 +48,10 @@ public static class Exercises
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, Var<string[]> right) =>
         [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, Right = right }];
 
+    /// <summary>Names things that were put in an order, the right order of all, and how they lay before.</summary>
+    public static MachineAction[] RecordOrder(Var<string[]> given, Var<string[]> offered, Var<string[]> right) =>
+        [new AnswerChoiceOverride { All = given }, new AnswerOffered { Offered = offered, Right = right }];
+
     /// <summary>
     /// Names an answer to which nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.
     /// </summary>

@@ -164,6 +164,10 @@ public static partial class Passage
     /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferClues"/>.</param>
     /// <param name="question">What the student is to answer by them.</param>
     public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction offer,
+        Var<string>? question = null) => Find(play, reading, skill, say, es, [offer], question);
+
+    /// <param name="offer">Nothing where more is to be found of what was offered before.</param>
+    public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction[] offer,
         Var<string>? question = null)
     {
         var passage = reading.Text;
@@ -172,7 +176,7 @@ public static partial class Passage
         var (asked, ask) = Ask(play, reading, say, es, question);
         return new(skill)
         {
-            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer,
+            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), .. offer,
                 Call(passage, p => p.HasRight, isThere)],
             IsAskable = isThere,
             Answers = passage.Object, AreNamed = true, Ask = ask,

@@ -18,6 +18,9 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>Wrong answers to this question, tries as records count them, and which answer it was.</summary>
     readonly Var<int> _misses = play.Int("Misses"), _attempt = play.Int("Attempt"), _response = play.Int("Response");
 
+    /// <summary>Wrong answers to exercises before this one that share its coin.</summary>
+    readonly Var<int> _shared = play.Int("SharedMisses");
+
     readonly Var<bool> _isRight = play.Bool("IsRight");
 
     /// <summary>What is still being said of the question ends with it.</summary>
@@ -39,7 +42,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>What is asked, and its answers, come onto the screen.</summary>
     State Show() => new(At(States.FirstAfterBefore(exercise)))
     {
-        new Set(_misses, 0), new Set(_attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+        new BeginTries { Misses = _misses, Attempts = _attempt }, Call(mascot, m => m.Feel(MascotMood.Neutral)),
         isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
         new SetNavBarNextButtonDisplay
         {
@@ -61,7 +64,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State PassOver() => new(At("Pass over"))
     {
-        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
+        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), exercise.HasCoin ? [new Set(_shared, 0)] : [],
+        Then(exercise.Next),
     };
 
     /// <summary>From here on records know of the question.</summary>
@@ -125,7 +129,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State Wrong() => new(At("Wrong"))
     {
-        new Add(_misses, 1), HasParts ? [new Set(_attempt, _misses), .. Saves(false)] : [],
+        exercise.IsChosen ? new Set(_misses, _attempt) : new Add(_misses, 1), HasParts ? [new Set(_attempt, _misses), .. Saves(false)] : [],
         Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
     };
 
@@ -142,6 +146,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State Right() => new(At("Right"))
     {
+        exercise.IsChosen ? [new Set(_misses, _attempt), new Add(_misses, -1)] : [],
         Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? Known : At("Found")),
     };
 
@@ -162,7 +167,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>The right answer is seen and heard, and the coin earned.</summary>
     State Tell() => new(At("Tell"))
     {
-        _endsQuestion, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = _misses }) : [], exercise.Tell,
+        _endsQuestion, exercise.SharesCoin || exercise.HasCoin ? [new Add(_shared, _misses)] : [],
+        exercise.HasCoin ? Counts(new SetProgressByNumber { Value = _shared }, new Set(_shared, 0)) : [], exercise.Tell,
         new Settle { Misses = _misses, Answers = exercise.Answers }, Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
     };
 

@@ -191,7 +191,7 @@ public static class Recordings
             new("Score the reading")
             {
                 Exercises.RecordFree(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
-                new[] { skill, further }.OfType<Var<string>>().Select(practised => new AnswersSave
+                new[] { skill, further }.OfType<Var<string>>().Select(practised => new SaveForSkill
                 {
                     IdString = practised, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1,
                 }),

@@ -13,6 +13,10 @@ sealed class Collected
         skill, Look);
     readonly Dictionary<string, string> _saved = new(SessionData.Instance.ActivitySaveData);
 
+    /// <summary>How the steps went, whatever their order; a bar doesn't tell it.</summary>
+    readonly string _steps = ProgressManager.Instance is { IsProgressBar: false } bar
+        ? string.Join(' ', bar.ProgressElements.Select(step => step.State).Order()) : "";
+
     public int Count => _skills.Values.Sum(skill => skill.Answers);
     public bool IsAllRight => _skills.Values.All(skill => skill.Right == skill.Answers);
 
@@ -20,9 +24,22 @@ sealed class Collected
     public static bool CanBeWrong => TrackingManager.Instance?.Uploaded?.ScoreData is not { Count: > 0 } questions
         || questions.Exists(static question => question.DataType != nameof(ScoredQuestionType.NoDistractor));
 
+    /// <summary>
+    /// What is on record of the whole activity, a line for each thing. Which wrong answers were chosen is left out, and so is the order of
+    /// the questions.
+    /// </summary>
+    public IEnumerable<string> Lines(DataWrapper? tracked) =>
+    [
+        $"steps: {_steps}", .. _skills.Select(skill => $"{skill.Key}: {skill.Value.Right} of {skill.Value.Answers}").Order(),
+        .. (tracked?.ScoreData ?? []).Select(question => $"question {question.QuestionIdentifier}, {question.SkillName}, "
+            + $"'{string.Join(", ", question.Targets.Order())}': "
+            + string.Join(' ', question.Attempts.Select(attempt => attempt.Correct ? "right" : "wrong"))).Order(),
+    ];
+
     /// <summary>Throws when the report is of something else, or says anything else.</summary>
+    /// <param name="skills">What answers count for.</param>
     /// <param name="seconds">How long the student was there at most.</param>
-    public void Check(JsonNode report, CatalogueActivity activity, int dataset, double seconds)
+    public void Check(JsonNode report, CatalogueActivity activity, int dataset, HashSet<string> skills, double seconds)
     {
         var data = report["CompletedActivityData"]!;
         Expect("product", activity.Product, (string?)report["Product"]);
@@ -31,9 +48,9 @@ sealed class Collected
         if (elapsed <= 0 || elapsed > seconds)
             throw new PlayFault($"The activity took {elapsed:0} s, says the report; the student was there for {seconds:0} s");
         var scores = data["Scores"]?.AsArray() ?? [];
-        Expect("skills", string.Join(", ", activity.SkillsIn(dataset).Select(skill => skill.SkillId)),
+        Expect("skills", string.Join(", ", skills),
             string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
-        CheckAllReported(activity.SkillsIn(dataset).Select(skill => skill.SkillId).ToHashSet());
+        CheckAllReported(skills);
         foreach (var score in scores) CheckScore(score!);
         CheckTracking(scores);
         Expect("saved progress", Lines(_saved),

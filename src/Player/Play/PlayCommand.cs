@@ -12,14 +12,21 @@ static class PlayCommand
 {
     const int Seed = 1;
 
-    /// <param name="names">Of activities; all of the catalogue if there are none. "keys" before them: with keys alone.</param>
-    public static int Run(string[] names) => names is ["keys", .. var others]
+    /// <param name="names">
+    /// Of activities; all of the catalogue if there are none. "keys" before them: with keys alone. "breaks": with interruptions.
+    /// </param>
+    public static int Run(string[] names) => names is ["breaks", .. var interrupted] ? RunWithBreaks(interrupted)
+        : names is ["keys", .. var others]
         ? Report(PlayAll(Choose(others)
             .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithKeys(Folders.Content, activity, Seed)))))
         : Report(PlayAll(Choose(names)
             .SelectMany(activity =>
             new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight,
                 isRight ? Seed : Seed + 1))))));
+
+    /// <summary>Interrupts them: see <see cref="Playthrough.RunWithBreaks"/>.</summary>
+    static int RunWithBreaks(string[] names) => Report(PlayAll(Choose(names)
+        .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithBreaks(Folders.Content, activity, Seed)))));
 
     /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
     public static int RunMonkey(string minutes, string[] names)

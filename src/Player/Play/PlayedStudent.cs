@@ -32,6 +32,7 @@ sealed class PlayedStudent : IDisposable
     /// <summary>How many answers each skill has.</summary>
     readonly Dictionary<string, int> _answered = [];
     CatalogueActivity _activity = null!;
+    HashSet<string> _skills = [];
     int _dataset, _first, _reports;
     long _begun;
     PlayFault? _stuck;
@@ -113,13 +114,14 @@ sealed class PlayedStudent : IDisposable
         // what was completed on the way out of the last activity has been reported by now, and takes no turn away
         // and each dataset has other data sent along than the one before
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times: Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
+        (Answered, HasLeft) = (null, false); // who comes back to the very end is done at once
         Pick(activity.Product);
         ScreenReader.IsForAll = UsesKeys;
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
-        (Answered, HasLeft) = (null, false);
+        _skills = [.. activity.SkillsIn(dataset, SessionData.Instance.ActivitySpecificData.Values).Select(skill => skill.SkillId)];
         Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // which is for the very first time
         _answered.Clear();
         (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
@@ -148,7 +150,11 @@ sealed class PlayedStudent : IDisposable
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
         if (arrived.Count != _reports + 1) throw Stuck($"{arrived.Count - _reports} reports have arrived");
-        try { Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, Clock.Wall.GetElapsedTime(_begun).TotalSeconds); }
+        try
+        {
+            Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, _skills,
+                Clock.Wall.GetElapsedTime(_begun).TotalSeconds);
+        }
         catch (PlayFault fault) { throw Stuck(fault.Message); }
         Reports.Add(arrived[0].Json);
         if (TrackingManager.Instance?.Uploaded is { } tracked && (tracked.Activity, tracked.DataSet) == (_activity.Activity, _dataset))
@@ -157,10 +163,23 @@ sealed class PlayedStudent : IDisposable
         return Answered;
     }
 
+    /// <summary>Lets the auto-player give so many answers, and a moment pass; false if the activity is complete before.</summary>
+    public bool Answer(int count)
+    {
+        const double Moment = 0.5;
+        Player.IsOn = true;
+        Await(() => Answered != null || (TrackingManager.Instance?.Questions.Sum(question => question.Attempts.Count) ?? 0) >= count,
+            ForAnActivity, "The activity has no end");
+        var end = Clock.RealNow + Moment;
+        Await(() => Clock.RealNow > end, ForAScreen, "Time stands still");
+        Player.IsOn = false;
+        return Answered == null;
+    }
+
     /// <summary>While it can still be seen who has judged the answers.</summary>
     void CheckJudgement(AutomationManager.Mode mode)
     {
-        if (_activity.Skills.Length == 0) return;
+        if (_skills.Count == 0) return;
         if (mode == AutomationManager.Mode.CorrectOnly && !Answered!.IsAllRight) throw Stuck("Right answers count as wrong");
         if (mode == AutomationManager.Mode.IncorrectOnly && Answered!.IsAllRight && Collected.CanBeWrong)
             throw Stuck("Wrong answers count as right");

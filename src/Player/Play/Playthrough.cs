@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Services;
 using NVEAutomation;
 
@@ -56,6 +57,42 @@ static class Playthrough
         }
         catch (PlayFault fault) when (student.KeyFaults.Count > 0) { student.KeyFaults.Add(fault.Message); }
         if (student.KeyFaults.Count > 0) throw new PlayFault(string.Join("\n    ", student.KeyFaults));
+    });
+
+    /// <summary>
+    /// A dataset with the same mistakes again and again, once to its end, then interrupted behind each of the answers: where the student
+    /// goes on then, what is on record in the end doesn't tell one play from the other. Others begin anew.
+    /// </summary>
+    public static PlayResult RunWithBreaks(string contentFolder, CatalogueActivity activity, int seed) =>
+        Play(contentFolder, activity, "breaks", seed, student =>
+    {
+        List<string>? whole = null;
+        student.Watches = () => PlayedStudent.Player.Options.InitialChoiceMode = IsMissed()
+            ? AutomationManager.Mode.IncorrectOnly : AutomationManager.Mode.CorrectOnly;
+        for (var answers = 0;; answers++)
+        {
+            student.Begin(activity, activity.Played[0]);
+            if (answers > 0)
+            {
+                if (!student.Answer(answers)) return; // it has no more
+                student.Leave();
+                student.Begin(activity, activity.Played[0]);
+                if (!SessionData.Instance.ActivitySpecificData.Keys.Any(SavedProgress.IsOfRecords)) return;
+            }
+            var lines = student.Finish(AutomationManager.Mode.Random).Lines(student.Tracked.LastOrDefault()).ToList();
+            student.Leave();
+            whole ??= lines;
+            if (!lines.SequenceEqual(whole))
+                throw new PlayFault($"After an interruption behind answer {answers} other things are on record:"
+                    + $"{Listed(lines.Except(whole))}\n    in place of{Listed(whole.Except(lines))}");
+        }
+
+        static string Listed(IEnumerable<string> lines) => string.Concat(lines.Select(line => "\n      " + line));
+
+        // No, one, or two mistakes, by the number of the question.
+        static bool IsMissed() => TrackingManager.Instance is { } tracking
+            && int.TryParse(tracking.QuestionIdentifier, out var number)
+            && tracking.AttemptsAt(tracking.QuestionIdentifier).Count < (number + number / 100) % 3;
     });
 
     /// <summary>

@@ -146,6 +146,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override int NumberOf(int turn) => _asked != null && _numbers.TryGetValue(_asked, out var number) ? number : turn;
 
+    /// <summary>The own number of any question.</summary>
+    protected int NumberIn(T question) => _numbers[question!];
+
     /// <summary>Lists of what all questions say have no holes: whoever says nothing there isn't asked.</summary>
     bool IsInLists(T question)
     {

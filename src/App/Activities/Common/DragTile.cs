@@ -17,6 +17,9 @@ public class DragTile : WordPicture
     /// <summary>It lies where it belongs.</summary>
     public bool IsPlaced { get; private set; }
 
+    /// <summary>The place of its word in the data, from 1 on.</summary>
+    public int Number { get; set; }
+
     /// <summary>How often it was dropped on a place.</summary>
     public int Tries { get; set; }
 

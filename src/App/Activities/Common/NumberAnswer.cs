@@ -8,7 +8,7 @@ namespace NV.Activities;
 /// </summary>
 public class NumberAnswer : OneShotAction
 {
-    const int Step = 100;
+    internal const int Step = 100;
 
     /// <summary>The question's own number, from 1 on.</summary>
     public Var<int> Question = 0;

@@ -20,8 +20,8 @@ public class PlacingBoard : Component
     /// <summary>Says that sentence once it is whole; it is never seen.</summary>
     internal WordPicture? _whole;
 
-    /// <summary>Each tile has a coin: those that the child hasn't found get theirs in the end.</summary>
-    internal bool _hasCoins;
+    /// <summary>Each tile is a question of its own, and has a coin: those that the child hasn't found get theirs in the end.</summary>
+    internal bool _countsEach;
 
     /// <summary>Something else says what was dropped right.</summary>
     internal bool _isToldElsewhere;
@@ -70,11 +70,10 @@ public class PlacingBoard : Component
     });
 
     /// <summary>Each word belongs to the group of the same number, as one of several.</summary>
-    public IEnumerator<Wait> DealGroups(string[] words, string[] groups)
-    {
-        string[] all = [.. groups.Distinct()];
-        return Deal(words, groups, all, all);
-    }
+    public IEnumerator<Wait> DealGroups(string[] words, string[] groups) => DealGroupsOf(words, groups, [.. groups.Distinct()]);
+
+    /// <summary>The same with all groups that there are, in the order of their places: to some of them nothing may belong.</summary>
+    public IEnumerator<Wait> DealGroupsOf(string[] words, string[] groups, string[] all) => Deal(words, groups, all, all);
 
     /// <summary>Deals the words of two groups.</summary>
     public IEnumerator<Wait> DealTwoGroups(string first, string[] words, string second, string[] others) =>
@@ -145,6 +144,9 @@ public class PlacingBoard : Component
         return isRight;
     }
 
+    /// <summary>The place of a tile's word among those that were dealt, from 1 on.</summary>
+    public int NumberOf(SceneObject? tile) => tile.Live?.Get<DragTile>()?.Number ?? 0;
+
     /// <summary>How often that tile was dropped on a place, the last time included.</summary>
     public int TriesOf(SceneObject? tile) => tile.Live?.Get<DragTile>()?.Tries ?? 0;
 
@@ -161,6 +163,13 @@ public class PlacingBoard : Component
     public void Record(SceneObject? tile, SceneObject? place)
     {
         if (TrackingManager.Instance is not { } tracking) return;
+        if (_countsEach && tile.Live?.Get<DragTile>() is { } dropped)
+        {
+            string To(TilePlace? place) => Describe(dropped.Object.Name, place);
+            tracking.SayAnswer(dropped.Number, To(place.Live?.Get<TilePlace>()),
+                _places.Where(place => place.Object.IsActive).Select(To), To(Array.Find(_places, place => place.Name == dropped.Belongs)));
+            return;
+        }
         tracking.QuestionChoice = [Describe(tile.Live?.Name, place.Live?.Get<TilePlace>())];
         tracking.QuestionTargetsOverride = [.. Present.Where(known => known.Belongs != "").Select(known => Describe(known.Object.Name,
             Array.Find(_places, place => place.Name == known.Belongs && place.Object.IsActive)))];
@@ -202,7 +211,7 @@ public class PlacingBoard : Component
         var drag = tile.Get<Dragable>()!;
         if (Choices.IndexOfNextCorrectEmptyDropZoneForDragable(drag) is not (>= 0 and var slot)) return false;
         Choices.SetChoice(drag, Choices._locations[slot], slot);
-        if (_hasCoins) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
+        if (_countsEach) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
         return true;
     }
 
@@ -241,6 +250,7 @@ public class PlacingBoard : Component
             var tile = _tiles[i];
             tile.Object.IsActive = true;
             tile.Object.LocalPosition = rests[i];
+            tile.Number = number + 1;
             preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
         }
         Choose();

@@ -29,6 +29,9 @@ public class WordPicture : Component
     /// <summary>What has a picture is a clue of which the word would be the answer; the rest is text.</summary>
     internal bool _isSecret;
 
+    /// <summary>What its picture and its sound are called, where content has them under another name than the word.</summary>
+    internal string _id = "";
+
     /// <summary>It is only to be seen.</summary>
     internal bool _isSilent;
 
@@ -87,11 +90,11 @@ public class WordPicture : Component
         if (name is [>= 'A' and <= 'D', '.', ' ', .. var answer]) name = answer; // its letter is only to be seen
         var bundles = AssetBundleManager.Instance!;
         var clips = (IsSaid ? name : "").Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
+            .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : Named<AudioClip>(line))).ToList();
         if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
         else if (_picture is { IsDestroyed: false } shown)
         {
-            var picture = bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: _isSecret);
+            var picture = bundles.LoadAssetAsync<Picture>(Named<Picture>(name), supressFileNotFound: _isSecret);
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
             if (!picture.Success || _lacksPicture) TakePlace(!picture.Success);
@@ -111,6 +114,8 @@ public class WordPicture : Component
         (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);
         if (_isOnlyHeard && SubtitleManager.Instance is { } captions) captions.Unwritten = _clips;
         OnShown();
+
+        string Named<T>(string word) where T : Asset => _id != "" && bundles.AssetBundleContains<T>(_id) ? _id : word;
     }
 
     /// <summary>Says what is shown, to its end.</summary>

@@ -39,7 +39,6 @@ public partial class DecodableBook
 
     readonly List<Vector2> _distractorClickPoints = [];
     int _findWordIndex = -1, _lastFindWordIndex; // the present task, and how many have been solved
-    HashSet<string> _sanatizedStretchWords = [];
     Vector2 _targetClickPoint;
     bool _isAsked; // before, a click would be a guess
     Routine? _blinkWord;
@@ -200,14 +199,18 @@ public partial class DecodableBook
     public static string PunctuationLookup(string input) => input == "piñata" ? "pinata" : _punctuation.GetValueOrDefault(input, input);
 
     /// <summary>The skill to which finding the word counts.</summary>
-    public string SkillNameLookup(string input)
+    public string SkillNameLookup(string input) => SkillOf(input, Dataset, POCO);
+
+    internal static string SkillOf(string input, int dataset, BooksPOCO book)
     {
         var word = input.Replace('_', '\'').ReplaceApostropheTypes("'");
         if (_punctuationSkills.TryGetValue(word, out var skill)) return skill;
         word = _skillSpellings.GetValueOrDefault(word, word).Replace("'", "").Replace(",", "").Replace(' ', '_');
         var key = word.ToLowerInvariant();
-        var isDecodable = (Dataset > LastWithStretchWords && !POCO.SightWords.Contains(key)) || _sanatizedStretchWords.Contains(key);
-        return word + (!Decodable ? "_gloss" : isDecodable ? "_decodable" : "_sight");
+        if (dataset >= FirstReadable) return word + "_gloss";
+        var isDecodable = (dataset > LastWithStretchWords && !book.SightWords.Contains(key))
+            || book.StretchWords.Exists(stretched => stretched.Replace("'", "").Replace(",", "").Replace(' ', '_') == key);
+        return word + (isDecodable ? "_decodable" : "_sight");
     }
 
     /// <summary>Where no words stand out, all of the page are offered.</summary>

@@ -215,7 +215,6 @@ public partial class DecodableBook : DecodableBookBase
         if (Mode == BookMode.Record) LayOutForRecording();
         if (Mode != BookMode.FindWord) return;
         MakeSmall(_belowTheQuestion);
-        _sanatizedStretchWords = [.. POCO.StretchWords.Select(static word => word.Replace("'", "").Replace(",", "").Replace(' ', '_'))];
     }
 
     protected override void PostProcessTextBox(SmartText smrtText, int pageNumber)

@@ -65,7 +65,10 @@ public partial class DecodableBookBase : Component
     public int EndSegment { get; private set; }
 
     /// <summary>Made of the letters that the student has learnt; otherwise it has a glossary.</summary>
-    public bool Decodable => Dataset < 1000;
+    public bool Decodable => Dataset < FirstReadable;
+
+    /// <summary>From this dataset on, books have a glossary.</summary>
+    internal const int FirstReadable = 1000;
 
     public DecodablePage CurrentPage => _pages[CurrentPageNumber];
     public int WordsOnPage => CurrentPage.WordsOnPage;

@@ -34,6 +34,22 @@ public class Answers
         Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
     public List<string> SkillsScoredTo => [.. _questions.Keys];
 
+    /// <summary>All that has been counted, to be kept and to be taken up again.</summary>
+    internal CountedAnswers Counted
+    {
+        get => new()
+        {
+            Right = _overallCorrectAnswers, Wrong = _overallIncorrectAnswers, LastNumber = _currentQuestionNumber,
+            Questions = [.. _questions.Select(entry => entry.Value.Counted(entry.Key))],
+        };
+        set
+        {
+            (_overallCorrectAnswers, _overallIncorrectAnswers, _currentQuestionNumber) = (value.Right, value.Wrong, value.LastNumber);
+            _questions = [];
+            foreach (var counted in value.Questions) _questions[counted.Id] = new(counted);
+        }
+    }
+
     static int _currentQuestionNumber { get => _questionNumber.Value; set => _questionNumber.Value = value; }
 
     public void Reset()
@@ -104,10 +120,22 @@ public class Answers
     {
         int _attemptNumber = 1;
 
+        internal Question(CountedQuestion counted) : this(counted.Number)
+        {
+            (_attemptNumber, TimesCorrectlyAnswered, TimesIncorrectlyAnswered) = (counted.NextAttempt, counted.Right, counted.Wrong);
+            Responses = counted.Responses;
+        }
+
         public int TimesCorrectlyAnswered { get; set; }
         public int TimesIncorrectlyAnswered { get; set; }
         public int TimesAnswered => TimesCorrectlyAnswered + TimesIncorrectlyAnswered;
         public List<Response> Responses { get; } = [];
+
+        internal CountedQuestion Counted(string id) => new()
+        {
+            Id = id, Number = questionNumber, NextAttempt = _attemptNumber, Right = TimesCorrectlyAnswered,
+            Wrong = TimesIncorrectlyAnswered, Responses = Responses,
+        };
 
         internal void Count(bool correct)
         {
@@ -127,4 +155,18 @@ public class Answers
     {
         public int QuestionNumber, ResponseNumber, AttemptNumber;
     }
+}
+
+/// <summary>The answers of an activity that goes on another time.</summary>
+public class CountedAnswers
+{
+    public int Right, Wrong, LastNumber;
+    public List<CountedQuestion> Questions = [];
+}
+
+public class CountedQuestion
+{
+    public string Id = "";
+    public int Number, NextAttempt = 1, Right, Wrong;
+    public List<Answers.Response> Responses = [];
 }

@@ -16,6 +16,9 @@ public class TrackingManager : Component
 {
     const string DefaultQuestionIdentifier = "No Question Identifier Provided";
 
+    /// <summary>Chosen by whoever has let the time pass, or left a place empty.</summary>
+    internal const string Nothing = "–";
+
     static readonly ManagerInstance<TrackingManager> _instance = new();
 
     readonly OrderedDictionary<string, TrackedQuestionData> _scoring = [];
@@ -23,6 +26,7 @@ public class TrackingManager : Component
     readonly SessionData _sessionData = SessionData.Instance;
     List<string> _choicesOverride = [], _targetOverride = [], _distractorOverride = [], _orderOverride = [];
     string _questionIdentifier = DefaultQuestionIdentifier;
+    string? _unfinished;
     bool _useObjectName;
     int _trackStartingIndex;
     SceneObject? _lastClickedChoice;
@@ -104,7 +108,7 @@ public class TrackingManager : Component
         List<string> order,
         QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
-        QuestionIdentifier = questionIdentifier;
+        (QuestionIdentifier, _unfinished) = (questionIdentifier, null);
         var question = Open(questionIdentifier);
         question.QuestionIdentifier = questionIdentifier;
         question.DataType = type.ToString();
@@ -113,8 +117,37 @@ public class TrackingManager : Component
         _trackStartingIndex = _clickedItems.Count;
     }
 
-    /// <summary>Whether a question of this activity was opened under that name.</summary>
-    internal bool IsKnown(string questionIdentifier) => _scoring.ContainsKey(questionIdentifier);
+    /// <summary>Whether a question of this activity was opened under that name, and isn't to be gone on with.</summary>
+    internal bool IsKnown(string questionIdentifier) => _scoring.ContainsKey(questionIdentifier) && questionIdentifier != _unfinished;
+
+    internal List<TrackedQuestionData> Questions => [.. _scoring.Values];
+
+    /// <summary>What was recorded before the student was interrupted.</summary>
+    internal void TakeUp(List<TrackedQuestionData> questions)
+    {
+        _scoring.Clear();
+        foreach (var question in questions) _scoring[question.QuestionIdentifier] = question;
+    }
+
+    /// <summary>The attempts at a question so far.</summary>
+    internal List<Attempt> AttemptsAt(string questionIdentifier) => _scoring.GetValueOrDefault(questionIdentifier)?.Attempts ?? [];
+
+    /// <summary>The student was interrupted in the middle of a question: what is asked next under that name is the same one.</summary>
+    internal void GoOnWith(string questionIdentifier) => _unfinished = questionIdentifier;
+
+    /// <summary>How often the student has erred in the question that it goes on with next; never in a new one.</summary>
+    internal int MissesBefore => _unfinished == null ? 0 : AttemptsAt(_unfinished).Count;
+
+    /// <summary>
+    /// Where children choose themselves what they answer next, each thing is a question of its own: says which one that was, and what there
+    /// was to choose for it.
+    /// </summary>
+    public void SayAnswer(int questionNumber, string choice, IEnumerable<string> offered, string right)
+    {
+        TurnTo(questionNumber);
+        QuestionChoice = [choice];
+        SayOffered(offered, [right]);
+    }
 
     /// <summary>What the open question counts for, once an attempt has said so.</summary>
     public string SkillOfQuestion => _scoring.GetValueOrDefault(_questionIdentifier)?.SkillName ?? "";
@@ -210,7 +243,8 @@ public class TrackingManager : Component
             Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
             Activity = play.Activity, DataSet = play.DataSetNum, TimesThrough = play.TimesThrough,
             Grade = _sessionData.GradeLevel.ToString(),
-            Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")),
+            Extra = string.Join('-', _sessionData.ActivitySpecificData
+                .Where(entry => entry.Value != "" && !SavedProgress.IsOfRecords(entry.Key)).Select(entry => entry.Value)),
             ScoreData = [.. _scoring.Values],
         };
         Uploaded = data;
@@ -243,7 +277,7 @@ public class TrackingManager : Component
     void ForgetQuestions()
     {
         _scoring.Clear();
-        QuestionIdentifier = DefaultQuestionIdentifier;
+        (QuestionIdentifier, _unfinished) = (DefaultQuestionIdentifier, null);
     }
 
     /// <summary>Answers in an activity that was left, or has to begin again, are no part of the next report.</summary>

@@ -32,6 +32,9 @@ public class ProgressManager : Component
 
     /// <summary>The present steps that have earned their coins: an activity may be completed more than once.</summary>
     readonly HashSet<int> _counted = [];
+
+    /// <summary>How steps went that were done before the student was interrupted.</summary>
+    readonly Queue<ProgressState> _before = [];
     bool _hasBonus;
 
     public enum BoosterBit { Red, Yellow, Green, Blue, Purple, Silver, Orange }
@@ -137,6 +140,20 @@ public class ProgressManager : Component
         if (advanceToNext) _currentIndex++;
         SelectCurrent();
     }
+
+    /// <summary>How all steps went that are done. A bar doesn't know it.</summary>
+    internal List<ProgressState> StepsDone =>
+        IsProgressBar ? [] : [.. _progress.Take(Math.Min(_currentIndex, _segments)).Select(dot => dot.State)];
+
+    /// <summary>The steps that are entered next by <see cref="RepeatProgress"/>.</summary>
+    internal void TakeUp(IEnumerable<ProgressState> steps)
+    {
+        _before.Clear();
+        foreach (var step in steps) _before.Enqueue(step);
+    }
+
+    /// <summary>The current step was done before the student was interrupted. Where nobody knows how, it was right.</summary>
+    internal void RepeatProgress() => EnterProgress(_before.TryDequeue(out var state) ? state : ProgressState.Correct, advanceToNext: true);
 
     /// <summary>There is one step less to be done: what it asks for can't be asked.</summary>
     public void DropStep()
@@ -277,6 +294,7 @@ public class ProgressManager : Component
     {
         if (OwnScenes.Contains(args.NextScene)) return;
         Forget();
+        _before.Clear();
         Clear();
         PurpleCoinChance = _defaultPurpleCoinChance;
     }

@@ -248,7 +248,8 @@ static class DecodableBooksScene
         {
             Art.Background("classroom"), cover, hunt, canvas, sound, PageBook.Common(),
         };
-        foreach (var (text, dataset) in _books) PageBook.AddTo(activity, text, dataset);
+        var hunted = _books.ToDictionary(entry => entry.Dataset, entry => PageBook.AddTo(activity, entry.Text, entry.Dataset));
+        (activity.SkillsIn, activity.SkillsWith) = (dataset => hunted[dataset], "findword");
         activity.GradesOf = dataset => SchoolGrades.Parse(BookText.Of(_books.First(entry => entry.Dataset == dataset).Text).Grades);
         activity.Spanish = [.. _books.Where(entry => entry.Text.StartsWith("es", StringComparison.Ordinal)).Select(entry => entry.Dataset)];
         return activity;

@@ -13,7 +13,7 @@ static class EverydayWordsInScenesScene
     {
         var play = new StateMachine("Gameplay");
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), asked = play.Int("AskedIcon");
-        Var<string[]> names = play.Declare<string[]>("IconNames", []);
+        Var<string[]> names = play.Declare<string[]>("IconNames", []), offered = play.Declare<string[]>("Offered", []);
         Var<string> word = play.Text("Word"), given = play.Text("GivenWord"), text = play.Text("Text");
         Var<SceneObject?> thing = play.Thing("Thing"), spot = play.Thing("Spot");
         var clips = play.Declare<AudioClip?[]>("IconClips", [.. Numbered("icon").Select(name => (AudioClip)name)]);
@@ -48,7 +48,7 @@ static class EverydayWordsInScenesScene
             [
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(thing), play.Int("Response")),
                 Call(board, b => b.IsRight(thing, spot), play.Bool("IsRight")), Call(board, b => b.Describe(thing, spot, names), given),
-                .. Exercises.Record(given, names, word),
+                Call(board, b => b.Left(names), offered), .. Exercises.Record(given, offered, word),
             ],
             Wrong = [Call(board, b => b.ShowWrong(thing, spot))], Tell = [Call(board, b => b.ShowRight()), Call(mascot, m => m.Say(clip))],
         };

@@ -62,6 +62,9 @@ public class PictureBoard : Component
     /// <summary>It must be the right thing at the right place.</summary>
     public bool IsRight(SceneObject? thing, SceneObject? spot) => thing == Thing && spot == Spot;
 
+    /// <summary>What still lies beside the picture.</summary>
+    public string[] Left(string[] names) => [.. names.Where((_, i) => _things[i].Object.IsActive)];
+
     /// <summary>What has been dropped, for the records, and where, unless that is its own place.</summary>
     public string Describe(SceneObject? thing, SceneObject? spot, string[] names)
     {

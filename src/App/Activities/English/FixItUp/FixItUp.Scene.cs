@@ -21,7 +21,8 @@ static class FixItUpScene
         Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
             isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull");
-        var offered = play.Declare<string[]>("Offered", []);
+        Var<string[]> offered = play.Declare<string[]>("Offered", []), placed = play.Declare<string[]>("Placed", []),
+            order = play.Declare<string[]>("RightWords", []);
         var picked = play.Thing("Picked");
 
         var picture = new Sketch();
@@ -106,7 +107,7 @@ static class FixItUpScene
         };
         var fixes = new Exercise("Affixes in Context")
         {
-            Name = "Fix", IsSubmitted = true, IsAnswer = isFull,
+            Name = "Fix", IsSubmitted = true, IsAnswer = isFull, RecordType = ScoredQuestionType.OrderMatters,
             Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!,
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()), Call(wheels, w => w.Begin()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
@@ -115,9 +116,9 @@ static class FixItUpScene
             Answer = [new MultiChoiceDrag { ParentObject = fix, TakesFull = true }],
             Change = [new MultiChoiceDrag { ParentObject = fix, OnChange = "Changed", Wait = false }],
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
-            Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
-                Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered),
-                .. Exercises.Record(given, offered, right)],
+            Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, placed),
+                Call(script, s => s.RightWords, order), Call(script, s => s.OfferedWords, offered),
+                .. Exercises.RecordOrder(placed, offered, order)],
             Found = [Call(script, s => s.CheckParagraph())], Wrong = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };

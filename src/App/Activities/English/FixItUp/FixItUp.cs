@@ -146,11 +146,11 @@ public class FixItUp : Component
     public string[] Chops => [.. Enumerable.Range(0, _data.WordChopWord.Count('*'.Equals)).Select(ChopAt)];
 
     /// <summary>What stands in the gaps.</summary>
-    public string PlacedWords => string.Join(", ", _dragMultipleChoice.GetResults(false, false)
-        .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? "–"));
+    public string[] PlacedWords => [.. _dragMultipleChoice.GetResults(false, false)
+        .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? TrackingManager.Nothing)];
 
     public string[] OfferedWords => [.. _paragraphChoices.Select(choice => choice.Text)];
-    public string RightWords => string.Join(", ", _data.WordList.Select(word => word.FullWord));
+    public string[] RightWords => [.. _data.WordList.Select(word => word.FullWord)];
 
     void SetupQuestions()
     {

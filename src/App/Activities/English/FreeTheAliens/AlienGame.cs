@@ -34,7 +34,7 @@ public abstract class AlienGame : Component
 
     readonly List<int> _activeIndicies = [];
     AudioClip? _letterSound;
-    int _numCorrects, _speed, _speedFrame, _numberOfTicks;
+    int _numCorrects, _speed, _speedFrame, _numberOfTicks, _caught, _mistaken;
     float _waitTime = 1.5f;
 
     public string Skill => _skill;
@@ -43,6 +43,9 @@ public abstract class AlienGame : Component
 
     /// <summary>0 to 12.</summary>
     public int Speed => _speed;
+
+    /// <summary>Four of five that were caught had the letter.</summary>
+    public bool IsKnown => _caught > 0 && _caught >= 4 * _mistaken;
 
     /// <summary>Chooses the letters.</summary>
     public abstract void Setup(int dataset);
@@ -95,6 +98,7 @@ public abstract class AlienGame : Component
     public void OnCorrect(SceneObject alienInstanceGO)
     {
         if (_numCorrects == MaxCorrects) return;
+        _caught++;
         _numCorrects++;
         if (_speed < _speeds.Length - 1)
         {
@@ -109,6 +113,7 @@ public abstract class AlienGame : Component
     public void OnIncorrect(SceneObject alienInstanceGO)
     {
         if (_numCorrects == MaxCorrects) return;
+        _mistaken++;
         _numCorrects = Math.Max(0, _numCorrects - 1);
         _speed = Math.Max(0, _speed - (_speed > 8 ? 3 : 2));
         UpdateSpeedFrame();

@@ -51,7 +51,7 @@ static class AliensScene
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
         var letters = play.Declare<string[]>("Letters", []);
         var clip = play.Declare<AudioClip?>("LetterClip");
-        var isSilent = play.Bool("bool_isLetterH");
+        var (isSilent, isKnown, skill) = (play.Bool("bool_isLetterH"), play.Bool("IsKnown"), play.Text("Skill"));
         play.States =
         [
             new("Start")
@@ -84,7 +84,8 @@ static class AliensScene
             },
             new("Won")
             {
-                new Turn(manager, false), Call(script, s => s.EndCatching()),
+                new Turn(manager, false), Call(script, s => s.EndCatching()), Call(script, s => s.Skill, skill),
+                Call(script, s => s.IsKnown, isKnown), new ScoreTurn { IdString = skill, IsCorrect = isKnown, QuestionNumber = 1 },
                 new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new Delay(1), Then("Clear"),
             },
@@ -160,7 +161,6 @@ static class AliensScene
             new("Judge")
             {
                 Call(script, s => s.Skill, skill), new ScoringAttempt { SkillName = skill, GameObject = body },
-                new AnswersSave { IdString = skill, GameObject = body, QuestionNumber = 1 },
                 new IsGameObjectCorrect { GameObject = body, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"),
                 On("Wrong", "Wrong"),
             },

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class MatchItUpScene
 {
-    const string Skill = "Vocabulary", Spanish = " in Spanish";
+    const string Spanish = " in Spanish";
     const int MostExamples = 12;
 
     /// <summary>Words whose examples fit no other of them.</summary>
@@ -14,7 +14,7 @@ static class MatchItUpScene
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity MatchItUp()
     {
-        var activity = Stage.Activity<MatchItUp>(questions: Questions(), play: Play);
+        var activity = Stage.Activity<MatchItUp>(questions: Questions(), play: Play).WithWordsAsSkills();
         activity.Add(_datasets.Select((words, i) => new ContentBundle($"{i + 1}")
             .WithVoices(words.SelectMany(row => row.All("Example")), SpokenLanguage.English)
             .WithVoices(words.SelectMany(row => row.All("Spanish")), SpokenLanguage.Spanish, Spanish)));
@@ -58,7 +58,7 @@ static class MatchItUpScene
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_datasets.Select(words => words.Select(row => new MatchItUpWord
     {
-        Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = Skill,
+        Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = row["Word"],
         WordExamples1 = row["Example_1"],
         WordExamples2 = row["Example_2"], WordExamples3 = row["Example_3"],
     }).ToArray())).With(_datasets.SelectMany(words => words)

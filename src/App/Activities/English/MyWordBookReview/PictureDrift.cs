@@ -93,7 +93,7 @@ public class PictureDrift : Component
             _gone[i] += Clock.Delta / Seconds;
             if (_asked != "" && ((before <= 0 && _gone[i] > 0) || before >= 1))
             {
-                if (before >= 1) _gone[i] = 0;
+                if (before >= 1) _gone[i] -= 1;
                 card.Object.IsActive = true;
                 card.Start(Deal(card));
             }

@@ -12,7 +12,8 @@ static class PutItInOrderScene
         var play = new StateMachine("Gameplay");
         Var<int> dataset = play.Int("Dataset"), pageSwitch = play.Int("pageSwitch"), one = play.Int("Stories", 1);
         Var<bool> isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
-        Var<string> given = play.Text("GivenOrder"), right = play.Text("RightOrder");
+        Var<string[]> given = play.Declare<string[]>("GivenOrder", []), right = play.Declare<string[]>("RightOrder", []),
+            offered = play.Declare<string[]>("Offered", []);
         var grade = play.Declare<GradeLevel>("Grade");
 
         var sheep = Art.Scenery("farm#sheep", 1160, 610, Motions.Hop);
@@ -52,7 +53,7 @@ static class PutItInOrderScene
             var texts = play.Declare(name, story.Pages);
             return new("Story Order")
             {
-                Name = name, IsSubmitted = true, IsAnswer = isFull,
+                Name = name, IsSubmitted = true, IsAnswer = isFull, RecordType = ScoredQuestionType.OrderMatters,
                 Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
                 Ask =
                 [
@@ -63,7 +64,8 @@ static class PutItInOrderScene
                 Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
-                    Call(script, s => s.RightPages(shown), right), .. Exercises.Record(given, story.Offered, right)],
+                    Call(script, s => s.RightPages(shown), right), Call(script, s => s.OfferedPages(shown), offered),
+                    .. Exercises.RecordOrder(given, offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                 Helps = Voice.Hint("What happened first? Begin with that.", es: "¿Qué pasó primero? Empieza con eso."),
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
@@ -81,9 +83,6 @@ static class PutItInOrderScene
 
         /// <summary>The pages as they lie at first.</summary>
         public readonly List<Dragable> Lying;
-
-        /// <summary>What the records call the pages as they lie.</summary>
-        public string[] Offered => [.. Lying.Select(page => page.Object.Name)];
 
         /// <summary>The names of their pictures and clips, in order.</summary>
         public readonly string[] Pages;

@@ -40,9 +40,13 @@ public class PutItInOrder : Component
             page.Object.Position = box.Object.Position with { Z = page.Object.Position.Z };
     }
 
-    /// <summary>The pages in their boxes, and in their right order, for the records.</summary>
-    public string PlacedPages(SceneObject? board) => Names(board?.Get<DragMultipleChoice>()?.GetResults(false, false) ?? []);
-    public string RightPages(SceneObject? board) => Names(board?.Get<DragMultipleChoice>()?.GetCorrects(false) ?? []);
+    /// <summary>The pages in their boxes, in their right order, and as they lay at first, for the records.</summary>
+    public string[] PlacedPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetResults(false, false) ?? []);
+    public string[] RightPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetCorrects(false) ?? []);
+    public string[] OfferedPages(SceneObject? board) => Texts((board?.Get<DragMultipleChoice>()?._draggables ?? [])
+        .OrderBy(page => page.StartPosition.X).Select(page => page.Object));
 
-    static string Names(IEnumerable<SceneObject?> pages) => string.Join(", ", pages.Select(page => page.Live?.Name ?? "–"));
+    /// <summary>What each page tells.</summary>
+    static string[] Texts(IEnumerable<SceneObject?> pages) => [.. pages.Select(page => page.Live is not { } known ? TrackingManager.Nothing
+        : SubtitleManager.CaptionOf(known.Get<PlayAudioOnClick>()?.AudioClip) is { Length: > 0 } text ? text : known.Name)];
 }

@@ -4,8 +4,6 @@ namespace NV.Baker.English;
 
 static class RecognizeEverydayWordsScene
 {
-    const string Skill = "Everyday Words";
-
     /// <summary>The child looks for what a word means through a viewer; caps shut what it isn't.</summary>
     [Recipe("K-1", Trains.Vocabulary, after: "ExploreEverydayWords")]
     static Activity RecognizeEverydayWords() => Stage.Activity<RecognizeEverydayWords>(questions: Questions(), play: s =>
@@ -24,7 +22,7 @@ static class RecognizeEverydayWordsScene
             Call(pictures, p => p.Describe(s.Text(q => q.Distractor2AnimName), s.Text(q => q.Distractor2AltText))));
         looks.BeforeTell(Call(pictures, p => p.CloseOthers()));
         return Stage.Play(s, picture.Mascot, looks);
-    });
+    }).WithWordsAsSkills();
 
     static IEnumerable<ClipKeys> ShutByCap(Moving lens)
     {
@@ -43,7 +41,7 @@ static class RecognizeEverydayWordsScene
         var shown = rows.ToDictionary(row => row["Word"], row => row["Shows"]);
         return Questionnaire.Of(rows.Select(row => new RecognizeEverydayWords.recognizeeverydaywordsQuestionData
         {
-            SkillName = Skill, SummarySkill = Skill, TargetAnimName = row["Word"], Distractor1AnimName = row["Wrong1"],
+            SkillName = row["Word"], SummarySkill = row["Word"], TargetAnimName = row["Word"], Distractor1AnimName = row["Wrong1"],
             Distractor2AnimName = row["Wrong2"], TargetWordAltText = shown[row["Word"]], Distractor1AltText = shown[row["Wrong1"]],
             Distractor2AltText = shown[row["Wrong2"]],
         }), each: 8);

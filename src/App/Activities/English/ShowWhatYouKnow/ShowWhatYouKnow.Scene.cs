@@ -93,7 +93,7 @@ static class ShowWhatYouKnowScene
                 [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result])
             .Showing([.. _datasets.SelectMany((words, i) => words.SelectMany((word, j) => FilmsOf(word, j + 1, i + 1)))]);
         activity.Add(_datasets.Select((words, i) => VoicesOf(words, $"{i + 1}")));
-        return activity;
+        return activity.WithWordsAsSkills();
 
         MachineAction[] Opens() =>
         [

@@ -30,19 +30,21 @@ static class SolveItScene
 
         var finding = Find("Problem", warning, "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
             [new Gather(right, problem), new Gather(shown, simple)], Call(page.Text, t => t.OfferSentences(passage, right)));
-        var solving = Find("Solutions", patches, "Now tap each sentence that tells how it was solved.",
-            "Ahora toca cada oración que dice cómo se resolvió.",
-            [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])],
-            Call(page.Text, t => t.OfferOtherSentences(passage, right)));
         finding.BeforeShow(Call(patches, p => p.Begin(0)));
         finding.Helps = Voice.Hint("A problem is what goes wrong.", es: "Un problema es lo que sale mal.");
-        solving.Helps = Voice.Hint("What did somebody do about the problem?", es: "¿Qué hizo alguien para resolver el problema?");
-        solving.AfterTell(fish.Select(one => Call(one, f => f.Play("right"))));
+        Exercise[] solving =
+        [
+            Solve(1, "Now tap a sentence that tells how it was solved.", "Ahora toca una oración que dice cómo se resolvió.",
+                [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])],
+                Call(page.Text, t => t.OfferOtherSentences(passage, right))),
+            .. new[] { 2, 3 }.Select(number => Solve(number, "Tap another sentence that tells how it was solved.",
+                "Toca otra oración que dice cómo se resolvió.", [])),
+        ];
         var things = Passage.Search(new()
         {
-            Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
-            CountAnswers = answers => new Set(answers, 2),
-        }, page, [finding, solving], Passage.Explains(play, intro, page, "Next",
+            Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            AnswersPerQuestion = play.Int("Questions"), CountAnswers = answers => new Set(answers, play.Int("Questions")),
+        }, page, [finding, .. solving], Passage.Explains(play, intro, page, "Next",
             [.. Passage.Below(page, warning.Object, Passage.FindsHeight), Call(page.Text, t => t.Show(passage))],
             ("Something goes wrong here, and somebody does something about it.",
                 "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
@@ -79,7 +81,18 @@ static class SolveItScene
             ];
         }
 
-        Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set, MachineAction offer)
+        // Each solution is a question of its own, and any that hasn't been found yet will do.
+        Exercise Solve(int number, string say, string es, MachineAction[] set, params MachineAction[] offer)
+        {
+            var solve = Find($"Solution {number}", patches, say, es, set, offer);
+            solve.Helps = Voice.Hint("What did somebody do about the problem?", es: "¿Qué hizo alguien para resolver el problema?");
+            (solve.IsComplete, solve.Tell) = (null, [Call(page.Text, t => t.ShowMissing(number)),
+                .. fish.Select(one => Call(one, f => f.Play("right")))]);
+            solve.AfterJudge(Call(page.Text, t => t.RecordAllRight()));
+            return solve;
+        }
+
+        Exercise Find(string name, FoundPhrases plates, string say, string es, MachineAction[] set, params MachineAction[] offer)
         {
             var find = Passage.Find(play, page, skill, say, es, offer);
             find.Name = name;

@@ -36,6 +36,7 @@ static class CourtScene
         MachineAction[] open = [Call(court, c => c.Balls, balls), Call(court, c => c.Rings, places), Call(court, c => c.Open(true))];
         var sorts = new Exercise(play.Text("skillName", skill ?? ""))
         {
+            IsChosen = true,
             Show = [Call(question, q => q.Show("")), Call(court, c => c.Fill()), .. open],
             Ask = [.. Voice.Asks(play, say, es), Call(court, c => c.ShowHow())],
             Answer =

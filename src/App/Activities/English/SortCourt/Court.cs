@@ -106,12 +106,7 @@ public class Court : Component
     {
         if (ball.Live is not { } dropped || ring.Live is not { } target) return false;
         (_last, _lastRing) = (dropped, target.Get<TilePlace>());
-        if (TrackingManager.Instance is { } tracking)
-        {
-            tracking.TurnTo(NumberOf(dropped));
-            tracking.QuestionChoice = [In(target)];
-            tracking.SayOffered(Rings.Select(In), [In(RingOf(dropped).Object)]);
-        }
+        TrackingManager.Instance.Live?.SayAnswer(NumberOf(dropped), In(target), Rings.Select(In), In(RingOf(dropped).Object));
         return _script.OptionOnSubmitted(dropped, target);
 
         string In(SceneObject ring) => $"{WordOn(dropped)} > {NameOf(ring)}";

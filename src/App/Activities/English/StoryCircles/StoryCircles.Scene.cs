@@ -25,7 +25,8 @@ static class StoryCirclesScene
             Pictures = [.. rows.Select(row => row["picture"])],
         })];
         foreach (var name in typeof(StoryCirclesTrayData).GetFields().Select(field => field.Name)) play.Text("TrayData/" + name);
-        Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []);
+        Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []),
+            all = play.Declare<string[]>("Regions", []);
 
         var tiles = Boards.Tiles(Tiles, Width, Height);
         foreach (var (i, tile) in tiles.Children.Index())
@@ -43,14 +44,14 @@ static class StoryCirclesScene
         var asks = picture.Mascot.Asks("Which story? Or both?", most: 400);
         var sorts = board.Ask(rounds, asks, "Which story does it belong to? Drag it there, or to the middle if it belongs to both.",
             es: "¿De qué cuento es? Arrástralo hasta allí, o al medio si es de los dos.", Skill, "",
-                Call(board, b => b.DealGroups(texts, regions)))
+                Call(board, b => b.DealGroupsOf(texts, regions, all)))
             .In([.. picture.Layers, left, right, board, asks]);
         sorts.CountTiles(play, board);
-        sorts.HasCoin = false; // each tile has one
         foreach (var later in (SceneObject[])[left.Object, right.Object,
             .. tiles.Children]) later.IsActive = false; // until the stories are told
-        sorts.BeforeShow(new Show(left.Object, right.Object), Call(script, s => s.TextsByRegion, texts),
-            Call(script, s => s.RegionsInOrder, regions), Call(board, b => b.NameGroup("1", play.Text("TrayData/LeftTitle"))),
+        sorts.BeforeShow(new Show(left.Object, right.Object), Call(script, s => s.Texts, texts),
+            Call(script, s => s.RegionsOfTexts, regions), Call(script, s => s.AllRegions, all),
+            Call(board, b => b.NameGroup("1", play.Text("TrayData/LeftTitle"))),
             Call(board, b => b.NameGroup("2", "both")), Call(board, b => b.NameGroup("3", play.Text("TrayData/RightTitle"))));
         sorts.AfterShow(Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
                 Call(right, r => r.Show(play.Text("TrayData/RightTitle"))));

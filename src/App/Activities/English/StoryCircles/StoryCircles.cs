@@ -10,11 +10,14 @@ public class StoryCircles : Component
 
     StoryCirclesDatasetData _storyCirclesDatasetData = new();
 
-    /// <summary>The tiles from left to right, however the data orders them, and the region of each.</summary>
-    public string[] TextsByRegion => [.. ByRegion.Select(button => button.Text)];
-    public string[] RegionsInOrder => [.. ByRegion.Select(button => button.CorrectRegion.ToString(CultureInfo.InvariantCulture))];
+    const int Regions = 3;
 
-    IEnumerable<StoryCirclesButtonData> ByRegion => _storyCirclesDatasetData.Buttons.OrderBy(button => button.CorrectRegion);
+    /// <summary>From left to right.</summary>
+    public string[] AllRegions => [.. Enumerable.Range(1, Regions).Select(Name)];
+
+    /// <summary>The tiles by their places in the data, and the region of each; empty where one can't be asked.</summary>
+    public string[] Texts => ByPlace(button => button.Text);
+    public string[] RegionsOfTexts => ByPlace(button => Name(button.CorrectRegion));
 
     public StoryCirclesDatasetData ParseJson(int dataset) =>
         JsonRecord.Read<StoryCirclesDatasetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset, "DatasetNumber"));
@@ -22,7 +25,14 @@ public class StoryCircles : Component
     public void Setup(int datasetNum)
     {
         _storyCirclesDatasetData = ParseJson(datasetNum);
-        var (tray, buttons) = (_storyCirclesDatasetData.StoryCirclesTrayData, _storyCirclesDatasetData.Buttons);
+        var tray = _storyCirclesDatasetData.StoryCirclesTrayData;
+        var buttons = _storyCirclesDatasetData.Buttons = [.. _storyCirclesDatasetData.Buttons.Where(HasRegion)];
+        if (tray.LeftTitle == "" || tray.RightTitle == "") // nobody could tell one story from the other
+        {
+            var missing = tray.LeftTitle == "" ? nameof(tray.LeftTitle) : nameof(tray.RightTitle);
+            Log.Warning($"'{_json.Name}', dataset {datasetNum}: '{missing}' is missing.");
+            buttons = _storyCirclesDatasetData.Buttons = [];
+        }
         (string Name, string Text)[] texts =
         [
             ("LeftSetting", tray.LeftSetting), ("LeftCharacter", tray.LeftCharacter), ("LeftProblem", tray.LeftProblem),
@@ -35,7 +45,23 @@ public class StoryCircles : Component
         _gameplayFSM.Set<string[]>("Tile/Texts", [.. buttons.Select(button => button.Text)]);
         _gameplayFSM.Set<string[]>("Tile/Regions",
             [.. buttons.Select(button => button.CorrectRegion.ToString(CultureInfo.InvariantCulture))]);
+
+        bool HasRegion(StoryCirclesButtonData button)
+        {
+            if (button.CorrectRegion is >= 1 and <= Regions) return true;
+            Log.Warning($"'{_json.Name}', dataset {datasetNum}: {button.Number} is left out, there is no region {button.CorrectRegion}.");
+            return false;
+        }
     }
+
+    string[] ByPlace(Func<StoryCirclesButtonData, string> say)
+    {
+        string[] all = [.. Enumerable.Repeat("", _storyCirclesDatasetData.Buttons.Select(button => button.Number).DefaultIfEmpty().Max())];
+        foreach (var button in _storyCirclesDatasetData.Buttons) all[button.Number - 1] = say(button);
+        return all;
+    }
+
+    static string Name(int region) => region.ToString(CultureInfo.InvariantCulture);
 }
 
 public class StoryCirclesDatasetData
@@ -47,7 +73,8 @@ public class StoryCirclesDatasetData
 
 public class StoryCirclesButtonData
 {
-    public string Text = "";
+    [Place] public int Number;
+    [Needed] public string Text = "";
 
     /// <summary>1 is the left story, 2 are both, 3 is the right one.</summary>
     public int CorrectRegion;

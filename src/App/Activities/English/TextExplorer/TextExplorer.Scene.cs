@@ -134,8 +134,8 @@ static class TextExplorerScene
             var part = Find(kind, say, es);
             part.Things = [book, tags.Object, box, asks.Object];
             (part.Answer, part.AnsweredBy) = ([begin, Call(hand, h => h.ShowOnce(title!, titleBox))], done);
-            part.Judge =
-                [Call(pages, p => p.StopDragging()), .. Books.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"), true)];
+            part.Judge = [Call(pages, p => p.StopDragging()), .. Books.JudgePart(play, pages, dragged)];
+            part.IsJudged = false; // it fits nowhere else
             part.BeforeTell(Call(pages, p => p.Chosen, text));
             part.AfterTell(Call(asks, a => a.Tell(text)));
             return part;

@@ -14,8 +14,8 @@ static class VocrabIslandScene
     static Activity VocrabIsland()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
-        Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), saved = play.Text("Saved"),
-            key = play.Text("SavedUnder"), text = play.Text("Sentence"), skill = play.Text("Skill");
+        Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), text = play.Text("Sentence"),
+            skill = play.Text("Skill");
         var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
         var words = play.Declare<string[]>("SentenceWords", []);
         Var<string> helpType = play.Text("HelpType"), target = play.Text("TargetWord");
@@ -40,6 +40,7 @@ static class VocrabIslandScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupNextQuestion(question)),
             First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
+            Review = [new("Forget") { Call(script, s => s.Forget()), Then("End") }],
         };
         var mascot = picture.Mascot;
         var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word …!"));
@@ -48,7 +49,7 @@ static class VocrabIslandScene
         var means = shells.Spoken().Ask(rounds, asks, "Which shell tells what this word means?",
             es: "¿Qué concha dice lo que significa esta palabra?", skill, word,
             Call(script, s => s.Skill, skill), Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
-        means.HasCoin = false;
+        means.SharesCoin = true;
         var help = Help();
         means.Things = [.. means.Things, help.Object];
         means.AfterShow(Call(help, h => h.Hide()), Call(script, s => s.TargetWord, target));
@@ -56,28 +57,31 @@ static class VocrabIslandScene
         var finds = new Exercise(skill)
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
-            Show = [Call(taps, t => t.Show(word))],
+            // who was interrupted may begin here
+            Show = [Call(script, s => s.Skill, skill), Call(flags, f => f.Raise(index)), Call(taps, t => t.Show(word))],
             Ask = Voice.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0))],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), .. Keeps(index)],
             Tell =
             [
                 Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
-                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
-                new Format(key, "{0}_saved", play.Int("Dataset")),
-                new Format(saved, "{0}", done), new SetActivitySaveData { Key = key, Value = saved }, new SendActivityData(),
+                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1), .. Keeps(done),
             ],
         };
+        means.AfterWrong(Keeps(index));
+        means.AfterTell(Keeps(index));
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
         play.States.First(state => state.Name == "Set up").Add(On("False", "Done before"));
-        play.States = [.. play.States, new("Done before") { new SetProgress { Value = ProgressState.Correct }, Then("Advance") }];
+        play.States = [.. play.States, new("Done before") { Call(script, s => s.RepeatProgress()), Then("Advance") }];
         var questions = Questionnaire.Beside<VocrabIsland.VocrabPOCO>();
         var activity = Stage.Activity(picture.Place, script, play, questions, things);
-        activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
+        activity.WithWordsAsSkills().SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
             .Select(Script.IdOf);
         return activity;
+
+        MachineAction[] Keeps(Var<int> words) => [Call(script, s => s.Keep(words)), new SendActivityData()];
     }
 
     /// <summary>Comes in beside the word.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
@@ -20,23 +21,28 @@ public class VocrabIsland : Component
     StateMachine _fsm = null!;
     List<VocrabPOCO> _data = [];
     VocrabPOCO _shown = new();
+    int _dataset;
 
     /// <summary>Words that were done before the student was interrupted.</summary>
     int previouslyCompleted;
 
     public void Setup(int dataset)
     {
-        _fsm = Get<StateMachine>()!;
+        (_fsm, _dataset) = (Get<StateMachine>()!, dataset);
         _data = [.. JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name).OrderBy(word => word.QuestionNumber)];
         foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
         _fsm.Set("WordIndex", 0);
-        if (SessionData.Instance.ActivitySpecificData.TryGetValue(SavedUnder(dataset), out var saved)
-            && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
-        {
-            if (previouslyCompleted >= _data.Count) previouslyCompleted = 0; // who has done all begins anew
-            if (ProgressManager.Instance.Live is { } progress && progress.IsProgressBarActive())
-                progress.GoToProgress(previouslyCompleted, false); // else its steps come later
-        }
+        if (SavedProgress.TakeUp(ActivityPlay.Latest.Activity, StepsIn).Saved is not { } saved) return;
+        previouslyCompleted = WordsIn(saved) ?? 0;
+        if (ProgressManager.Instance.Live is { } progress && progress.IsProgressBarActive())
+            progress.GoToProgress(previouslyCompleted, false); // else its steps come later
+
+        // What older versions have saved stays when all words are done: who comes again begins anew.
+        int StepsIn(Dictionary<string, string> saved) => WordsIn(saved) is not { } words ? 0
+            : SavedProgress.HasRecords(saved) ? words + 1 : words < _data.Count ? words : 0;
+
+        int? WordsIn(Dictionary<string, string> saved) => int.TryParse(saved.GetValueOrDefault(SavedUnder), NumberStyles.Integer,
+            CultureInfo.InvariantCulture, out var words) ? words : null;
     }
 
     /// <summary>Shows a word, or passes over it if it was done before.</summary>
@@ -50,6 +56,7 @@ public class VocrabIsland : Component
             _fsm.Send("False");
             return;
         }
+        if (_questionId == previouslyCompleted) GoOnWithin(_questionId + 1);
         var word = _shown = _data[_questionId];
         var choices = _choices.ConvertAll(choice => choice.Object.GetAbove<CorrectAnswer>()!);
         var places = choices.ConvertAll(choice => choice.Object.Position);
@@ -69,6 +76,13 @@ public class VocrabIsland : Component
         _fsm.Set("WordIndex", _questionId);
     }
 
+    /// <summary>Keeps how many words are done, and what is on record of them, until it is said that nothing has to be kept.</summary>
+    public void Keep(int words) => SessionData.Instance.ActivitySaveData[SavedUnder] = words.ToString(CultureInfo.InvariantCulture);
+    public void Forget() => SessionData.Instance.ActivitySaveData[SavedUnder] = "";
+
+    /// <summary>The coin of a word that was done before comes back.</summary>
+    public void RepeatProgress() => ProgressManager.Instance.Live?.RepeatProgress();
+
     public bool AllBoxesChecked() => _checkmarks.TrueForAll(mark => mark.IsChecked);
 
     public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
@@ -82,8 +96,23 @@ public class VocrabIsland : Component
     /// <summary>Whether that is what the student must find.</summary>
     public bool IsAsked(string clicked) => clicked == _shown.ClickableWordinSentence;
 
-    /// <summary>Where it is kept how many words of a dataset are done.</summary>
-    internal static string SavedUnder(int dataset) => $"{dataset}_saved";
+    /// <summary>Where it is kept how many words of the dataset are done.</summary>
+    string SavedUnder => $"{_dataset}_saved";
+
+    /// <summary>A student who was interrupted in the middle of a word goes on with the answer that is missing.</summary>
+    void GoOnWithin(int number)
+    {
+        const int MostMisses = 2;
+        if (TrackingManager.Instance.Live is not { } tracking) return;
+        var (meaning, place) = (tracking.AttemptsAt($"{number}"), tracking.AttemptsAt($"{number + NumberAnswer.Step}"));
+        if (meaning is [.., { Correct: true }] or { Count: >= MostMisses })
+        {
+            _fsm.Set("Part", 1);
+            _fsm.Set("SharedMisses", meaning.Count(attempt => !attempt.Correct));
+            if (place.Count > 0) tracking.GoOnWith($"{number + NumberAnswer.Step}");
+        }
+        else if (meaning.Count > 0) tracking.GoOnWith($"{number}");
+    }
 
     /// <summary>"voc_island" of "voc_island_2;extra". A name without such an end is kept as it is.</summary>
     internal static string IdOf(string skill)

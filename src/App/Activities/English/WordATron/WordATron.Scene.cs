@@ -2,7 +2,6 @@ namespace NV.Baker.English;
 
 static class WordATronScene
 {
-    const string Skill = "Vocabulary";
     const int MostRounds = 6;
 
     /// <summary>
@@ -47,13 +46,13 @@ static class WordATronScene
         };
         var fits = sentences.Answers("answer", Motions.Becomes("sentence-battery-full")).Spoken()
             .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?",
-                es: "¿En qué oración va?", Skill, word,
+                es: "¿En qué oración va?", word, word,
                 right: rightSentence, wrongSentence)
             .In(machine.Of(word), machine.JoinsIn());
         var matches = pairs.Answers("answer", Motions.Becomes("picture-battery-full"), shows: Shows.Picture)
             .GoTo([Dragging.Target(120, 160).At(508, 451), Dragging.Target(120, 160).At(692, 451)])
             .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match",
-                es: "Pon dos que vayan con", Skill, word,
+                es: "Pon dos que vayan con", word, word,
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])
             .In(loaded.Of(word), loaded.JoinsIn());
         var (board, havePictures) = (matches.Answers!.Get<ChoiceBoard>()!, play.Bool("Matches pictures"));
@@ -78,8 +77,11 @@ static class WordATronScene
                 Call(batteries, b => b.Describe(sentence, said)));
         }
         fits.AfterTell(Call(batteries, b => b.Fill(word)));
-        return Stage.Activity(meets.Place, script, play, Questions(),
-            [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
+        var questions = Questions();
+        var activity = Stage.Activity(meets.Place, script, play, questions,
+            [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)]).WithWordsAsSkills();
+        activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "TargetWord");
+        return activity;
 
         Var<string> Of(string list)
         {

@@ -4,7 +4,6 @@ namespace NV.Baker.English;
 
 static class WordSurvivorScene
 {
-    const string Skill = "Word reading";
     const int Each = 9;
 
     /// <summary>The child drags the log with the word that it hears to a raft, and learns to read a word to its last letter.</summary>
@@ -42,7 +41,7 @@ static class WordSurvivorScene
         catches.Helps = [new PlayAudioClip { AudioClip = slowly }];
         catches.BeforeTell(Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)));
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, mascot, catches))
-            .SayingSlowly(VocabularyWord.English.Select(known => known.Text));
+            .WithWordsAsSkills().SayingSlowly(VocabularyWord.English.Select(known => known.Text));
     }
 
     /// <summary>Each word comes with the two that begin most like it.</summary>
@@ -52,7 +51,8 @@ static class WordSurvivorScene
             .ThenBy(other => Math.Abs(other.Text.Length - word.Text.Length)).ToList()))
         .Select(dealt => new WordSurvivor.QuestionJsonData
         {
-            SkillName = Skill, TargetWord = dealt.word.Text, Distractor1 = dealt.others[0].Text, Distractor2 = dealt.others[1].Text,
+            SkillName = dealt.word.Text, TargetWord = dealt.word.Text, Distractor1 = dealt.others[0].Text,
+            Distractor2 = dealt.others[1].Text,
         }), Each);
 
     /// <summary>How many letters two words begin with alike.</summary>

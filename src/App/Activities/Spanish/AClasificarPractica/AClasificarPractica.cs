@@ -13,7 +13,9 @@ public class AClasificarPractica : SortCourt
 
     public class AClasificarQuestion
     {
-        public string Word = "", Category = "", ArticleUsed = "";
+        [Place] public int Number;
+        [Needed] public string Word = "", Category = "";
+        public string ArticleUsed = "";
     }
 
     const int MostCategories = 2;
@@ -34,7 +36,7 @@ public class AClasificarPractica : SortCourt
         order.Shuffle();
         foreach (var (i, k) in order.Index())
             SetupBouncyBall($"{k + 1}", questions[k].Word, questions[k].Category, true, i, questions[k].Category == _categories[0])
-                .Get<BouncingBall>()?.Number = k + 1;
+                .Get<BouncingBall>()?.Number = questions[k].Number;
         foreach (var (i, category) in _categories.Take(MostCategories).Index())
         {
             var ring = _dropZoneParent.Children[i];

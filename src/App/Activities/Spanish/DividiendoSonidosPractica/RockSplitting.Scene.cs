@@ -81,7 +81,11 @@ static class RockSplitting
             new("Judge")
             {
                 new Add(attempt, 1), Call(script, s => s.CheckIfCorrect()), new ScoringAttempt { SkillName = skill, IsCorrect = isRight },
-                new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, AttemptNumber = attempt },
+                new SaveForSkill
+                {
+                    IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = play.Int("Response"),
+                    AttemptNumber = attempt,
+                },
                 Call(script, s => s.PlayOutcome(isRight)), new If(isRight, "Right", "Wrong"),
                 On("Right", "Right"), On("Wrong", "Wrong"),
             },

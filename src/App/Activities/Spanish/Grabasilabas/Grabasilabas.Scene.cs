@@ -50,7 +50,7 @@ static class GrabasilabasScene
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
             .. Recordings.Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and read the word aloud.",
-                es: "Toca el micrófono y lee la palabra en voz alta."), skill, read, number, longest: 5),
+                es: "Toca el micrófono y lee la palabra en voz alta."), "", read, number, longest: 5), // which is no spelling
         ]);
         return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
     }, Questions());

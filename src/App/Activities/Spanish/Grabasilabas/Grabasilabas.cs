@@ -42,6 +42,9 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         if (questionNumber < _datasetData.Length) base.SetupQuestion(questionNumber);
     }
 
+    /// <summary>Words that are read belong to the last question.</summary>
+    public override int NumberOf(int turn) => turn < _datasetData.Length ? base.NumberOf(turn) : NumberIn(_datasetData[^1]);
+
     /// <summary>The word that is recorded as the question of that number.</summary>
     public string WordToRecord(int questionNumber) => _recordingWords[questionNumber - _datasetData.Length];
 

@@ -14,7 +14,7 @@ static class LluviaDePalabrasScene
     {
         var play = s._gameplayFSM;
         var picture = new Sketch();
-        var words = play.Declare<string[]>("words", []);
+        Var<string[]> words = play.Declare<string[]>("words", []), offered = play.Declare<string[]>("Offered", []);
         var picked = play.Thing("Picked");
         var given = play.Text("Given");
         var clip = play.Declare<AudioClip?>("WordClip");
@@ -57,7 +57,7 @@ static class LluviaDePalabrasScene
             [
                 Call(dealer, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked,
                     IsCorrect = play.Bool("IsRight") },
-                .. Exercises.Record(given, words, word),
+                Call(dealer, r => r.WordsBeside(picked), offered), .. Exercises.Record(given, offered, word),
             ],
             Wrong = [Call(dealer, r => r.ShowWrong(picked))], Tell = [Call(dealer, r => r.ShowRight())],
         }.In(picture, flowers);

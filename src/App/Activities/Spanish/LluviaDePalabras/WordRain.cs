@@ -61,6 +61,9 @@ public class WordRain : Component
     /// <summary>Another word may be asked for by now.</summary>
     internal void Mark(FallingWord falling) => CorrectAnswer.Mark(falling.Object, falling.Word == _asked, Skill);
 
+    /// <summary>What falls now, and that which was tapped.</summary>
+    public string[] WordsBeside(SceneObject? picked) => [.. Falling.Select(word => word.Word).Append(WordOf(picked)).Distinct()];
+
     public string WordOf(SceneObject? picked) => picked.Live?.Get<FallingWord>()?.Word ?? "";
 
     /// <summary>The word flies to the umbrella, and says what it is.</summary>

@@ -12,9 +12,6 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     /// <summary>By question, how often its halves were tried.</summary>
     readonly List<int> _skillTries = [];
 
-    /// <summary>One for each word, and one for all of them.</summary>
-    public override int AnswersInAll => _datasetData.Length + 1;
-
     protected internal override string? CountVariable => "numQuestions";
 
     public override void SetupDataset(int dataset)

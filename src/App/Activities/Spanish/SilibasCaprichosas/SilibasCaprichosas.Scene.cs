@@ -22,7 +22,7 @@ static class SilibasCaprichosasScene
     static Activity SilibasCaprichosas()
     {
         var main = new StateMachine("Main");
-        Var<int> dataset = main.Int("Dataset"), coins = main.Int("Coins"), count = main.Int("numQuestions");
+        Var<int> dataset = main.Int("Dataset"), count = main.Int("numQuestions");
         Var<bool> isDone = main.Bool("IsScreenDone"), hasTwo = main.Bool("HasTwoColumns");
         var rule = main.Text("Rule");
         var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
@@ -38,9 +38,7 @@ static class SilibasCaprichosasScene
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
                 new Pick(main.Declare("Rules", _rules), dataset, rule) { First = 1 },
-                new BeginSteps { Count = count },
-                new Set(coins, count), new Add(coins, 1), new SetupProgress { Count = coins },
-                new SetNavBarNextButtonDisplay(), Then("Films"),
+                new BeginSteps { Count = count }, new SetNavBarNextButtonDisplay(), Then("Films"),
             },
             new("Films") { new PopulateMediaSet(), Then("Introduction") },
             new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)),
@@ -145,7 +143,7 @@ static class SilibasCaprichosasScene
                 Voice.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
             puts.Helps = [Call(mascot, m => m.Say(rule))];
             puts.CountTiles(play, board);
-            return [new("Play") { Then("Place: Show") }, .. States.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
+            return [new("Play") { Then("Place: Show") }, .. States.Attempts(play, mascot, puts, play.Int("AnswerNumber", 1), isTest: false),
                 new("Following") { Then("Done") }];
         }, board.Object);
     }

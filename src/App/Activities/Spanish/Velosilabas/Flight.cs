@@ -28,6 +28,9 @@ public class Flight : Component
     /// </summary>
     public int Misses => _right == 0 ? Math.Max(2, _wrong) : _wrong + (_passed > _right ? 1 : 0);
 
+    /// <summary>The child knows the syllable, however many were too fast for it.</summary>
+    public bool IsKnown => _right > 0 && _wrong == 0;
+
     /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
     public void Begin()
     {

@@ -21,7 +21,7 @@ static class VelosilabasScene
         var mascot = Cast.Mascot();
 
         Var<int> dataset = play.Int("Dataset"), total = play.Int("numQuestionSegments"), number = play.Int("QuestionNumber"),
-            misses = play.Int("Misses"), response = play.Int("Response");
+            misses = play.Int("Misses");
         Var<string> syllable = play.Text("Syllable");
         var syllables = play.Declare<string[]>("Syllables", []);
         var picked = play.Thing("Picked");
@@ -52,15 +52,17 @@ static class VelosilabasScene
             new("Judge")
             {
                 new ScoringAttempt { SkillName = Skill, GameObject = picked },
-                Call(script, s => s.ResponseOf(picked), response),
-                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response,
-                    AttemptNumber = 1 },
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
                 new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
             new("Wrong") { Call(mascot, m => m.Feel(MascotMood.Thinking)), Then("Catch") },
-            new("Over") { Call(flight, f => f.Misses, misses), new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
+            new("Over")
+            {
+                Call(flight, f => f.Misses, misses), Call(flight, f => f.IsKnown, isRight),
+                new ScoreTurn { IdString = Skill, IsCorrect = isRight, QuestionNumber = number },
+                new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next"),
+            },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.Complete() },
         ];
         return Stage.Activity("cloud-sea", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),

@@ -24,9 +24,6 @@ public class Velosilabas : Component
     public string[] Syllables => _syllables;
     public string[] OtherSyllables => [.. _syllables.Where(syllable => syllable != _correctSyllable)];
 
-    /// <summary>How records number what was caught: 0 for the right syllable, else its place among the others, from 1 on.</summary>
-    public int ResponseOf(SceneObject? flier) => 1 + Array.IndexOf(OtherSyllables, flier.Live?.Get<ChoiceCard>()?.Word);
-
     /// <summary>The number of the present syllable in the data.</summary>
     public int QuestionNumber => 1 + Array.IndexOf(_syllables, _correctSyllable);
 

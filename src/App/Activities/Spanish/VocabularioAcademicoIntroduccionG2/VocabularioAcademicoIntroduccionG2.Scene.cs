@@ -50,7 +50,7 @@ static class VocabularioAcademicoIntroduccionG2Scene
             var exercise = gondolas.Spoken().Ask(s, asks, "Light all that goes with the word", es: "Enciende todo lo que va con la palabra",
                 Skill, word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
-            (exercise.Name, exercise.HasCoin) = (name, false);
+            (exercise.Name, exercise.SharesCoin) = (name, true);
             exercise.AfterTell(new Gather(answers, right), Call(s, s => s.InEnglish(answers), english));
             exercise.Remark = [Call(picture.Mascot, m => m.Say(english))];
             exercise.AfterTell(new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f });

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Settings;
+
+namespace NV.Network.Cloud.Session;
+
+/// <summary>
+/// How far a student has come in an activity that can be left and gone on with. With what the activity itself saves goes all that is on
+/// record by then: counted answers, tracked questions, and how its steps went. All of it comes back, until the activity is complete.
+/// </summary>
+public static class SavedProgress
+{
+    /// <summary>Behind the dataset's number.</summary>
+    const string Ending = "_records";
+
+    static string Key => $"{ActivityPlay.Latest.DataSetNum}{Ending}";
+
+    /// <summary>Whether a saved value is what is on record, and nothing that the activity itself has kept.</summary>
+    internal static bool IsOfRecords(string key) => key.EndsWith(Ending, StringComparison.Ordinal);
+
+    /// <summary>What is to be saved now.</summary>
+    /// <param name="entries">What the activity itself keeps; where all of them are empty, nothing is left of it.</param>
+    internal static ActivityProgress Of(string activity, List<ActivitySavedData> entries)
+    {
+        var kept = SessionData.Instance.ActivitySaveData;
+        entries = entries.FindAll(entry => entry.Key != Key);
+        var records = entries.Exists(entry => entry.Value != "") ? Records.Now() : null;
+        if (records != null || kept.ContainsKey(Key))
+        {
+            kept[Key] = records == null ? "" : JsonRecord.Write(records);
+            entries.Add(new() { Key = Key, Value = kept[Key] });
+        }
+        return new()
+        {
+            Activity = activity, Product = ProductSetting.Instance.LegacyProduct.ToString(), ActivitySavedDataCollection = entries,
+        };
+    }
+
+    /// <summary>
+    /// Finds what the student has saved, in the cloud or on this machine, whichever goes further, and takes up the records that came with
+    /// it.
+    /// </summary>
+    /// <param name="stepsDone">None where that is of no use.</param>
+    /// <returns>Null where the activity begins anew; and whether the cloud may not know of it.</returns>
+    internal static (Dictionary<string, string>? Saved, bool IsOnlyHere) TakeUp(string activity,
+        Func<Dictionary<string, string>, int> stepsDone)
+    {
+        var stored = SessionData.Instance.ActivitySpecificData;
+        var unsaved = (Outbox.Instance.Unsaved(activity)?.ActivitySavedDataCollection ?? [])
+            .ToDictionary(entry => entry.Key, entry => entry.Value);
+        if (HasRecords(stored) || HasRecords(unsaved)) SessionData.Instance.ActivitySaveData[Key] = ""; // until they are saved again
+        var (here, there) = (stepsDone(unsaved), stepsDone(stored));
+        if (here + there == 0) return (null, false);
+        // within a step there may be more on record
+        var isOnlyHere = here > there || (here == there && LengthIn(unsaved) > LengthIn(stored));
+        var saved = isOnlyHere ? unsaved : stored;
+        if (RecordsIn(saved) is { } records) records.TakeUp();
+        return (saved, isOnlyHere);
+
+        static int LengthIn(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key, "").Length;
+    }
+
+    /// <summary>Whether that came with records. What older versions have saved has none.</summary>
+    internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
+
+    /// <summary>The activity is complete: with its report goes all that was saved of its records.</summary>
+    internal static void Forget()
+    {
+        var kept = SessionData.Instance.ActivitySaveData;
+        if (kept.ContainsKey(Key)) kept[Key] = "";
+    }
+
+    static Records? RecordsIn(Dictionary<string, string> saved)
+    {
+        if (!HasRecords(saved)) return null;
+        try { return JsonRecord.Read<Records>(saved[Key]); }
+        catch (JsonException exception)
+        {
+            Log.Warning($"What was on record before the interruption can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    sealed class Records
+    {
+        public CountedAnswers Answers = new();
+        public List<TrackedQuestionData> Questions = [];
+
+        /// <summary>How the steps went that are done.</summary>
+        public List<ProgressState> Steps = [];
+
+        /// <summary>Null where there is nothing yet.</summary>
+        public static Records? Now()
+        {
+            var records = new Records
+            {
+                Answers = NV.FSMActions.Gameplay.Answers.Instance.Counted, Questions = TrackingManager.Instance.Live?.Questions ?? [],
+                Steps = ProgressManager.Instance.Live?.StepsDone ?? [],
+            };
+            return records.Answers.Questions.Count + records.Questions.Count + records.Steps.Count == 0 ? null : records;
+        }
+
+        public void TakeUp()
+        {
+            NV.FSMActions.Gameplay.Answers.Instance.Counted = Answers;
+            TrackingManager.Instance.Live?.TakeUp(Questions);
+            ProgressManager.Instance.Live?.TakeUp(Steps);
+        }
+    }
+}
