@@ -65,6 +65,28 @@ public class SequencerTests
         Assert.Equal([.. Enumerable.Repeat("PreAndPlacementTest 7 0", 5), "Rhymes 1 0", "Rhymes 1 0"], given);
     }
 
+    /// <summary>A best time says nothing of the present turn; what was saved in it does.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Only_a_turn_that_was_begun_waits_for_the_student(bool isBegun)
+    {
+        await using var test = await TestCloud.Start();
+        string id = await test.SignIn("emma", "sun"), path = Sequence(id);
+        var first = await test.Get(path);
+        await Save("Best", "3");
+        await Complete(test, path, first, "one");
+        test.Cloud.Deal("emma", "NVE", "Rhymes", 1);
+        var given = new List<string>();
+        for (int i = 0; i < 6; i++)
+        {
+            given.Add(Content(await test.Get(path)));
+            if (isBegun && i == 0) await Save("Page", "4");
+        }
+        Assert.Equal(isBegun, given[^1] == given[0]);
+
+        async Task Save(string key, string value) => Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
+            $$"""{"Activity":"Rhymes","Product":"NVE","ActivitySavedDataCollection":[{"Key":"{{key}}","Value":"{{value}}"}]}""")).Status);
+    }
+
     [Fact]
     public async Task Saved_progress_comes_back_until_it_is_emptied()
     {
@@ -140,6 +162,7 @@ public class SequencerTests
     [InlineData("""{"Skill":"a","NumPossible":5,"NumCorrect":4}""", true)]
     [InlineData("""{"Skill":"a","NumPossible":5,"NumCorrect":5},{"Skill":"b","NumPossible":5,"NumCorrect":2}""", false)]
     [InlineData("""{"Skill":"a","Mastered":false,"QuestionResponses":[]}""", false)]
+    [InlineData("""{"Skill":"a","Mastered":false},{"Mastered":true},{"Mastered":true},{"Mastered":true},{"Mastered":true}""", true)]
     [InlineData("", true)]
     public void Scores_tell_what_has_to_come_again(string scores, bool isMastered)
     {
@@ -150,9 +173,10 @@ public class SequencerTests
     [Fact]
     public void A_skill_is_expected_where_it_is_practised()
     {
-        var rhymes = new CatalogueActivity("Rhymes", "NVE", [1, 2], [new("ends", "Percentage"), new("cat", "Percentage", [2])], []);
-        Assert.Equal(["ends"], rhymes.SkillsIn(1).Select(skill => skill.SkillId));
-        Assert.Equal(["ends", "cat"], rhymes.SkillsIn(2).Select(skill => skill.SkillId));
+        var rhymes = new CatalogueActivity("Rhymes", "NVE", [1, 2], [new("ends", "Percentage"), new("cat", "Percentage", [2]),
+            new("hat", "Mastery", With: "hunt")], []);
+        Assert.Equal(["ends"], rhymes.SkillsIn(1, ["read"]).Select(skill => skill.SkillId));
+        Assert.Equal(["ends", "cat", "hat"], rhymes.SkillsIn(2, ["hunt"]).Select(skill => skill.SkillId));
     }
 
     [Fact]

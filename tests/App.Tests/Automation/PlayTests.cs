@@ -1,5 +1,7 @@
+using NV.Actions.Engine;
 using NV.Player;
 using NV.Services;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -33,6 +35,32 @@ public class PlayTests
     public void A_monkey_gets_nothing_stuck() =>
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity =>
             (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));
+
+    /// <summary>These go on where they were left.</summary>
+    [Fact]
+    public void Who_is_interrupted_loses_nothing_of_what_is_on_record()
+    {
+        var results = PlayCommand.PlayAll(Named("VocrabIsland", "PreAndPlacementTest", "TestFramework").Select(activity =>
+            (Func<PlayResult>)(() => Playthrough.RunWithBreaks(BakedContent.Folder, activity, seed: 1)))).ToList();
+        AssertPassed(results);
+        Assert.All(results, result => Assert.InRange(result.Reports.Count, 5, 100));
+    }
+
+    /// <summary>Whether several exercises share it, or the child chooses itself what it answers next.</summary>
+    [Theory, InlineData("VocrabIsland"), InlineData("VocabularioAcademicoIntroduccionG2"), InlineData("SortCourt"),
+        InlineData("StoryCircles")]
+    public void A_coin_tells_of_each_mistake_in_its_question(string name)
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 3);
+        var activity = Named(name).Single();
+        student.Begin(activity, activity.Played[0]);
+        var steps = student.Finish(AutomationManager.Mode.Random).Lines(null).First();
+        var expected = student.Tracked.Single().ScoreData.GroupBy(question => int.Parse(question.QuestionIdentifier) % 100)
+            .Select(question => SetProgressByNumber.StateAfter(question.Sum(part => part.Attempts.Count(attempt => !attempt.Correct))));
+        Assert.Equal($"steps: {string.Join(' ', expected.Order())}", steps);
+    }
+
+    static IEnumerable<CatalogueActivity> Named(params string[] names) => _activities.Where(activity => names.Contains(activity.Activity));
 
     /// <summary>Wrong answers are chosen by chance, and times are reported to a fraction of a second.</summary>
     [Fact]
