@@ -46,6 +46,7 @@ static int Usage()
         ./run scene SCENE                                     opens the window with one scene alone
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
+        ./run play breaks [ACTIVITY…]                         what is on record when a student was interrupted
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run fields [ACTIVITY[:FIELD]…]                      which fields of their questions do nothing, or mustn't be missing
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck

@@ -17,7 +17,9 @@ public class SortCourt : Component
     {
         /// <summary>The category of a ball.</summary>
         public string TargetID = "";
-        public string ID = "", Text = "";
+        public string ID = "";
+        [Needed] public string Text = "";
+        [Place] public int Number;
 
         /// <summary>What else it can say: "name:animals".</summary>
         public List<string> AdditionalAudio = [];
@@ -52,15 +54,14 @@ public class SortCourt : Component
     public virtual void Setup(int dataset)
     {
         _datasetData = ParseJson<SortCourtDatasetData>(dataset);
-        var numbers = _datasetData.Options.Index().ToDictionary(option => option.Item, option => option.Index + 1);
-        _datasetData.Options.RemoveAll(option => Lacks(numbers[option], (nameof(option.TargetID), option.TargetID),
-            (nameof(option.Text), option.Text)));
-        foreach (var (i, target) in _datasetData.Targets.Index()) // nobody could tell what belongs there
-            if (Lacks(i + 1, ($"{nameof(_datasetData.Targets)}.{nameof(target.Text)}", target.Text)))
-            {
-                _gameplayFSM.Set("numOptionsToSubmit", 0);
-                return;
-            }
+        foreach (var option in _datasetData.Options.Where(option => option.TargetID == ""))
+            Log.Warning($"'{_json.Name}', dataset {dataset}: option {option.Number} is left out: '{nameof(option.TargetID)}' is missing.");
+        _datasetData.Options.RemoveAll(option => option.TargetID == "");
+        if (_datasetData.Targets.Count < 2) // nobody could tell what belongs in the other ring
+        {
+            _gameplayFSM.Set("numOptionsToSubmit", 0);
+            return;
+        }
         foreach (var (category, example) in new[] { ('1', FirstExample), ('2', SecondExample) })
             if (!_datasetData.Options.Exists(option => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase)))
                 _datasetData.Options.Find(option => option.TargetID.Contains(category))?.ID = example;
@@ -76,7 +77,7 @@ public class SortCourt : Component
         {
             var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,
                 option.TargetID.Contains('1'));
-            ball.Get<BouncingBall>()?.Number = numbers[option];
+            ball.Get<BouncingBall>()?.Number = option.Number;
             _additionalAudioDictionarys[ball] = option.AdditionalAudio;
             if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);
         }
@@ -90,26 +91,15 @@ public class SortCourt : Component
         }
         _gameplayFSM.Set("introOptions", new SceneObject?[]
         {
-            _category1Options.Find(ball => ball.Name == FirstExample) ?? throw NoExample(FirstExample),
-            _category2Options.Find(ball => ball.Name == SecondExample) ?? throw NoExample(SecondExample),
+            _category1Options.Find(ball => ball.Name == FirstExample) ?? throw Lacks(FirstExample),
+            _category2Options.Find(ball => ball.Name == SecondExample) ?? throw Lacks(SecondExample),
         });
         var count = _datasetData.Options.Count - 2;
         _gameplayFSM.Set("numOptionsToClick", count);
         _gameplayFSM.Set("numOptionsToSubmit", count);
         LayoutOptions(heard, count % 5 == 4 ? 5 : 4, 1.5f, 1.42f, "clickLayoutPosition");
 
-        InvalidDataException NoExample(string example) => new($"Dataset {dataset} has no '{example}' in its category.");
-
-        bool Lacks(int number, params ReadOnlySpan<(string Name, string Value)> fields)
-        {
-            foreach (var (name, value) in fields)
-                if (value == "")
-                {
-                    Log.Warning($"'{_json.Name}', dataset {dataset}: {number} can't be sorted, '{name}' is missing.");
-                    return true;
-                }
-            return false;
-        }
+        InvalidDataException Lacks(string example) => new($"Dataset {dataset} has no '{example}' in its category.");
     }
 
     /// <summary>Judges a ball that was dropped on a ring. It stays there, or goes back to that place.</summary>

@@ -10,10 +10,8 @@ public class StoryCircles : Component
 
     StoryCirclesDatasetData _storyCirclesDatasetData = new();
 
-    const int Regions = 3;
-
     /// <summary>From left to right.</summary>
-    public string[] AllRegions => [.. Enumerable.Range(1, Regions).Select(Name)];
+    public string[] AllRegions => [.. Enumerable.Range(1, StoryCirclesButtonData.Regions).Select(Name)];
 
     /// <summary>The tiles by their places in the data, and the region of each; empty where one can't be asked.</summary>
     public string[] Texts => ByPlace(button => button.Text);
@@ -26,7 +24,7 @@ public class StoryCircles : Component
     {
         _storyCirclesDatasetData = ParseJson(datasetNum);
         var tray = _storyCirclesDatasetData.StoryCirclesTrayData;
-        var buttons = _storyCirclesDatasetData.Buttons = [.. _storyCirclesDatasetData.Buttons.Where(HasRegion)];
+        var buttons = _storyCirclesDatasetData.Buttons;
         if (tray.LeftTitle == "" || tray.RightTitle == "") // nobody could tell one story from the other
         {
             var missing = tray.LeftTitle == "" ? nameof(tray.LeftTitle) : nameof(tray.RightTitle);
@@ -45,13 +43,6 @@ public class StoryCircles : Component
         _gameplayFSM.Set<string[]>("Tile/Texts", [.. buttons.Select(button => button.Text)]);
         _gameplayFSM.Set<string[]>("Tile/Regions",
             [.. buttons.Select(button => button.CorrectRegion.ToString(CultureInfo.InvariantCulture))]);
-
-        bool HasRegion(StoryCirclesButtonData button)
-        {
-            if (button.CorrectRegion is >= 1 and <= Regions) return true;
-            Log.Warning($"'{_json.Name}', dataset {datasetNum}: {button.Number} is left out, there is no region {button.CorrectRegion}.");
-            return false;
-        }
     }
 
     string[] ByPlace(Func<StoryCirclesButtonData, string> say)
@@ -71,13 +62,17 @@ public class StoryCirclesDatasetData
     public StoryCirclesTrayData StoryCirclesTrayData = new();
 }
 
-public class StoryCirclesButtonData
+public class StoryCirclesButtonData : IChecksItself
 {
+    internal const int Regions = 3;
+
     [Place] public int Number;
     [Needed] public string Text = "";
 
     /// <summary>1 is the left story, 2 are both, 3 is the right one.</summary>
     public int CorrectRegion;
+
+    string? IChecksItself.Fault => CorrectRegion is >= 1 and <= Regions ? null : $"there is no '{nameof(CorrectRegion)}' {CorrectRegion}.";
 }
 
 public class StoryCirclesTrayData
