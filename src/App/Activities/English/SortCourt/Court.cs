@@ -25,6 +25,9 @@ public class Court : Component
     public SceneObject[] Balls => [.. ToSort.Where(IsInPlay).Select(ball => ball.Object)];
     public SceneObject[] Rings => [.. _rings.Select(ring => ring.Object)];
 
+    /// <summary>How many there are to sort: none where nobody could tell what belongs in a ring.</summary>
+    public int Count => Rings.All(ring => NameOf(ring) != "") ? ToSort.Count() : 0;
+
     /// <summary>All but the examples.</summary>
     IEnumerable<BouncingBall> ToSort => _script._optionsParent.Children.Where(ball => ball.Name is not ("option1" or "option2"))
         .Select(ball => ball.Get<BouncingBall>()!);

@@ -57,11 +57,6 @@ public class SortCourt : Component
         foreach (var option in _datasetData.Options.Where(option => option.TargetID == ""))
             Log.Warning($"'{_json.Name}', dataset {dataset}: option {option.Number} is left out: '{nameof(option.TargetID)}' is missing.");
         _datasetData.Options.RemoveAll(option => option.TargetID == "");
-        if (_datasetData.Targets.Count < 2) // nobody could tell what belongs in the other ring
-        {
-            _gameplayFSM.Set("numOptionsToSubmit", 0);
-            return;
-        }
         foreach (var (category, example) in new[] { ('1', FirstExample), ('2', SecondExample) })
             if (!_datasetData.Options.Exists(option => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase)))
                 _datasetData.Options.Find(option => option.TargetID.Contains(category))?.ID = example;
