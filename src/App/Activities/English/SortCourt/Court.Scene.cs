@@ -77,7 +77,8 @@ static class CourtScene
         ];
         var rounds = new Rounds
         {
-            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit, CountQuestions = total => Call(court, c => c.Count, total),
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit,
+            CountQuestions = total => Call(court, c => c.Count, total),
             Prepare = isHeardFirst ? [] : [Call(court, c => c.NameRings())], Introduction = isHeardFirst ? hears : [],
             Review =
             [
