@@ -45,7 +45,7 @@ static class RewardScreenScene
             balance = Texts.Title("", 46, alignment: TextAlignment.Left),
             counter = Art.Picture("bit", 58),
             level = Texts.Title("1", 32, "#8A4B00"), nextLevel = Texts.Title("2", 28, Colors.SoftInk), bar = Controls.LiveBar(410),
-            activity = Texts.Of("", 30, width: 270);
+            activity = Texts.Fitting(30, 270, 72);
         title.Fits(690, 80);
         balance.Fits(108, 60);
         var firework = new Particles
@@ -53,8 +53,8 @@ static class RewardScreenScene
             _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
             _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
-        var gift = Stage.Group("Gift", WhitePaper(306, 118, 32), Texts.Of(words.Grant, 22, Colors.SoftInk).Beside(0, -30),
-            activity.Beside(0, 16)).At(943, 290);
+        var gift = Stage.Group("Gift", WhitePaper(306, 136, 32), Texts.Of(words.Grant, 22, Colors.SoftInk).Beside(0, -42),
+            activity.Beside(0, 16)).At(943, 281);
         gift.IsActive = false;
 
         var editor = Controls.Button(words.Avatar, 236, Colors.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);

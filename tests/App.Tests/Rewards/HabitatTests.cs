@@ -96,6 +96,16 @@ public sealed class HabitatTests : IDisposable
 
     /// <summary>In the corner, a house on top of it leaves no way out.</summary>
     [Fact]
+    public void The_monkey_begins_beside_what_stood_there_already()
+    {
+        Store(new JungleHabitatDataSerializable { items = [At("habitat-treehouse", 3, 4), At("habitat-tree", 5, 5)] });
+        Visit();
+        var monkey = Scenes.Find<Monkey>()!;
+        Assert.True(monkey.Tile.CanBeWalkedOn);
+        Assert.Equal(Island._grid.PlaceOf(monkey.Tile.Column, monkey.Tile.Row), monkey.Object.LocalPosition);
+    }
+
+    [Fact]
     public void The_monkey_gets_out_of_the_way_of_whatever_is_put_there()
     {
         _play.Have(new() { BoosterBits = 300 });

@@ -127,6 +127,21 @@ public class RewardScreenTests
         Assert.Equal(5, SessionDataManager.Instance!.TotalBits[ProgressManager.BoosterBit.Silver]);
     }
 
+    /// <summary>Every activity may be what a teacher has given them for.</summary>
+    [Fact]
+    public void Each_name_of_an_activity_has_room_on_the_card_of_a_grant()
+    {
+        using var play = new RewardFixture();
+        var label = play.Complete(Correct)._teacherAwardedBitsActivityText.TextComponent;
+        foreach (var activity in Catalogue.Load(BakedContent.Folder).Activities)
+        {
+            label.Text = RewardScreen.SplitCamelCase(activity.Activity);
+            var size = label.Layout.Bounds.Size;
+            Assert.True(size.X <= label.BoxSize.X && size.Y <= label.BoxSize.Y && label.Size >= label.MaxSize / 2,
+                $"{label.Text}: {size} in {label.BoxSize}, {label.Size} of {label.MaxSize}");
+        }
+    }
+
     [Fact]
     public void The_bar_grows_through_several_levels_also_when_more_comes_meanwhile()
     {

@@ -207,6 +207,9 @@ public sealed class DrawnKeyboardTests : IDisposable
         SyntheticPointer.Click(stars._done.Object); // not before there are stars
         SyntheticPointer.Click(stars._stars[3].Object);
         Assert.Equal("art/star art/star art/star art/star star-empty", string.Join(' ', stars._looks.Select(star => star.Picture!.Name)));
+        _app.Stepped.Play(1);
+        Assert.Equal([stars._goesOn.Greeting!], AudioManager.Instance!.TimeoutAudio!); // and no longer asked for stars
+        Assert.Equal((false, true), (stars._asks.Get<AudioSource>()!.IsPlaying, stars._goesOn.Get<AudioSource>()!.IsPlaying));
         SyntheticPointer.Click(stars._done.Object);
         _app.WaitFor("RewardScreen");
         Assert.False(rating._studentRatingPanel.IsActive);

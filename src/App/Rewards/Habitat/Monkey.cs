@@ -56,7 +56,9 @@ public class Monkey : Component
 
     IEnumerable<PlacementTile> Free => _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn);
 
-    PlacementTile? NearestFree => Free.MinBy(tile => Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row));
+    /// <summary>Rather before a thing than behind it, where it would be hidden.</summary>
+    PlacementTile? NearestFree => Free.MinBy(tile =>
+        (Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row), -tile.Column - tile.Row));
 
     void StandOn(PlacementTile tile)
     {

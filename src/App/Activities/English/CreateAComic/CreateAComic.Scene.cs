@@ -31,7 +31,7 @@ static class CreateAComicScene
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         figures._line.Object.Add(new SmartText());
         var tray = Paper.Panel(430, 112, 28).At(892, 540);
-        SceneObject[] stickers = [.. new[] { ("kite", 767f), ("trophy", 892f), ("ball", 1017f) }.Select(prop => Sticker(prop.Item1,
+        SceneObject[] stickers = [.. new[] { ("kite#!plate", 767f), ("trophy", 892f), ("ball", 1017f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
         SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(430, 112).At(892, 540)]; // the comic, and the tray
         var script = new CreateAComic
@@ -99,6 +99,6 @@ static class CreateAComicScene
         var dragging = Dragging.Free();
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         sticker.Add(dragging);
-        return sticker.Reads(thing);
+        return sticker.Reads(thing.Split('#')[0]);
     }
 }

@@ -23,7 +23,7 @@ static class WordMazeScene
         var (heard, sentence) = (picture.Mascot.Asks("Which word do you hear?"), picture.Mascot.Tells(150));
         var gates = picture.Answers("answer", Motions.Becomes("hedge-gate-open"))
             .Bring(picture.Thing("fox", right: Motions.Becomes("fox-happy").And(Motions.Hop)),
-                to: () => Dragging.Target(200, 90).Beside(0, 70),
+                to: () => Dragging.Target(200, 90).Beside(0, 124), // it hops without covering the word
                 seconds: 0.8f);
         gates.Writable();
         foreach (var gate in gates._cards) gate._keepsName = true;
