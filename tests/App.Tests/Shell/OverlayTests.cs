@@ -146,6 +146,7 @@ public sealed class OverlayTests : IDisposable
         Scenes.Active.Add(new("Paper") { new Rectangle(100, 40), field, new SceneObject("Area") { new Rectangle(100, 40),
             new SceneObject("Text") { new Rectangle(100, 40), field.Label } } });
         Focus.Set(field.Object, isShown: false);
+        Focus.Container = field.Object;
         Bar.ShowNavBarInterface(true);
         (Clickable Opens, Clickable Closes)[] pauses = [(Bar._pauseButton, Pause._resumeButton),
             (Bar._settingsButton, Bar.SettingsMenuManager._resumeButton)];
@@ -160,7 +161,7 @@ public sealed class OverlayTests : IDisposable
             PointerInput.ReportText("a");
             _app.Stepped.Frame();
         }
-        Assert.Equal("aa", field.Text);
+        Assert.Equal(("aa", field.Object), (field.Text, Focus.Container));
     }
 
     [Fact]

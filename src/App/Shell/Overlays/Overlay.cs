@@ -8,6 +8,9 @@ public abstract class Overlay : Component
 {
     static readonly PerRun<List<Overlay>> _open = new(() => []);
 
+    /// <summary>Where keys stayed in the scene, which may have a dialog of its own.</summary>
+    static readonly PerRun<SceneObject?> _keyAreaBefore = new();
+
     SceneObject? _root, _focusBefore;
     bool _turnTimeoutButtonOnAfterPause, _translateFlagEnabled; // whether the bar's buttons could be used before
 
@@ -42,6 +45,7 @@ public abstract class Overlay : Component
         var bar = NavBarManager.Instance;
         (_turnTimeoutButtonOnAfterPause, _translateFlagEnabled) = bar == null ? default
             : (bar.TimedOutButtonEnabled, bar.TranslateButtonEnabled);
+        if (Top == null) _keyAreaBefore.Value = Focus.Container;
         (_root, _focusBefore) = (root, Focus.Current);
         _open.Value.Remove(this);
         _open.Value.Add(this);
@@ -77,7 +81,7 @@ public abstract class Overlay : Component
     protected static void ShowTop()
     {
         var top = Top;
-        Focus.Container = top?.KeyArea;
+        Focus.Container = top == null ? _keyAreaBefore.Value : top.KeyArea;
         var order = 0;
         foreach (var overlay in _open.Value) overlay._root!.GetOrAdd<SortingGroup>().Order = order += 2;
         if (NavBarManager.Instance?._veil is not { } veil) return;

@@ -7,13 +7,20 @@ public class LetterBehind : Component
     internal SceneObject _letter = null!;
     internal Label _text = null!;
 
+    /// <summary>Where the answer is written.</summary>
+    internal SceneObject _paper = null!;
+
     public void Bring(string title, string text)
     {
         _text.Text = $"<b>{title}</b>\n{text}";
         Show(true);
     }
 
-    public void Turn() => Show(!_letter.IsActive);
+    public void Turn()
+    {
+        Show(!_letter.IsActive);
+        if (!_letter.IsActive) Focus.Set(_paper, Focus.IsShown);
+    }
 
     /// <summary>While it is there, keys don't get to what it covers.</summary>
     void Show(bool isThere)

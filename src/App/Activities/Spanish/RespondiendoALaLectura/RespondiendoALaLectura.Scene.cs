@@ -37,7 +37,7 @@ static class RespondiendoALaLecturaScene
         letter.Add(new SortingGroup { Order = 5 });
         letter.LocalPosition += new Vector3(0, 0, -2.5f);
         letter.Add(new LongText());
-        var behind = new LetterBehind { _letter = letter, _text = text.Get<Label>()! };
+        var behind = new LetterBehind { _letter = letter, _text = text.Get<Label>()!, _paper = response };
         foreach (var button in (SceneObject[])[answer, corner]) button.Get<PressButton>()!.Calls = [Call(behind, b => b.Turn())];
 
         var asks = picture.Mascot.Asks("…", most: 760);
