@@ -94,12 +94,14 @@ public partial class AutomationManager
             _isDragging = false;
             return false;
         }
-        var way = Options.DragTime > 0 ? (float)(Clock.Now - _dragStart) / Options.DragTime : 1;
+        var way = Options.DragTime > 0 ? Math.Clamp((float)(Clock.Now - _dragStart) / Options.DragTime, 0, 1) : 1;
         var start = dragable.StartPosition;
-        var pointer =
-            SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(way < 1 ? Vector3.Lerp(start, _dropPlace with { Z = start.Z },
-            Math.Max(way, 0)) : dragged.Object.Position));
-        if (IsIllegal(pointer)) return false;
+        var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(Vector3.Lerp(start, _dropPlace with { Z = start.Z }, way)));
+        if (IsIllegal(pointer))
+        {
+            if (way == 1) BreakOffDrag(); // nobody gets there
+            return false;
+        }
         dragged.OnDrag(pointer);
         _framesSinceAction = 0;
         if (way < 1) return true;

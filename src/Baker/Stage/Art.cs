@@ -30,26 +30,10 @@ public static partial class Art
         new(name) { new Sprite("icon-" + name) { Size = Stage.Units(size, size), Color = color } };
 
     /// <summary>Fills the screen, also beside the play area; white without a name. In odd windows it goes on as its mirror image.</summary>
-    public static SceneObject Background(string name, [CallerFilePath] string recipe = "")
+    public static SceneObject Background(string name)
     {
         if (name == "") return Background(Colors.White);
-        Picture picture = "background-" + name;
-        var size = (Ingredients.SizeOf(picture.Name, Path.GetDirectoryName(recipe)!) + new Vector2(2 * Pictures.MostBeside,
-            0)) / Stage.PixelsPerUnit;
-        PlaceBeyond beyond = new()
-        {
-            _sides = [Beyond(-1, 0), Beyond(1, 0)], _ends = [Beyond(0, -1), Beyond(0, 1)], _widest = size.X / size.Y,
-        };
-        var background = new SceneObject("Background") { new Sprite(picture) { Order = -100 }, beyond };
-        foreach (var part in beyond._sides.Concat(beyond._ends)) background.Add(part);
-        return background;
-
-        SceneObject Beyond(int right, int up)
-        {
-            var part = new SceneObject("Beyond") { new Sprite(picture) { Order = -101, FlipX = right != 0, FlipY = up != 0 } };
-            (part.LocalPosition, part.IsActive) = (new(right * size.X, up * size.Y, 0), false);
-            return part;
-        }
+        return new("Background") { new Sprite("background-" + name) { Order = -100 }, new PlaceBeyond() };
     }
 
     /// <summary>Fills the screen with a plain colour, also beside the play area.</summary>

@@ -17,6 +17,7 @@ public static class Furniture
     public static SceneObject Layered(string name, params Picture[] pictures) => Stage.Group(name, pictures.Select((picture, i) =>
     {
         var layer = new SceneObject("Layer") { new Sprite(picture) };
+        if (i == 0) layer.Add(new PlaceBeyond());
         layer.LocalPosition = new(0, 0, FurniturePlaces.Depths[i]);
         return layer;
     }));

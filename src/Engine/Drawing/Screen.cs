@@ -10,6 +10,11 @@ public static class Screen
     public static int Height => _size.Value.Height;
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>
+    /// Its pixels for one of a screen of 1280 × 720. How far a hand has to go is measured in those, which are alike on every display.
+    /// </summary>
+    public static float Scale => Camera.PlayAreaHeight(Size) / 720;
+
     /// <summary>The next frame is drawn at this size; the host calls it when its window changes.</summary>
     public static void Resize(int width, int height) => _size.Value = (Math.Max(1, width), Math.Max(1, height));
 }

@@ -19,17 +19,13 @@ public static class PointerInput
             Middle = new(PointerEvent.MiddleButton);
         public readonly List<PointerHit> Hits = [];
         public bool IsInside;
+
+        public bool IsHeld => Left.IsDown || Right.IsDown || Middle.IsDown;
     }
 
     static readonly PerRun<State> _state = new(() => new());
 
-    public static void ReportMove(Vector2 place)
-    {
-        var reports = _state.Value.Reports;
-        // a mouse reports more often than anybody looks
-        if (reports.Count > 0 && reports[^1].Kind == Kind.Move) reports.RemoveAt(reports.Count - 1);
-        reports.Add(new(Kind.Move, Place: place));
-    }
+    public static void ReportMove(Vector2 place) => Add(new(Kind.Move, Place: place));
 
     /// <param name="button">One of the constants of <see cref="PointerEvent"/>.</param>
     public static void ReportButton(int button, bool isDown, Vector2 place) => Add(new(Kind.Button, button, place, isDown));
@@ -85,7 +81,13 @@ public static class PointerInput
         Keys.BeginFrame();
         Touches.BeginFrame();
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
-        foreach (var report in state.Handled) Callbacks.Call(null, state, report, static (state, report) => Handle(state, report));
+        for (var i = 0; i < state.Handled.Count; i++)
+        {
+            var report = state.Handled[i];
+            // a mouse reports more often than anybody looks; but what it draws while it is held needs the whole way
+            if (report.Kind == Kind.Move && !state.IsHeld && i + 1 < state.Handled.Count && state.Handled[i + 1].Kind == Kind.Move) continue;
+            Callbacks.Call(null, state, report, static (state, report) => Handle(state, report));
+        }
         state.Handled.Clear();
         if (state.IsInside) state.Left.Look();
         Keys.Tell();

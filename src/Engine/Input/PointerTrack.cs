@@ -3,7 +3,7 @@ namespace NV.Engine;
 /// <summary>One mouse button, finger or made-up pointer: turns its movements into the events of what it meets.</summary>
 sealed class PointerTrack(int id)
 {
-    /// <summary>Pixels that a pressed pointer has to go before it drags.</summary>
+    /// <summary>How far a pressed pointer has to go before it drags, on a screen of 1280 × 720.</summary>
     const float DragStart = 10;
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag
@@ -26,7 +26,7 @@ sealed class PointerTrack(int id)
         if (!IsDown || _dragged is null || Event.Delta == default) return;
         if (!Event.IsDragging)
         {
-            if (Vector2.Distance(position, Event.PressPosition) < DragStart) return;
+            if (Vector2.Distance(position, Event.PressPosition) < DragStart * Screen.Scale) return;
             Event.IsDragging = true;
             Send<IDragStart>(_dragged, static (handler, e) => handler.DragStart(e));
             if (!ReferenceEquals(_dragged, Event.Pressed)) EndPress(); // a list is pulled, not the button in it

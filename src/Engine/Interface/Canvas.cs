@@ -40,7 +40,7 @@ public sealed class Canvas : Component
         var canvas = target.GetAbove<Canvas>();
         if (canvas is { IsOverScreen: true }) return ViewPort.Of(canvas).View;
         return (canvas?.Camera ?? Engine.Camera.Main)?.View
-            ?? View.Flat(Matrix4x4.Identity, new(0, 0, Screen.Width, Screen.Height), Engine.Camera.PlayAreaHeight(Screen.Size) / 6);
+            ?? View.Flat(Matrix4x4.Identity, new(0, 0, Screen.Width, Screen.Height), Screen.Scale * 120);
     }
 
     protected override void Created()

@@ -20,7 +20,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     /// <summary>What is revealed keeps this distance from the upper and the lower end, where there is room for it.</summary>
     internal float _edge;
 
-    Vector2 _position = new(0, 1), _speed, _held;
+    Vector2 _position = new(0, 1), _speed, _held, _pulled;
     double _heldAt;
     bool _isHeld, _isTelling;
     Tween? _tween;
@@ -115,7 +115,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (!IsOn || Viewport is not { } view) return;
         e.Use();
         Stop();
-        _isHeld = true;
+        (_isHeld, _pulled) = (true, default);
         _held = Canvas.ViewOf(view.Object).PointOn(view.Object, e.PressPosition);
         _heldAt = Clock.RealNow;
     }
@@ -125,14 +125,14 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (!_isHeld || Viewport is not { } view) return;
         e.Use();
         var point = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
-        var seconds = Math.Max(Clock.RealDelta, (float)(Clock.RealNow - _heldAt));
-        if (seconds > 0) _speed = Vector2.Lerp(_speed, (point - _held) / seconds, 0.6f);
+        _pulled += point - _held;
         MoveBy(point - _held);
-        (_held, _heldAt) = (point, Clock.RealNow);
+        _held = point;
     }
 
     public virtual void DragEnd(PointerEvent e)
     {
+        MeasureSpeed();
         _isHeld = false;
         if (Clock.RealNow - _heldAt > LongestPause) _speed = default; // it had come to rest in the hand
     }
@@ -168,10 +168,20 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     protected override void LateUpdate()
     {
+        if (_isHeld) MeasureSpeed();
         if (_isHeld || _speed == default) return;
         MoveBy(_speed * Clock.RealDelta);
         _speed *= MathF.Pow(Slowing, Clock.RealDelta);
         if (_speed.Length() < SlowestSpeed) _speed = default;
+    }
+
+    /// <summary>By all that it was pulled in a frame, however often the pointer told of it.</summary>
+    void MeasureSpeed()
+    {
+        if (_pulled == default) return;
+        var seconds = Math.Max(Clock.RealDelta, (float)(Clock.RealNow - _heldAt));
+        if (seconds > 0) _speed = Vector2.Lerp(_speed, _pulled / seconds, 0.6f);
+        (_pulled, _heldAt) = (default, Clock.RealNow);
     }
 
     /// <summary>The content may have grown or shrunk.</summary>

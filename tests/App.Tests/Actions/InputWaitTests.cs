@@ -406,16 +406,20 @@ public class InputWaitTests
         using var test = new ActionFixture();
         var content = new Rectangle(200, 0) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) };
         var view = new ScrollView { Content = content, VerticalBar = new() };
-        var helper = new UIScrollViewHelper();
+        var down = new SceneObject("down") { new Clickable(), new NVButton() };
+        var helper = new UIScrollViewHelper { _negativeButton = down.Get<Clickable>() };
         var passage = new SceneObject("passage")
         {
             new Rectangle(200, 100), view, helper, new SceneObject("bar") { new Rectangle(10, 100), view.VerticalBar! },
             new SceneObject("content") { content, new SceneObject("part") { new Rectangle(200, 140) },
-                new SceneObject("part") { new Rectangle(200, 140) } },
+                new SceneObject("part") { new Rectangle(200, 140) } }, down,
         };
         test.Scene.Add(new SceneObject("canvas") { new Canvas(), new Rectangle(800, 600), passage });
         for (var i = 0; i < 3; i++) test.Step();
         Assert.Equal((290, 1), (content.Size.Y, helper.VerticalScrollLocation));
+        down.Get<Clickable>()!.OnPointerDown(new());
+        test.Step();
+        Assert.Equal(NVButtonState.Press, down.Get<NVButton>()!.ButtonState);
 
         Var<bool> canScroll = new(false);
         var wait = new WaitForVerticalScroll { ScrollViewHelper = passage };

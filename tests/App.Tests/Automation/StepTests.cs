@@ -115,10 +115,13 @@ public class StepTests
         Assert.Equal(["x", "b", "a"], typed);
     }
 
-    [Theory, InlineData(Mode.CorrectOnly, "house drop sun"), InlineData(Mode.IncorrectOnly, "garden drop sun")]
-    public void Things_are_dragged_to_where_they_belong_or_not(Mode mode, string expected)
+    /// <summary>Also where game time runs so fast that the drag takes no more than a frame.</summary>
+    [Theory, InlineData(Mode.CorrectOnly, 1, "house drop sun"), InlineData(Mode.IncorrectOnly, 1, "garden drop sun")]
+    [InlineData(Mode.CorrectOnly, 20, "house drop sun")]
+    public void Things_are_dragged_to_where_they_belong_or_not(Mode mode, float rate, string expected)
     {
         using var fixture = new PlayerFixture();
+        Clock.Scale = rate;
         fixture.Player.Options.InitialChoiceMode = mode;
         foreach (var (name, x) in new[] { ("house", -2), ("garden", 2) })
         {
@@ -129,7 +132,7 @@ public class StepTests
         }
         fixture.Scene.Add(DragFixture.Box("sun", 0, -2, new Dragable(),
             new CorrectAnswer { Id = "house", IsOn = mode == Mode.CorrectOnly }));
-        Assert.Equal(expected, fixture.Play(36));
+        Assert.Equal(expected, fixture.Play(rate > 1 ? 6 : 36));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
+using NV.FSMActions.Effects;
 using NV.Input;
 using Xunit;
 
@@ -139,6 +140,12 @@ public class ButtonTests
         line.DoHighlight(Color.Blue);
         line.StopHighlight();
         Assert.Equal(Color.Red, look.Effect!.Color(Effect.OutlineColor));
+        line.StopOutline();
+        line.DoHighlight(Color.Blue);
+        line.DoHighlight(Color.Blue); // given twice, and taken away once
+        line.StopHighlight();
+        Assert.Null(look.Effect);
+        line.DoOutline(Color.Red, false);
         stepped.Play(0.1);
         Assert.NotEqual(Vector3.One, target.LocalScale);
 
@@ -147,6 +154,25 @@ public class ButtonTests
         stepped.Play(1);
         Assert.Equal((Color.Green, null), (look.Color, look.Effect));
         Assert.True(Vector3.Distance(Vector3.One, target.LocalScale) < 1e-4f, target.LocalScale.ToString());
+    }
+
+    /// <summary>The pointer leaves while they are shown.</summary>
+    [Theory, InlineData(UnHighlightBehavior.Solid), InlineData(UnHighlightBehavior.Pulsate), InlineData(UnHighlightBehavior.Outline)]
+    public void Highlights_that_begin_under_the_pointer_leave_the_button_as_it_was(UnHighlightBehavior kind)
+    {
+        using var stepped = new SteppedRun();
+        var (button, _) = Add(Scenes.Create("Test").Add(new SceneObject("group")), button => button.HoverScale = new(1.5f));
+        for (var time = 0; time < 2; time++)
+        {
+            button.HoverState();
+            HighlightHelpers.HighlightObject(Enum.Parse<Highlight.HighlightBehavior>(kind.ToString()), button.Object, false, Color.Red);
+            stepped.Play(0.1);
+            button.NormalState();
+            HighlightHelpers.UnhighlightObject(button.Object, false, kind);
+            stepped.Play(0.1);
+            Assert.Equal(Color.Green, button.MyColor);
+            Assert.Equal(1, button.Object.LocalScale.X, 1e-5f);
+        }
     }
 
     [Fact]

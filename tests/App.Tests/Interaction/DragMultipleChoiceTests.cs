@@ -240,6 +240,26 @@ public class DragMultipleChoiceTests
         Assert.True(board.IsHome(3) && board.IsHome(4));
     }
 
+    /// <summary>All of a drag may fall into one frame of a slow machine.</summary>
+    [Fact]
+    public void A_choice_stays_where_it_is_dropped_however_long_a_frame_takes()
+    {
+        using var board = new Board("ab", 2);
+        board.Drag.Stepped.Frame();
+        Drag(from: -1, to: 1);
+        Assert.Equal("0-", board.Slots);
+        Drag(from: 1, to: 2.5f);
+        Assert.Equal("--", board.Slots);
+
+        void Drag(float from, float to)
+        {
+            PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, DragFixture.PlaceOf(-3, from));
+            PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, DragFixture.PlaceOf(-3, to));
+            board.Drag.Stepped.Frame(0.1);
+            board.Drag.Stepped.Play(0.6);
+        }
+    }
+
     [Fact]
     public void The_number_of_slots_follows_the_word()
     {

@@ -200,6 +200,31 @@ public class DragTests
         }
     }
 
+    /// <summary>On a slow machine a drag ends in the frame in which it begins, or in which it leaves a zone.</summary>
+    [Fact]
+    public void What_is_let_go_is_where_the_pointer_is_however_long_a_frame_takes()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0);
+        drag.AddZone("zone", 2, 0);
+        drag.Stepped.Frame();
+        Mouse(isDown: true, -2, 0);
+        Mouse(isDown: false, 2, 0.2f);
+        drag.Stepped.Frame(0.1);
+        Assert.Equal(["zone enter tile", "zone drop tile"], drag.Listen());
+        drag.Stepped.Play(1);
+
+        Mouse(isDown: true, 2, 0);
+        PointerInput.ReportMove(DragFixture.PlaceOf(2.3f, 0));
+        drag.Stepped.Frame(0.1);
+        Mouse(isDown: false, 0, 2);
+        drag.Stepped.Frame(0.1);
+        Assert.Equal(["zone enter tile", "zone exit tile", "none drop tile"], drag.Listen());
+
+        static void Mouse(bool isDown, float x, float y) =>
+            PointerInput.ReportButton(PointerEvent.Mouse, isDown, DragFixture.PlaceOf(x, y));
+    }
+
     [Fact]
     public void A_release_while_input_is_off_brings_it_back()
     {
@@ -264,6 +289,10 @@ public class DragTests
         drag.Drop(a, 0, 2);
         drag.Drop(a, 2, 0);
         Assert.Equal(["none drop a", "other enter a", "other drop a"], drag.Listen());
+        Assert.True(ownZone.IsOn);
+        a.IsOn = false; // pulled at all the same
+        drag.Take(a);
+        drag.Stepped.Frame();
         Assert.True(ownZone.IsOn);
     }
 

@@ -74,7 +74,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("down start drag", Take());
         PointerInput.ReportMove(new(630, 360));
         PointerInput.ReportMove(new(640, 360));
-        Assert.Equal("drag", Take());
+        Assert.Equal("drag drag", Take());
         Assert.Equal("", Take());
         Mouse(false, 640);
         Assert.Equal("up click end", Take());
@@ -90,6 +90,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(2, Keys.Wheel.Y);
         _run.Frame();
         Assert.Equal(0, Keys.Wheel.Y);
+    }
+
+    /// <summary>Two millimetres are more pixels where these are smaller.</summary>
+    [Theory, InlineData(1280, 720), InlineData(3840, 2160), InlineData(1536, 2048)]
+    public void A_finger_that_slips_taps_on_every_display(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var unit = height == 720 ? 1 : width == 3840 ? 3 : 1.6f;
+        foreach (var (way, expected) in new[] { (9, "0 enter 0 down 0 up 0 click 0 exit"), (11, "0 enter 0 down 0 start 0 drag") })
+        {
+            PointerInput.ReportFingerDown(0, Screen.Size / 2);
+            PointerInput.ReportFingerMove(0, Screen.Size / 2 + new Vector2(way * unit, 0));
+            if (way < 10) PointerInput.ReportFingerUp(0, Screen.Size / 2 + new Vector2(way * unit, 0));
+            Assert.Equal(expected, Take());
+        }
     }
 
     [Fact]

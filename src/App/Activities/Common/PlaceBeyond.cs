@@ -1,25 +1,44 @@
 namespace NV.Activities;
 
-/// <summary>What goes on beside, above and below a place. It is there only in windows so wide or upright that they show it.</summary>
+/// <summary>
+/// Lets the picture of its object go on as its mirror image in windows so wide, or so upright, that they show more than it.
+/// </summary>
 public class PlaceBeyond : Component
 {
-    /// <summary>The shape of the play area, beyond which windows show more above and below.</summary>
-    const float Narrowest = 4 / 3f;
+    /// <summary>The play area, in units: what every window shows.</summary>
+    static readonly Vector2 _playArea = new(8, 6);
 
-    internal SceneObject[] _sides = [], _ends = [];
-
-    /// <summary>The shape of the place itself.</summary>
-    internal float _widest;
-
+    readonly Sprite?[] _beyond = new Sprite?[4];
+    Picture? _picture;
     Vector2 _window;
 
     protected override void Started() => Update();
 
     protected override void Update()
     {
-        if (_window == Screen.Size) return;
-        _window = Screen.Size;
-        foreach (var side in _sides) side.IsActive = _window.X > _widest * _window.Y;
-        foreach (var end in _ends) end.IsActive = _window.X < Narrowest * _window.Y;
+        if (Get<Sprite>() is not { Picture: { } picture } sprite || (ReferenceEquals(picture, _picture) && _window == Screen.Size)) return;
+        (_picture, _window) = (picture, Screen.Size);
+        var seen = _window / Math.Min(_window.X / _playArea.X, _window.Y / _playArea.Y);
+        var (size, scale) = (sprite.Extent.Size, Object.Scale);
+        var isWide = seen.X > size.X * MathF.Abs(scale.X) + 0.01f;
+        var isUpright = seen.Y > _playArea.Y + 0.01f;
+        Show(0, isWide, new(-size.X, 0));
+        Show(1, isWide, new(size.X, 0));
+        Show(2, isUpright, new(0, -size.Y));
+        Show(3, isUpright, new(0, size.Y));
+    }
+
+    void Show(int side, bool isShown, Vector2 place)
+    {
+        if (!isShown)
+        {
+            _beyond[side].Live?.Object.IsActive = false;
+            return;
+        }
+        var (own, part) = (Get<Sprite>()!, _beyond[side].Live);
+        if (part == null) Object.Add(new SceneObject("Beyond") { (part = _beyond[side] = new()) });
+        (part.Picture, part.Order) = (_picture, own.Order - 1);
+        (part.FlipX, part.FlipY) = (own.FlipX ^ place.X != 0, own.FlipY ^ place.Y != 0);
+        (part.Object.LocalPosition, part.Object.IsActive) = (new(place, 0), true);
     }
 }

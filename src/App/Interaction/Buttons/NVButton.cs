@@ -144,12 +144,22 @@ public class NVButton : Component
     /// <summary>Makes the state sizes relative to the size that the object has now.</summary>
     public void UpdateScale()
     {
-        var scale = _ownScale = Object.LocalScale;
+        if (Object.LocalScale != _shownScale || _ownScale == default) _ownScale = Object.LocalScale; // else a state has made it so
+        var scale = _ownScale;
         _normalScale = scale * _startingNormalScale;
         HoverScale = scale * _startingHoverScale;
         _pressScale = scale * _startingPressScale;
         _selectedScale = scale * _startingSelectedScale;
         _disabledScale = scale * _startingDisabledScale;
+    }
+
+    /// <summary>Makes the object larger by a factor, in all its states.</summary>
+    internal void Resize(float factor)
+    {
+        Object.LocalScale *= factor;
+        (_shownScale, _ownScale, _normalScale) = (_shownScale * factor, _ownScale * factor, _normalScale * factor);
+        (HoverScale, _pressScale) = (HoverScale * factor, _pressScale * factor);
+        (_selectedScale, _disabledScale) = (_selectedScale * factor, _disabledScale * factor);
     }
 
     public bool InButtonGroup() => !_excludeFromGroup && Object.Parent != null;

@@ -71,7 +71,7 @@ public partial class DragMultipleChoice
     public bool IsStillTouchingCorrespondingDropZone(SceneObject? choice)
     {
         var index = SlotOf(choice);
-        return index >= 0 && choice!.Get<Collider>() is { } own && _locations[index].Get<Collider>() is { } other && own.IsTouching(other);
+        return index >= 0 && choice!.Get<Collider>() is { IsWorking: true } own && _locations[index].IsUnder(own);
     }
 
     /// <summary>What shows that something is above the zone.</summary>

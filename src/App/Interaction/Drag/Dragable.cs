@@ -48,8 +48,8 @@ public class Dragable : Component
     /// <summary>It was let go while no zone was below it.</summary>
     public event EventHandler<GameObjectArgs>? OnDroppedNotOnDropZone;
 
-    /// <summary>A drag has ended and all that follows from it has begun.</summary>
-    internal event EventHandler? Released;
+    /// <summary>A drag has begun; and one has ended, and all that follows from it has begun.</summary>
+    internal event EventHandler? Taken, Released;
 
     /// <summary>What is being dragged, or none.</summary>
     public static SceneObject? Selected { get => DragState.Selected; set => DragState.Selected = value; }
@@ -78,6 +78,7 @@ public class Dragable : Component
         _takenFrom = Object.Position;
         ResizeCollider(true);
         if (_snapToCenter) Object.Position = new(_startClick.X, _startClick.Y, _takenFrom.Z + ZOffset);
+        Taken.RaiseEvent(this, EventArgs.Empty);
         pointer.Use();
     }
 

@@ -37,6 +37,7 @@ public class DropZone : Component
     internal static DropZone? ChooseTarget(SceneObject dragged)
     {
         if (dragged.Get<Collider>() is not { } own) return _target;
+        if (_target is { } left && !left.IsUnder(own)) LeaveTarget(dragged);
         foreach (var zone in Scenes.FindAll<DropZone>())
             if (zone != _target && zone.IsUnder(own)) zone.Enter(own);
         return _target;
@@ -107,7 +108,7 @@ public class DropZone : Component
     }
 
     /// <summary>As things are now, not as they were in the last step.</summary>
-    bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own && own.Overlaps(dragged);
+    internal bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own && own.Overlaps(dragged);
 
     bool Wants(SceneObject? target) => _desiredDropObjects.Count == 0 || (target is not null && _desiredDropObjects.Contains(target));
 

@@ -5,32 +5,41 @@ public class DropZoneGroups : Component
 {
     internal Clickable[] _GroupA = [], _GroupB = [];
 
-    DropZone?[] _groupADropZones = [], _groupBDropZones = [];
+    SceneObject? _dragged;
 
-    protected override void Started()
+    /// <summary>Those whose zones are off for it.</summary>
+    Clickable[] _silent = [];
+
+    protected override void Started() => ForEachMember(dragable => dragable.Taken += OnTaken);
+    protected override void Destroyed() => ForEachMember(dragable => dragable.Taken -= OnTaken);
+
+    /// <summary>However the drag has ended, all that follows from it has happened by now.</summary>
+    protected override void LateUpdate()
     {
-        _groupADropZones = Wire(_GroupA, SwitchGroupAOff, SwitchGroupAOn);
-        _groupBDropZones = Wire(_GroupB, SwitchGroupBOff, SwitchGroupBOn);
+        if (!ReferenceEquals(Dragable.Selected, _dragged)) Silence(null, []);
     }
 
-    static DropZone?[] Wire(Clickable[] group, EventHandler<PointerEventArgs> start, EventHandler end) =>
-        Array.ConvertAll(group, member =>
-        {
-            if (member == null) return null;
-            member.DragStart += start;
-            if (member.Get<Dragable>() is { } dragable) dragable.Released += end; // also heard while input is off
-            else member.DragEnd += (sender, e) => end(sender, e);
-            return member.Get<DropZone>();
-        });
-
-    void SwitchGroupAOff(object? sender, PointerEventArgs e) => Switch(_groupADropZones, false);
-    void SwitchGroupAOn(object? sender, EventArgs e) => Switch(_groupADropZones, true);
-    void SwitchGroupBOff(object? sender, PointerEventArgs e) => Switch(_groupBDropZones, false);
-    void SwitchGroupBOn(object? sender, EventArgs e) => Switch(_groupBDropZones, true);
-
-    static void Switch(DropZone?[] zones, bool isOn)
+    void OnTaken(object? sender, EventArgs e)
     {
-        foreach (var zone in zones)
-            if (zone != null) zone.IsOn = isOn;
+        var taken = (Dragable)sender!;
+        Silence(taken.Object, [.. _GroupA.Contains(taken.Clickable) ? _GroupA : [], .. _GroupB.Contains(taken.Clickable) ? _GroupB : []]);
+    }
+
+    void Silence(SceneObject? dragged, Clickable[] members)
+    {
+        SwitchZones(true);
+        (_dragged, _silent) = (dragged, members);
+        SwitchZones(false);
+    }
+
+    void SwitchZones(bool isOn)
+    {
+        foreach (var member in _silent) member.Live?.Get<DropZone>()?.IsOn = isOn;
+    }
+
+    void ForEachMember(Action<Dragable> action)
+    {
+        foreach (var member in _GroupA.Concat(_GroupB))
+            if (member.Live?.Get<Dragable>() is { } dragable) action(dragable);
     }
 }

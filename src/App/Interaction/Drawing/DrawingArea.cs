@@ -28,6 +28,7 @@ public class DrawingArea : Component
     readonly HashSet<(int, int)> _passedPoints = [];
     Texture _texture2d = null!;
     Vector2? _lastPoint;
+    bool _isWet; // drawn, but not yet seen
 
     public enum DrawingAreaBrushType { Round, Crayon }
 
@@ -92,6 +93,12 @@ public class DrawingArea : Component
         Object.GetOrAdd<KeyboardDrawing>();
     }
 
+    protected override void LateUpdate()
+    {
+        if (_isWet) _texture2d.Apply();
+        _isWet = false;
+    }
+
     protected override void Destroyed() => _texture2d.Live?.Destroy();
 
     void OnPress(object? sender, PointerEventArgs args)
@@ -99,7 +106,6 @@ public class DrawingArea : Component
         if (PointOf(args) is not { } point) return;
         Stamp(point);
         _lastPoint = point;
-        _texture2d.Apply();
     }
 
     void OnDrag(object? sender, PointerEventArgs args)
@@ -111,7 +117,6 @@ public class DrawingArea : Component
             if (distance <= Step) Stamp(point);
             else
                 for (var at = 0f; at < distance; at += Step) Stamp(Vector2.Lerp(last, point, at / distance));
-            _texture2d.Apply();
         }
         _lastPoint = point;
     }
@@ -130,6 +135,7 @@ public class DrawingArea : Component
 
     void Stamp(Vector2 point)
     {
+        _isWet = true;
         var (x, y) = ((int)point.X, (int)point.Y);
         Blend(x, y, 1);
         if (BrushType == DrawingAreaBrushType.Round) StampRound(x, y);

@@ -89,7 +89,8 @@ public class OutlineSprite : Component
     void SetShrunk(bool isShrunk)
     {
         _isShrunk = isShrunk;
-        Object.LocalScale = isShrunk ? Object.LocalScale * Shrunk : Object.LocalScale / Shrunk;
-        _button.Live?.UpdateScale();
+        var factor = isShrunk ? Shrunk : 1 / Shrunk;
+        if (_button.Live is { } button) button.Resize(factor);
+        else Object.LocalScale *= factor;
     }
 }

@@ -9,7 +9,8 @@ public class PulseColor : PulseBase
     /// <summary>All that shares the material of something solid pulses along.</summary>
     public bool UseSharedMaterial;
 
-    Color _originalColor;
+    RestingLook _rest;
+    Color _sharedColor;
 
     Material? Shared => UseSharedMaterial && Object.Get<Model>() is { Materials: [{ } material, ..] } ? material : null;
 
@@ -26,10 +27,10 @@ public class PulseColor : PulseBase
     protected override Tween Begin()
     {
         if (!Object.HasLook) Log.Warning($"'{Object.Name}' is lacking a renderer of some sort");
-        _originalColor = Color;
+        (_rest, _sharedColor) = (new(Object), Color);
         return Tween.Value(Object, _ => Color, (_, color) => Color = color, NewColor, Interval)
             .Repeat(thereAndBack: true);
     }
 
-    protected override void Restore() => Color = _originalColor;
+    protected override void Restore() => Color = Shared == null ? _rest.Color : _sharedColor;
 }

@@ -5,13 +5,13 @@ public class PulseScale : PulseBase
 {
     internal float _interval = 0.3f;
 
-    Vector3 _originalScale;
+    RestingLook _rest;
 
     protected override Tween Begin()
     {
-        _originalScale = Object.LocalScale;
-        return Tween.Scale(Object, _originalScale * 1.1f, _interval).Repeat(thereAndBack: true);
+        _rest = new(Object);
+        return Tween.Scale(Object, _rest.Scale * 1.1f, _interval).Repeat(thereAndBack: true);
     }
 
-    protected override void Restore() => Object.LocalScale = _originalScale;
+    protected override void Restore() => Object.LocalScale = _rest.Scale;
 }

@@ -13,6 +13,7 @@ public class SpriteShaderOutline : Component
     Clickable? _clickable;
     Effect? _originalMaterial, _outlineMaterial;
     Color? _alreadyExistingOutlineColor;
+    bool _isHighlight;
 
     public bool CanBeOutlined => _spriteRenderer != null && (!RequireClickableEnabled || _clickable.Live is { Enabled: true });
 
@@ -26,8 +27,8 @@ public class SpriteShaderOutline : Component
     public void DoOutline(Color color, Effect? material, bool asHighlight)
     {
         if (!CanBeOutlined) return;
-        if (asHighlight && IsOutlined && _alreadyExistingOutlineColor == null) _alreadyExistingOutlineColor = OutlineColor;
-        OutlineColor = color;
+        if (asHighlight && IsOutlined && !_isHighlight) _alreadyExistingOutlineColor = OutlineColor;
+        (OutlineColor, _isHighlight) = (color, asHighlight);
         if (material != null || !IsOutlined) _spriteRenderer!.Effect = _outlineMaterial = material?.Copy() ?? new(Effect.Outline);
         _outlineMaterial!.Set(Effect.OutlineColor, color);
     }
@@ -49,7 +50,7 @@ public class SpriteShaderOutline : Component
     {
         if (IsOutlined) _spriteRenderer!.Effect = _originalMaterial;
         else if (_outlineMaterial != null) Get<GrayEffect>()?.Replace(_outlineMaterial, _originalMaterial);
-        _alreadyExistingOutlineColor = null;
+        (_alreadyExistingOutlineColor, _isHighlight) = (null, false);
     }
 
     protected override void Created()

@@ -22,7 +22,7 @@ public class SwapColor : Component
     /// <summary>Blinks in a period.</summary>
     internal int _period = 100;
 
-    Color _normalColor;
+    RestingLook _rest;
     Clickable? _clickable;
     float _time;
     int _cyclesBeforeDowntime, _currentCycle;
@@ -48,7 +48,7 @@ public class SwapColor : Component
     }
 
     /// <summary>Also while the object can't be clicked: no highlight stays behind.</summary>
-    public void RevertColor() => Object.EffectColor = _normalColor;
+    public void RevertColor() => Object.EffectColor = _rest.Color;
 
     public void ResetDutyCycle()
     {
@@ -59,7 +59,7 @@ public class SwapColor : Component
     protected override void Created()
     {
         _clickable = Get<Clickable>();
-        _normalColor = Color;
+        _rest = new(Object);
     }
 
     protected override void SwitchedOn()
@@ -73,7 +73,7 @@ public class SwapColor : Component
         if (!Blink || IsDisabledClickable || (_time += Clock.Delta) < _interval) return;
         _time = 0;
         _currentCycle--;
-        Color = _currentCycle >= _cyclesBeforeDowntime && Color.IsNear(_normalColor) ? HighlightColor : _normalColor;
+        Color = _currentCycle >= _cyclesBeforeDowntime && Color.IsNear(_rest.Color) ? HighlightColor : _rest.Color;
         if (_currentCycle <= 0) ResetDutyCycle();
     }
 

@@ -6,7 +6,7 @@ namespace NV.Input;
 /// </summary>
 public sealed class KeyboardPlacing : KeyboardTarget
 {
-    /// <summary>Pixels.</summary>
+    /// <summary>On a screen of 1280 × 720: enough for a drag.</summary>
     const float Nudge = 16;
 
     /// <summary>Units: within them it lies at a place.</summary>
@@ -56,7 +56,8 @@ public sealed class KeyboardPlacing : KeyboardTarget
         if (NearestTo(PlaceOf(Object)) is { } nearest && Take())
         {
             var place = SyntheticPointer.PlaceOf(nearest);
-            SyntheticPointer.Move(place + new Vector2(0, Nudge)); // it may lie there already, and no drag begins without a way
+            // it may lie there already, and no drag begins without a way
+            SyntheticPointer.Move(place + new Vector2(0, Nudge * Screen.Scale));
             SyntheticPointer.Move(place);
             (_isTaken, _over) = (true, nearest);
         }

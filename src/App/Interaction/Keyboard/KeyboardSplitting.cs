@@ -3,7 +3,7 @@ namespace NV.Input;
 /// <summary>Arrows drag the bar of a word splitter over one letter each.</summary>
 public sealed class KeyboardSplitting : KeyboardTarget
 {
-    /// <summary>In pixels, across its way: enough for a drag.</summary>
+    /// <summary>Across its way, on a screen of 1280 × 720: enough for a drag.</summary>
     static readonly Vector2 _start = new(0, 20);
 
     public WordSplitter Splitter = null!;
@@ -19,7 +19,7 @@ public sealed class KeyboardSplitting : KeyboardTarget
     {
         if (direction.X == 0) return false;
         if (!Take()) return true;
-        SyntheticPointer.Move(SyntheticPointer.PlaceOf(Object) + _start);
+        SyntheticPointer.Move(SyntheticPointer.PlaceOf(Object) + _start * Screen.Scale);
         if (direction.X > 0) Splitter.MoveSplitterRight();
         else Splitter.MoveSplitterLeft();
         SyntheticPointer.Release();

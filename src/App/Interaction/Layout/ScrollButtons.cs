@@ -36,8 +36,8 @@ public abstract class ScrollButtons : Component
     protected override void Update()
     {
         var position = Position;
-        _negativeButton.Live?.Enabled = position.Y > AtEnd;
-        _positiveButton.Live?.Enabled = position.Y < 1 - AtEnd;
+        Switch(_negativeButton, position.Y > AtEnd);
+        Switch(_positiveButton, position.Y < 1 - AtEnd);
         if (!Clickable.InputDisabled && !IsSame(position, _positionLastFrame)) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         _positionLastFrame = position;
     }
@@ -51,6 +51,12 @@ public abstract class ScrollButtons : Component
 
     /// <summary>What was set up anew is where it is, and has not been scrolled there.</summary>
     protected void ForgetMove() => _positionLastFrame = Position;
+
+    /// <summary>Told again that it is on, a button would forget that it is pressed.</summary>
+    static void Switch(Clickable? button, bool isOn)
+    {
+        if (button.Live is { } live && live.IsOn != isOn) live.Enabled = isOn;
+    }
 
     void OnInputStateChanged(object? sender, InputArgs args) => UpdateStates(!args.Disabled);
     void MoveUp(object? sender, PointerEventArgs args) => Position += new Vector2(0, _buttonMoveAmount);

@@ -8,7 +8,7 @@ public class FloatEventData : EventArgs
 /// <summary>Tells in which direction a pointer is swept over its object.</summary>
 public class SwipeInput : Component
 {
-    /// <summary>Pixels that a swipe is longer than.</summary>
+    /// <summary>What a swipe is longer than, in pixels of a screen of 1280 × 720.</summary>
     public float Threshold = 100;
 
     /// <summary>Degrees on both sides of each diagonal where nobody can tell what was meant.</summary>
@@ -60,10 +60,9 @@ public class SwipeInput : Component
 
     protected override void Update()
     {
-        if (!_continual || !_ready || Vector2.Distance(Pointer.Position, _clickLocation) <= Threshold) return;
-        var way = Pointer.Position - _clickLocation;
-        (_clickLocation, _ready) = (Pointer.Position, false);
-        Swipe(way);
+        if (!_continual || !_ready || !IsSwept(Pointer.Position)) return;
+        _ready = false;
+        SwipeTo(Pointer.Position);
     }
 
     protected override void Destroyed()
@@ -81,8 +80,16 @@ public class SwipeInput : Component
 
     void OnDrag(object? sender, PointerEventArgs args)
     {
-        if (!_ready || args.EventData is not { } pointer || Vector2.Distance(pointer.Position, _clickLocation) <= Threshold) return;
-        _clickLocation = pointer.Position;
-        Swipe(pointer.Delta);
+        if (_ready && args.EventData is { } pointer && IsSwept(pointer.Position)) SwipeTo(pointer.Position);
+    }
+
+    bool IsSwept(Vector2 place) => Vector2.Distance(place, _clickLocation) > Threshold * Screen.Scale;
+
+    /// <summary>The whole way counts: what a pointer reports at a time may be a pixel in any direction.</summary>
+    void SwipeTo(Vector2 place)
+    {
+        var way = place - _clickLocation;
+        _clickLocation = place;
+        Swipe(way);
     }
 }

@@ -7,7 +7,7 @@ public class GlossaryModule : Component
 {
     internal StateMachine _fsm = null!;
 
-    /// <summary>An entry stands where the student has tapped, if that lies in here: pixels of the screen.</summary>
+    /// <summary>An entry stands where the student has tapped, if that lies in here: pixels of a screen of 1280 × 720.</summary>
     public Rect screenRect = new(0, 0, 800, 600);
 
     public void Setup(string word, string partOfSpeech, string definition, string extra)
@@ -38,7 +38,7 @@ public class GlossaryModule : Component
     public Vector3 ClickLocation(bool forceCenter)
     {
         var click = Clickable.LastClickedScreenLocation;
-        return !forceCenter && screenRect.Contains(click) && Camera.Main is { } camera
+        return !forceCenter && screenRect.Contains(click / Screen.Scale) && Camera.Main is { } camera
             ? camera.ScreenToWorld(click) with { Z = Object.Position.Z } : ScreenCenter();
     }
 

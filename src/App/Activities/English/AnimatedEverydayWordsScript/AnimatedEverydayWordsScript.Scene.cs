@@ -65,7 +65,7 @@ static class AnimatedEverydayWordsScriptScene
         {
             var pictures = new ContentBundle($"{i + 1}");
             pictures.AddPicture("scene", "scenes/" + set.Scene);
-            pictures.AddPicture("ground", $"scenes/{set.Scene}#scenery");
+            pictures.AddPicture("ground", $"scenes/{set.Scene}#scenery#!child");
             foreach (var (number, thing) in set.Things.Index())
                 pictures.AddPicture($"thing{number + 1}", $"scenes/{set.Scene}/{thing["id"]}");
             return pictures;
@@ -92,19 +92,20 @@ static class AnimatedEverydayWordsScriptScene
             _light = light, _next = next, _verdict = Boards.FloatingVerdict(),
         };
         light.IsActive = false;
-        var shown = Stage.Group("Shown", new("Picture") { new Sprite("scene") }, light, masks).At(640, SceneY).Scaled(SceneScale);
+        // without anybody, and without what can be found
+        var beside = new SceneObject("Beside") { new Sprite("ground") { Order = -1 }, new PlaceBeyond() };
+        var shown = Stage.Group("Shown", beside, new("Picture") { new Sprite("scene") }, light, masks).At(640, SceneY).Scaled(SceneScale);
         return (book, masks, pages, Stage.Group("Scene", Ground(), shown, pages,
             Stage.Group("Places", _places.Select(x => Dragging.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object,
             new("Book") { book }));
     }
 
-    /// <summary>
-    /// The scene ends above the book: its ground goes on below it, mirrored and drawn out so far that nobody who stands on it shows.
-    /// </summary>
+    /// <summary>The scene ends above the book: its ground goes on below it, mirrored and drawn out.</summary>
     static SceneObject Ground()
     {
         const float Stretch = 3.2f, Half = 360 * SceneScale;
-        var ground = new SceneObject("Ground") { new Sprite("ground") { Order = -1 } }.At(640, SceneY + Half + Half * Stretch);
+        var ground = new SceneObject("Ground") { new Sprite("ground") { Order = -1 }, new PlaceBeyond() }
+            .At(640, SceneY + Half + Half * Stretch);
         ground.LocalScale = new(SceneScale, -SceneScale * Stretch, 1);
         return ground;
     }

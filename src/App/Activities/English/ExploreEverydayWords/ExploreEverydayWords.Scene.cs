@@ -49,8 +49,8 @@ static class ExploreEverydayWordsScene
         ];
         return new("ExploreEverydayWords", datasets: "1-3")
         {
-            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, tray, area, script, play, icons, mascot.Object, speech.Object,
-            hand.Object,
+            new SceneObject("Scene") { new Sprite("scene") { Order = -1 }, new PlaceBeyond() }, tray, area, script, play, icons,
+            mascot.Object, speech.Object, hand.Object,
         };
 
         MachineAction[] Drop() =>

@@ -9,8 +9,8 @@ public class LaneRunner : Component
 {
     internal const float ChangeTime = 0.2f, JumpTime = 0.75f, JumpHeight = 0.8f;
 
-    /// <summary>Whoever touches the screen less than this part of its height beside the runner wants it to jump.</summary>
-    const float Near = 0.12f;
+    /// <summary>Whoever touches nearer beside the runner, on a screen of 1280 × 720, wants it to jump.</summary>
+    const float Near = 86;
 
     /// <summary>From left to right; the run begins in the middle.</summary>
     internal SceneObject[] _lanes = [];
@@ -53,7 +53,7 @@ public class LaneRunner : Component
     {
         if (args.EventData is not { } pointer) return;
         var way = pointer.Position.X - Display.PlaceOf(Object).X;
-        if (MathF.Abs(way) < Near * Screen.Height) Jump();
+        if (MathF.Abs(way) < Near * Screen.Scale) Jump();
         else GoTo(_lane + MathF.Sign(way));
     }
 

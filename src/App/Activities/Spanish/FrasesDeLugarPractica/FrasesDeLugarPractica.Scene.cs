@@ -28,6 +28,7 @@ static class FrasesDeLugarPracticaScene
         SceneObject[] hotspots = [.. places.Select(_ => Furniture.PinnedPlace(isFitted: true))],
             placed = [.. Enumerable.Range(0, MostQuestions).Select(_ => Furniture.StandingThing())],
             backgrounds = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Background") { new Sprite() })];
+        backgrounds[0].Add(new PlaceBeyond());
         var park = Furniture.LayeredScene(_scenes[0]);
         var script = new FrasesDeLugarPractica
         {
