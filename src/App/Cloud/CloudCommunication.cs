@@ -122,7 +122,7 @@ public static class CloudCommunication
         return new(Prepare(_grant with { Retries = 3 }, new PostFormRequest<TokenData>(Address(_grant), new()
         {
             ["grant_type"] = "refresh_token", ["refresh_token"] = old.refresh_token, ["client_id"] = ClientId,
-        }) { MayTakeIn = () => TokenData.Instance == old }, null));
+        }) { MayTakeIn = () => TokenData.Instance == old, ExpectedStatus = 400 }, null)); // a refusal stays one
     }
 
     /// <summary>

@@ -11,7 +11,7 @@ public static class StaticData
         UserLockedError = "Your account has been temporarily locked. Try again in a few minutes.",
         SiteCodeError =
             "Site Code may be incorrect. If you are unsure of your Site Code, please contact <color=blue><u><link=\"support\">Customer Care</link></u></color>.",
-        SignInAgain = "You were signed in for a long time. Sign in again to go on.",
+        SignInAgain = "Sign in again to go on.",
         InternetNotConnectedError = "Internet connection not detected",
         DiskFullError = "Nothing can be saved: the disk is full.";
 

@@ -33,7 +33,7 @@ static class ShellTextTable
         (StaticData.UserLockedError, "Tu cuenta está bloqueada por un rato. Inténtalo de nuevo en unos minutos."),
         (StaticData.SiteCodeError,
             "Puede que el código escolar no sea correcto. Si no estás seguro de cuál es, comunícate con <color=blue><u><link=\"support\">Atención al cliente</link></u></color>."),
-        (StaticData.SignInAgain, "Tu sesión llevaba mucho tiempo abierta. Entra otra vez para seguir."),
+        (StaticData.SignInAgain, "Entra otra vez para seguir."),
         (StaticData.InternetNotConnectedError, "No hay conexión a internet"),
         (StaticData.DiskFullError, "No se puede guardar nada: el disco está lleno."),
         ("Error Code: {0}. Please try again later.", "Código de error: {0}. Inténtalo de nuevo más tarde."),
