@@ -17,16 +17,17 @@ sealed unsafe class Window : IDisposable
     int _pointerLook, _enlarged = 1;
     SDL_Cursor* _pointer;
 
-    public Window(string title, int width, int height)
+    /// <summary>As large as the screen allows, so that a child can read it on any.</summary>
+    public Window(string title)
     {
         // SDL's own way to the screen goes through OpenGL, which draws the whole window on the processor where there is no graphics card.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_Rect free; // without panels
-        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
-            (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
-        _window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) free = new() { w = 1280, h = 720 };
+        var (width, height) = SizeOn(free.w, free.h);
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 640, 480);
         _input = new(_window);
@@ -140,6 +141,13 @@ sealed unsafe class Window : IDisposable
     {
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
+    }
+
+    /// <summary>Where it doesn't fill the screen: three quarters of that, and what the design is made for if there is room.</summary>
+    internal static (int Width, int Height) SizeOn(int width, int height)
+    {
+        height = Math.Min(height, Math.Max(720, height * 3 / 4));
+        return (Math.Min(width, height * 16 / 9), height);
     }
 
     /// <summary>Pixels that are drawn for a unit of the system's.</summary>

@@ -34,7 +34,7 @@ static class WindowCommand
         using var application = Application.Start(run, scene);
         if (application == null) return 0;
         ScreenReader.Voice = new SpeakingVoice();
-        using var window = new Window("Nuvela", 1280, 720);
+        using var window = new Window("Nuvela");
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);

@@ -77,6 +77,24 @@ public sealed class TracingTests : IDisposable
         Assert.DoesNotContain(_tracer.Object.Children, child => child.Name == "CompletedPath");
     }
 
+    /// <summary>On a slow machine the mouse tells of many places in a frame.</summary>
+    [Fact]
+    public void A_path_is_traced_and_drawn_as_well_at_ten_frames_a_second()
+    {
+        _tracer.Setup([new(-2, 0, 0), new(0, 2, 0), new(2, 0, 0)], demoOnly: false, curvedPath: false);
+        _drag.Stepped.Play(0.1);
+        var line = _tracer._drawer.GetBelow<Line>()!;
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, DragFixture.PlaceOf(-2, 0));
+        for (var step = 1; step <= 60; step++)
+        {
+            var x = step / 15f - 2;
+            PointerInput.ReportMove(DragFixture.PlaceOf(x, 2 - MathF.Abs(x)));
+            if (step % 12 == 0) _drag.Stepped.Frame(0.1);
+        }
+        Assert.Equal(1, _completed);
+        Assert.Contains(Enumerable.Range(0, line.Count), point => Vector3.Distance(line[point], new(0, 2, 0)) < 0.2f);
+    }
+
     /// <summary>Whoever doesn't trace it is not kept for ever, and nothing of the last figure stays.</summary>
     [Fact]
     public void A_machine_lets_the_student_trace_a_path_for_a_while()

@@ -33,9 +33,15 @@ public class LineDrawer : Component
         else _lineRenderer.Append(position);
     }
 
-    protected override void SwitchedOn() => Reset();
+    protected override void Started()
+    {
+        if (Object.GetAbove<Clickable>() is { } pen) pen.Drag += (_, _) => Follow(); // also between two frames
+    }
 
-    protected override void Update()
+    protected override void SwitchedOn() => Reset();
+    protected override void Update() => Follow();
+
+    void Follow()
     {
         if (Drawing && Vector3.Distance(Object.Position, _lineRenderer[_lineRenderer.Count - 1]) > _minVertexDistance)
             SetPoint(Object.Position);

@@ -81,6 +81,7 @@ public class PathFollower : Component, IAutomatable
         _demoTrail.Live?.Clear();
         ShieldEnd();
         _clickable.DragStart += StartDrawing;
+        _clickable.Drag += OnMove;
         _clickable.DragEnd += OnRelease;
         if (linePath.Length == 1) _clickable.PointerClick += StartDrawing;
         _wiring = Start(WireEnd());
@@ -121,18 +122,21 @@ public class PathFollower : Component, IAutomatable
 
     protected override void Created() => _demoTrail = _demoObject.GetAllBelow<Trail>(withInactive: true).FirstOrDefault();
 
-    protected override void Update()
+    protected override void Update() => Follow();
+
+    /// <summary>Goes along the path as far as the pen has: many steps where a frame takes long.</summary>
+    void Follow()
     {
         if (_path == null || !_drawing) return;
-        if (_at > 0.2f) _collider.Live?.IsOn = true;
         var pen = Flat(_drawer.Position);
         var away = Vector2.Distance(pen, Flat(_path.At(_at)));
-        if (Vector2.Distance(pen, Flat(_nextPointPos)) < away)
+        for (float next; (next = Vector2.Distance(pen, Flat(_nextPointPos))) < away; away = next)
         {
             _at = NextPoint;
             _nextPointPos = _path.At(NextPoint);
         }
-        else if (away > (1 - Math.Max(_at - 0.5f, 0)) * _tolerance)
+        if (_at > 0.2f) _collider.Live?.IsOn = true;
+        if (away > (1 - Math.Max(_at - 0.5f, 0)) * _tolerance)
         {
             Play(_badLineBleep);
             StopDrawing();
@@ -153,6 +157,7 @@ public class PathFollower : Component, IAutomatable
         Complete();
     }
 
+    void OnMove(object? sender, PointerEventArgs e) => Follow();
     void OnRelease(object? sender, PointerEventArgs e) => StopDrawing();
 
     void StopDrawing()
@@ -208,6 +213,7 @@ public class PathFollower : Component, IAutomatable
         _endObject.Live?.UnWire();
         if (_clickable.Live is not { } clickable) return;
         clickable.DragStart -= StartDrawing;
+        clickable.Drag -= OnMove;
         clickable.DragEnd -= OnRelease;
         clickable.PointerClick -= StartDrawing;
     }
