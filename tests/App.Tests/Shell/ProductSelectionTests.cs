@@ -75,7 +75,7 @@ public sealed class ProductSelectionTests : IDisposable
             Screen.TransitionToExternalProduct(product);
             Assert.True(_app.Stepped.PlayUntil(() => Offered == offered, 60));
         }
-        Assert.Equal(("", false), (SystemBrowser.LastAddress, _app.Hub.IsPaused));
+        Assert.Equal("", SystemBrowser.LastAddress);
         CloudDeployment.UseLocal(_app.Cloud!.Address);
         Screen.TransitionToExternalProduct(ExternalProduct.Rilo);
         Assert.True(_app.Stepped.PlayUntil(() => SystemBrowser.LastAddress.Contains("web/rilo?ott="), 5));

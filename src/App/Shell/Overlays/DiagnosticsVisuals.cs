@@ -83,7 +83,7 @@ public class DiagnosticsVisuals : Overlay
         if (_failed)
         {
             ShowFailure(); // more is known by now
-            Focus.Set(MainButton, Focus.IsShown);
+            if (Focus.Current?.IsBelow(_DeadScreen) != true) Focus.Set(MainButton, Focus.IsShown);
             return;
         }
         LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
