@@ -64,8 +64,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State PassOver() => new(At("Pass over"))
     {
-        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), exercise.HasCoin ? [new Set(_shared, 0)] : [],
-        Then(exercise.Next),
+        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
     };
 
     /// <summary>From here on records know of the question.</summary>

@@ -174,7 +174,7 @@ public static partial class States
                 rounds.AreRepeated ? [] : [new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Answer", "Question")],
                 On("Answer", "Number"), On("Question", "Advance"), Then("Advance"),
             },
-            new("Advance") { new Set(part, 0), new Add(turn, 1), Then("Next") },
+            new("Advance") { new Set(part, 0), new Set(play.Int("SharedMisses"), 0), new Add(turn, 1), Then("Next") },
             .. rounds.Review,
             new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), Complete(isTest) },
         ];

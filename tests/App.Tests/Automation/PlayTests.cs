@@ -1,4 +1,5 @@
 using NV.Actions.Engine;
+using NV.Managers;
 using NV.Player;
 using NV.Services;
 using NVEAutomation;
@@ -58,6 +59,19 @@ public class PlayTests
         var expected = student.Tracked.Single().ScoreData.GroupBy(question => int.Parse(question.QuestionIdentifier) % 100)
             .Select(question => SetProgressByNumber.StateAfter(question.Sum(part => part.Attempts.Count(attempt => !attempt.Correct))));
         Assert.Equal($"steps: {string.Join(' ', expected.Order())}", steps);
+    }
+
+    [Fact]
+    public void The_farewell_knows_how_many_words_were_learned()
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
+        foreach (var activity in Named("VocrabIsland", "WordATron"))
+        {
+            student.Begin(activity, activity.Played[0]);
+            student.Finish(AutomationManager.Mode.CorrectOnly);
+            Assert.Equal(activity.Activity == "VocrabIsland" ? 4 : 6, SessionDataManager.Instance!.WordsLearned);
+            student.Leave();
+        }
     }
 
     static IEnumerable<CatalogueActivity> Named(params string[] names) => _activities.Where(activity => names.Contains(activity.Activity));

@@ -63,15 +63,16 @@ static class VocrabIslandScene
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), .. Keeps(index)],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index))],
             Tell =
             [
                 Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
-                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1), .. Keeps(done),
+                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
+                Call(script, s => s.Keep(done)), new SendActivityData(),
             ],
         };
-        means.AfterWrong(Keeps(index));
-        means.AfterTell(Keeps(index));
+        means.AfterWrong(Call(script, s => s.Save(index)));
+        means.AfterTell(Call(script, s => s.Save(index)));
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
         play.States.First(state => state.Name == "Set up").Add(On("False", "Done before"));
         play.States = [.. play.States, new("Done before") { Call(script, s => s.RepeatProgress()), Then("Advance") }];
@@ -80,8 +81,6 @@ static class VocrabIslandScene
         activity.WithWordsAsSkills().SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
             .Select(Script.IdOf);
         return activity;
-
-        MachineAction[] Keeps(Var<int> words) => [Call(script, s => s.Keep(words)), new SendActivityData()];
     }
 
     /// <summary>Comes in beside the word.</summary>

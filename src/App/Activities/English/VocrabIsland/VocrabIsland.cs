@@ -1,5 +1,6 @@
 using System.Globalization;
 using NV.Activities;
+using NV.Cloud;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
@@ -76,9 +77,17 @@ public class VocrabIsland : Component
         _fsm.Set("WordIndex", _questionId);
     }
 
-    /// <summary>Keeps how many words are done, and what is on record of them, until it is said that nothing has to be kept.</summary>
+    /// <summary>Keeps how many words are done, until nothing has to be kept any more.</summary>
     public void Keep(int words) => SessionData.Instance.ActivitySaveData[SavedUnder] = words.ToString(CultureInfo.InvariantCulture);
     public void Forget() => SessionData.Instance.ActivitySaveData[SavedUnder] = "";
+
+    /// <summary>Within a word, too, nothing gets lost, and nobody waits for that.</summary>
+    public void Save(int words)
+    {
+        Keep(words);
+        var session = SessionData.Instance;
+        if (session.SessionActive) Outbox.Instance.Save(SavedProgress.Of(ActivityPlay.Latest.Activity, session.SavedEntries));
+    }
 
     /// <summary>The coin of a word that was done before comes back.</summary>
     public void RepeatProgress() => ProgressManager.Instance.Live?.RepeatProgress();
