@@ -30,9 +30,10 @@ static class SameQuestions
         }
     }
 
-    /// <summary>A word that was spelled, or a thing that was put somewhere, has in it what stood there.</summary>
-    static bool WasThere(string text, TrackedQuestionData question) =>
-        question.Order.Exists(offered => text.Contains(offered, StringComparison.Ordinal));
+    /// <summary>
+    /// A word that was spelled, or a thing that was put somewhere, has in it what stood there. One can always choose nothing.
+    /// </summary>
+    static bool WasThere(string text, TrackedQuestionData question) => text == TrackingManager.Nothing || question.Order.Exists(offered => text.Contains(offered, StringComparison.Ordinal));
 
     /// <summary>Whatever the order.</summary>
     static string Text(IEnumerable<string> texts) => $"'{string.Join("', '", texts.Distinct().Order(StringComparer.Ordinal))}'";
