@@ -75,7 +75,11 @@ static class VocrabIslandScene
         means.AfterTell(Call(script, s => s.Save(index)));
         var things = Stage.Play(rounds, mascot, means, finds).ToList();
         play.States.First(state => state.Name == "Set up").Add(On("False", "Done before"));
-        play.States = [.. play.States, new("Done before") { Call(script, s => s.RepeatProgress()), Then("Advance") }];
+        play.States = [.. play.States, new("Done before")
+        {
+            Call(script, s => s.RepeatProgress()), Call(flags, f => f.Raise(index)), // and perhaps nothing more is asked
+            new Hide([.. means.Things.Union(finds.Things).Except(layers.Select(layer => layer.Thing))]), Then("Advance"),
+        }];
         var questions = Questionnaire.Beside<VocrabIsland.VocrabPOCO>();
         var activity = Stage.Activity(picture.Place, script, play, questions, things);
         activity.WithWordsAsSkills().SkillsIn = dataset => questions.TextsIn(dataset, field => field == "SkillName")
@@ -96,7 +100,7 @@ static class VocrabIslandScene
     {
         var flags = new IslandFlags { _flags = [.. picture.Things("flag").Select(flag =>
         {
-            var green = Art.Of("sand-flag-done", 126);
+            var green = Art.Of("sand-flag-done", 142);
             green.IsActive = false;
             var body = flag._word.Object.Parent!.Parent!;
             body.Add(green);
