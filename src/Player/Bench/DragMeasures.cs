@@ -10,10 +10,11 @@ static class DragMeasures
 {
     public static readonly Measure[] All =
     [
-        new("dragging: a piece carried over a board of 40 pieces and 20 zones", 0.3, "ms", CarryPiece),
+        new("dragging: a piece carried over a board of 40 pieces and 20 zones", 0.3, "ms", () => CarryPiece(reports: 1)),
+        new("dragging: the same with a mouse that tells of 16 places a frame", 0.6, "ms", () => CarryPiece(reports: 16)),
     ];
 
-    static double CarryPiece()
+    static double CarryPiece(int reports)
     {
         using var run = new SteppedRun();
         var scene = Scenes.Create("Board");
@@ -29,7 +30,9 @@ static class DragMeasures
         var frame = 0;
         return Measure.Milliseconds(60, () =>
         {
-            SyntheticPointer.Move(SyntheticPointer.PlaceOf(new Vector3(4 * MathF.Sin(++frame / 30f), 0.7f, 0)));
+            for (var i = 0; i < reports; i++)
+                SyntheticPointer.Move(SyntheticPointer.PlaceOf(new Vector3(4 * MathF.Sin((frame + (float)i / reports) / 30), 0.7f, 0)));
+            frame++;
             run.Frame();
         });
 
