@@ -93,7 +93,7 @@ static class Signs
     }
 
     /// <summary>Shows the right answer after a second.</summary>
-    static ProgramScene Played(string name, string place, ChoiceBoard board, params SceneObject[] question)
+    internal static ProgramScene Played(string name, string place, ChoiceBoard board, params SceneObject[] question)
     {
         var play = new StateMachine("Play");
         play.States =

@@ -1,3 +1,5 @@
+using NV.Common;
+
 namespace NV.Baker;
 
 enum SpokenLanguage
@@ -8,18 +10,11 @@ enum SpokenLanguage
     SlowEnglish,
 }
 
-/// <summary>
-/// The one place that tells what is spoken apart: a further language is a further parameter of <see cref="Choose"/>, and then the
-/// compiler asks for its part wherever there is one for each.
-/// </summary>
+/// <summary>How the languages that are taught sound; <see cref="TaughtLanguages"/> tells these apart.</summary>
 static class SpokenLanguages
 {
-    public static T Choose<T>(this SpokenLanguage language, T english, T spanish) => language switch
-    {
-        SpokenLanguage.English or SpokenLanguage.SlowEnglish => english,
-        SpokenLanguage.Spanish => spanish,
-        _ => throw new NotSupportedException($"Nothing is there in {language}."),
-    };
+    public static T Choose<T>(this SpokenLanguage language, T english, T spanish) =>
+        (language == SpokenLanguage.Spanish ? Language.Spanish : Language.English).Choose(english, spanish);
 
     /// <summary>As tables and the names of files write it.</summary>
     public static string Code(this SpokenLanguage language) => language.Choose("en", "es");

@@ -29,20 +29,21 @@ public sealed class FilmTests : IDisposable
     }
 
     /// <summary>
-    /// With the system's own library, in real time: four seconds of colours that ffmpeg makes, with a tone from 1.5 on, so that a busy
-    /// machine can be late.
+    /// With the system's own library, in real time: colours that ffmpeg makes, with a tone from 1.5 seconds on. The film is so long that a
+    /// busy machine can be late.
     /// </summary>
     [Fact]
     public void A_film_waits_on_its_first_picture_plays_pauses_ends_and_plays_again()
     {
-        MakeFilm();
+        const int length = 40;
+        MakeFilm(length);
         _film.Connect = LibraryFilm.Open;
 
         _film.Open(new Uri(_file).AbsoluteUri);
         Until(() => _news.Contains(FilmNews.Ready));
         var first = _screen.Picture!;
         Assert.Equal((Width, Height), (first.Texture.Width, first.Texture.Height));
-        Assert.Equal((4, false), (Math.Round(_film.Length, 1), _film.IsPlaying));
+        Assert.Equal((length, false), (Math.Round(_film.Length, 1), _film.IsPlaying));
         Until(() => Rests(200)); // the library stops a little later
         Assert.InRange(_film.Position, 0, 1);
         Assert.Same(first, _screen.Picture); // while it waits, nothing is drawn
@@ -57,25 +58,29 @@ public sealed class FilmTests : IDisposable
         Assert.True(_film.Position < _film.Length);
 
         _film.Play();
-        Assert.Equal(0.7, LoudnessBetween(1.8, 3.8), 0.1);
-        Until(() => _news.Contains(FilmNews.Finished));
-        _news.Clear();
+        Assert.Equal(0.7, LoudnessBetween(1.8, length - 1), 0.1);
         _film.Rewind();
         _film.Play();
-        Until(() => _news.Contains(FilmNews.Finished));
+        Until(() => _film.Position > 0);
+        Assert.InRange(_film.Position, 0, length / 2);
 
         _news.Clear();
-        _film.Open(new Uri(_file).AbsoluteUri, from: 2.4);
+        _film.Open(new Uri(_file).AbsoluteUri, from: length / 2);
         Until(() => _news.Contains(FilmNews.Ready));
         _film.Play();
         Until(() => _film.Position > 0);
-        Assert.InRange(_film.Position, 2.2, 4);
-        Until(() => _film.Position > 2.8);
-        if (_film.Position < 3.8) Assert.Equal(0.7, Loudness(), 0.1); // its sound comes from there, too
-        _film.Rewind();
-        _film.Play();
-        Until(() => _film.Position > 0);
-        Assert.InRange(_film.Position, 0, 2);
+        Assert.InRange(_film.Position, length / 2 - 0.2, length);
+        Assert.Equal(0.7, LoudnessBetween(length / 2 + 0.4, length - 1), 0.1); // its sound comes from there, too
+
+        MakeFilm(1);
+        _film.Open(new Uri(_file).AbsoluteUri);
+        for (var time = 0; time < 2; time++)
+        {
+            _news.Clear();
+            _film.Play();
+            Until(() => _news.Contains(FilmNews.Finished));
+            _film.Rewind();
+        }
 
         foreach (var address in (string[])["http://127.0.0.1:9/nobody-listens.mp4", "/no/server.mp4"])
         {
@@ -156,10 +161,10 @@ public sealed class FilmTests : IDisposable
         Assert.Null(_screen.Picture);
     }
 
-    void MakeFilm()
+    void MakeFilm(int seconds = 4)
     {
-        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=4",
-            "-f", "lavfi", "-i", "aevalsrc='gt(t,1.5)*sin(2000*t)':s=48000:d=4", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
+        using (var ffmpeg = Process.Start("ffmpeg", ["-y", "-v", "error", "-f", "lavfi", "-i",
+            $"testsrc=s={Width}x{Height}:r=25:d={seconds}", "-f", "lavfi", "-i", $"aevalsrc='gt(t,1.5)*sin(2000*t)':s=48000:d={seconds}", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
             ffmpeg.WaitForExit();
     }
 
@@ -196,7 +201,7 @@ public sealed class FilmTests : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); _run.Frame())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, $"{_film.Position} of {_film.Length}: {string.Join(", ", _news)}");
+            Assert.True(watch.Elapsed.TotalMinutes < 2, $"{_film.Position} of {_film.Length}: {string.Join(", ", _news)}");
             Thread.Sleep(5);
         }
     }
