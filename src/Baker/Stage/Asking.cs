@@ -128,10 +128,12 @@ public static class Asking
 
     /// <summary>Lets the scene find a text to the word of each question, where the questions themselves have none.</summary>
     /// <param name="text">The variable that gets it, before anything is shown.</param>
+    /// <param name="otherwise">The text of all other words, with '…' for the word; without it such a question is passed over.</param>
     public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word,
-        IEnumerable<(string Word, string Text)> known)
+        IEnumerable<(string Word, string Text)> known, string? otherwise = null)
     {
-        var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };
+        var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)],
+            _otherwise = otherwise };
         exercise.Things = [Stage.Group("Texts", []), .. exercise.Things];
         exercise.Things[0].Add(texts);
         exercise.BeforeShow(Call(texts, t => t.Of(word), text));

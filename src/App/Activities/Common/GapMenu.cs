@@ -237,7 +237,13 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             }
     }
 
-    string[] OptionsOf(string gap) => [.. _text.GetOptions(gap).Where(word => word != "")];
+    /// <summary>Wrong words go where there are more than the worm has room for.</summary>
+    string[] OptionsOf(string gap)
+    {
+        string[] words = [.. _text.GetOptions(gap).Where(word => word != "")];
+        var (right, spare) = (_text.GetCorrectAnswer(gap), words.Length - _options.Length);
+        return [.. words.Where(word => word == right || spare-- <= 0)];
+    }
 
     string Wanted(Phrase gap, bool isRight)
     {

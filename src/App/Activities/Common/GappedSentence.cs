@@ -28,6 +28,13 @@ public class GappedSentence : WordPicture
         Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>");
     }
 
+    /// <summary>Writes the whole sentence, with a mark on the word that was missing.</summary>
+    public void Complete(string sentence, string word)
+    {
+        (_sentence, _gap.IsActive) = (sentence, false);
+        Point([word]);
+    }
+
     /// <summary>Marks words that tell what is missing.</summary>
     public void Point(string[] words)
     {

@@ -79,6 +79,13 @@ public class PlacingBoard : Component
     public IEnumerator<Wait> DealTwoGroups(string first, string[] words, string second, string[] others) =>
         DealGroups([.. words, .. others], [.. words.Select(_ => first), .. others.Select(_ => second)]);
 
+    /// <summary>Deals those words of two groups that are wanted; all, where nothing says which.</summary>
+    public IEnumerator<Wait> DealSomeOf(string[] wanted, string first, string[] words, string second, string[] others)
+    {
+        bool IsWanted(string word) => wanted.Length == 0 || wanted.Contains(word);
+        return DealTwoGroups(first, [.. words.Where(IsWanted)], second, [.. others.Where(IsWanted)]);
+    }
+
     /// <summary>The words in brackets are missing in the sentence, and have to be told from others.</summary>
     public IEnumerator<Wait> DealGaps(string sentence, string[] wrong)
     {

@@ -47,6 +47,26 @@ public class ReadPages : Component
         yield return Start(Read(text, plain));
     }
 
+    /// <summary>After that, the pages with further sentences that help.</summary>
+    public IEnumerator<Wait> ReadAgain(SceneObject? page, string words, string[] further)
+    {
+        yield return Start(ReadAgain(page, words));
+        foreach (var other in further.SelectMany(sentence => _pages.Where(other =>
+            other.Text.Contains(sentence, StringComparison.Ordinal)).Take(1)))
+            yield return Start(Read(other));
+    }
+
+    /// <summary>Marks what one of the pages says, and no other.</summary>
+    public void Point(SceneObject? thing)
+    {
+        foreach (var page in _pages)
+        {
+            page.UnHighlight(HighlightType.Mark);
+            if (thing.Live?.GetBelow<SmartText>() == page)
+                page.HighlightSubstring(0, page.Text.Length, "#FFD766", additive: false, HighlightType.Mark);
+        }
+    }
+
     IEnumerator<Wait> Read(SmartText page) => Read(page, page.Text);
 
     IEnumerator<Wait> Read(SmartText page, string text)

@@ -34,7 +34,7 @@ public class RestingBook : Component
 
     public void Setup(int dataset)
     {
-        var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name)[0];
+        var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name).FirstOrDefault() ?? new();
         Open(book.Pages, book.BoldWords);
     }
 
@@ -98,7 +98,8 @@ public class RestingBook : Component
     /// <summary>The title is the first page.</summary>
     public class BookData
     {
-        public string[] Pages = [], BoldWords = [];
+        [Needed] public string[] Pages = [];
+        public string[] BoldWords = [];
 
         /// <summary>Is read without being asked to.</summary>
         public string? AutoReadPage;

@@ -59,17 +59,18 @@ public abstract class GlossaryBook<T> : GlossaryBook where T : GlossaryWordData,
 
     public void SetUpGlossaryWords()
     {
-        if (_datasetData is not [var first, ..])
+        if (_datasetData.Count == 0)
         {
             Log.Warning("DatasetData Length is 0");
             return;
         }
-        if (!int.TryParse(first.BookNumber, CultureInfo.InvariantCulture, out var number) && first.BookNumber != "")
-            Log.Warning($"'{first.BookNumber}' is no number of a book.");
-        _gameplayFSM.Set("BookShelf", first.BookShelf);
+        var book = First(word => word.BookNumber);
+        if (!int.TryParse(book, CultureInfo.InvariantCulture, out var number) && book != "")
+            Log.Warning($"'{book}' is no number of a book.");
+        _gameplayFSM.Set("BookShelf", First(word => word.BookShelf));
         _gameplayFSM.Set("BookNumber", number);
-        _gameplayFSM.Set("BookTitle", first.BookTitle);
-        _gameplayFSM.Set("GlossaryInstructionPage", first.GlossaryInstructionPage);
+        _gameplayFSM.Set("BookTitle", First(word => word.BookTitle));
+        _gameplayFSM.Set("GlossaryInstructionPage", First(word => word.GlossaryInstructionPage));
 
         Carry("GlossaryBaseWords", word => word.GlossaryBaseWord);
         Carry("GlossarySyllableDivision", word => word.GlossarySyllableDivision);
@@ -88,6 +89,9 @@ public abstract class GlossaryBook<T> : GlossaryBook where T : GlossaryWordData,
     }
 
     protected virtual void CarryForms(string[] forms) => _gameplayFSM.Set("GlossaryWordAsAppearsInText", forms);
+
+    /// <summary>What stands in the first record that says it.</summary>
+    string First(Func<T, string> part) => _datasetData.Select(part).FirstOrDefault(text => text != "", "");
 
     void Carry(string name, Func<T, string> part) => _gameplayFSM.Set<string[]>(name, [.. _datasetData.Select(part)]);
 }

@@ -33,7 +33,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>What the present question is about.</summary>
     public T Question { get; private set; } = new();
 
-    public string[] RightParts => [Question.CorrectPrefix, Question.CorrectRoot, Question.CorrectSuffix];
+    public string[] RightParts => [Question.CorrectPrefix.Trim(), Question.CorrectRoot.Trim(), Question.CorrectSuffix.Trim()];
 
     /// <summary>All letters of the word, for whoever looks for the one that has changed.</summary>
     public string[] Letters =>
@@ -61,8 +61,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
 
     public void Setup(int datasetNum)
     {
-        _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)
-            .With(question => question.TargetWord, GetType().Name)];
+        _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)];
         if (_gameplayFSM.Get<int>("timesPlayed") <= 0) ShowOptions(_samplePrefixOptions, _sampleRootOptions, _sampleSuffixOptions);
         _gameplayFSM.Set("numQuestions", _data.Length);
         _gameplayFSM.Set("bool_temp", _data.Length > ManyQuestions);
@@ -100,7 +99,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     string[] Fitting(string[] options, string right, int room)
     {
         var spare = options.Length - room;
-        return InOrder([.. options.Where(option => option == right || spare-- <= 0)]);
+        return InOrder([.. options.Select(option => option.Trim()).Where(option => option == right.Trim() || spare-- <= 0)]);
     }
 
     /// <summary>The order in which options are shown.</summary>
@@ -157,15 +156,27 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     }
 }
 
-public class AffixQuestion
+public class AffixQuestion : IChecksItself
 {
     public string[] PrefixOptions = [], RootOptions = [], SuffixOptions = [];
 
     /// <summary>"true" or "false".</summary>
     public string NeedsPrefix = "", NeedsSuffix = "";
-    public string CorrectPrefix = "", CorrectRoot = "", CorrectSuffix = "";
+    public string CorrectPrefix = "";
+    [Needed] public string CorrectRoot = "";
+    public string CorrectSuffix = "";
 
     /// <summary>The word in three parts, of which the middle one has changed: "big|g|er".</summary>
     public string SpellingMarks = "";
-    public string TargetWord = "";
+    [Needed] public string TargetWord = "";
+
+    /// <summary>The word can only be built if each column that it needs has its part.</summary>
+    string? IChecksItself.Fault =>
+        Lacks(nameof(PrefixOptions), NeedsPrefix, PrefixOptions, CorrectPrefix)
+            ?? Lacks(nameof(RootOptions), "true", RootOptions, CorrectRoot)
+            ?? Lacks(nameof(SuffixOptions), NeedsSuffix, SuffixOptions, CorrectSuffix);
+
+    static string? Lacks(string field, string isNeeded, string[] options, string right) =>
+        isNeeded.Equals("true", StringComparison.OrdinalIgnoreCase) && !options.Any(option => option.Trim() == right.Trim())
+            ? $"'{field}' lacks '{right}'." : null;
 }

@@ -25,9 +25,8 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 
     protected override string[] InOrder(string[] options)
     {
-        string[] shown = [.. options.Select(option => option.Trim())];
-        shown.Shuffle();
-        return shown;
+        options.Shuffle();
+        return options;
     }
 
     protected override void OnSetUp()

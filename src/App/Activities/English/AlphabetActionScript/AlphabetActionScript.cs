@@ -30,9 +30,9 @@ public class AlphabetActionScript : Component
     public int WordCount => _datasetJson.TargetWords.Count;
 
     /// <summary>The word of the introduction, by which its picture and clip are known.</summary>
-    public string IntroWord => _datasetJson.IntroWord.TargetWord;
+    public string IntroWord => Introduced.TargetWord;
 
-    public void SetDataset(int dataset) => (_dataset, _datasetJson) = (dataset, _allJson[dataset - 1]);
+    public void SetDataset(int dataset) => (_dataset, _datasetJson) = (dataset, _allJson.ElementAtOrDefault(dataset - 1) ?? new());
 
     /// <summary>Writes the letter as a capital and small, and its word, on the first three labels.</summary>
     public void SetupLetters(SceneObject letterSelection)
@@ -42,7 +42,7 @@ public class AlphabetActionScript : Component
         foreach (var (label, text) in letterSelection.GetAllBelow<SmartText>(withInactive: true).Zip(texts)) label.SetText(text, true);
     }
 
-    public string GetIntroLetter() => _datasetJson.IntroWord.TargetLetter;
+    public string GetIntroLetter() => Introduced.TargetLetter;
 
     /// <param name="index">From 0 on.</param>
     public string GetTargetWord(int index) => _datasetJson.TargetWords[index].TargetWord;
@@ -92,13 +92,14 @@ public class AlphabetActionScript : Component
     protected override void Started()
     {
         _allJson = [.. (JsonNode.Parse(JsonData.Text) as JsonArray ?? []).Select(JsonRecord.Read<AlphabetActionData>)];
-        foreach (var letter in _allJson)
-            letter.TargetWords.RemoveAll(word => word.TargetLetter == "" || !word.TargetWord.Contains(word.TargetLetter,
-                StringComparison.Ordinal));
         var sheet = DrawingCanvas.Get<DrawingArea>()!;
         sheet.DrawingBegan += (_, _) => UpdateDrawingButtonState(true);
         sheet.Erased += (_, _) => UpdateDrawingButtonState(false);
     }
+
+    /// <summary>Without a word of its own, the letter is introduced with the first one that is asked for.</summary>
+    Target Introduced => _datasetJson.IntroWord is { TargetWord: not "", TargetLetter: not "" } own ? own
+        : _datasetJson.TargetWords.FirstOrDefault(new Target());
 
     bool IsCapital(int index) => GetTargetLetter(index) is [var letter, ..] && char.IsUpper(letter);
 
@@ -116,9 +117,12 @@ public class AlphabetActionData
     public List<Target> TargetWords = [];
 }
 
-public class Target
+public class Target : IChecksItself
 {
     /// <summary>As it is written in the word.</summary>
-    public string TargetLetter = "";
-    public string TargetWord = "";
+    [Needed] public string TargetLetter = "";
+    [Needed] public string TargetWord = "";
+
+    string? IChecksItself.Fault => TargetWord.Contains(TargetLetter, StringComparison.Ordinal) ? null
+        : $"'TargetWord' has no '{TargetLetter}'.";
 }

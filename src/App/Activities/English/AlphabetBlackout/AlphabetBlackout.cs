@@ -10,7 +10,7 @@ namespace NV.Activities.AlphabetBlackout;
 /// </summary>
 public class AlphabetBlackout : Component
 {
-    const int Windows = 36, Columns = 6, LeastWindows = 6;
+    const int Windows = 36, Columns = 6, LeastWindows = 6, MostAnswers = Windows - LeastWindows + 1;
     const string LastGameTimeKey = "LastGameTime";
 
     /// <summary>From one window to the next, in units.</summary>
@@ -34,7 +34,7 @@ public class AlphabetBlackout : Component
     int _answers;
 
     /// <summary>How many answers there will be at least: each has its coin.</summary>
-    public int Coins => Math.Min(Questions.Count * MinCorrect, Windows - LeastWindows + 1);
+    public int Coins => Math.Min(Questions.Count * MinCorrect, MostAnswers);
 
     /// <summary>The answers so far, and the next one if there is any.</summary>
     public int Turns => _answers + (HasNext ? 1 : 0);
@@ -49,6 +49,9 @@ public class AlphabetBlackout : Component
     /// <summary>In the order of the data.</summary>
     public int QuestionNumber => CurQuestion.Number;
 
+    /// <summary>All letters as often as they are asked for; where the windows don't suffice, the same part of all answers.</summary>
+    int LeastFound => Math.Min(Questions.Count * MinCorrect, MostAnswers * MinCorrect / MaxIncorrect);
+
     bool HasNext => _questionQueue.Count > 0 && _availableTiles.Count >= LeastWindows;
 
     public virtual void Setup(int dataset)
@@ -56,8 +59,7 @@ public class AlphabetBlackout : Component
         _timer.SetBest(BestSeconds);
         _gameplayFSM.Set("hasTimeToBeat", BestSeconds > 0);
         Questions = [.. JSONHelper.GetDatasetRecord<AlphabetBlackoutData>(_json.Text, dataset).Questions
-            .Where(question => question.TargetAndDistractors is [not "", ..])
-            .Select((question, i) => new AlphabetBlackoutQuestionObject(question) { Number = i + 1 })];
+            .Select(question => new AlphabetBlackoutQuestionObject(question))];
         if (Questions.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         Questions.Shuffle();
         foreach (var question in Questions) _questionQueue.Enqueue(question);
@@ -131,12 +133,12 @@ public class AlphabetBlackout : Component
     }
 
     /// <summary>
-    /// Keeps the time of this game as the one to beat, if it is shorter than that and every letter was found as often as it was asked for.
+    /// Keeps the time of this game as the one to beat, if it is shorter than that and letters were found often enough.
     /// </summary>
     public void SendNewTime()
     {
         var seconds = _timer.Seconds;
-        if (BestSeconds > 0 && seconds >= BestSeconds || Questions.Exists(question => question.NumCorrectResponses < MinCorrect)) return;
+        if (BestSeconds > 0 && seconds >= BestSeconds || Questions.Sum(question => question.NumCorrectResponses) < LeastFound) return;
         SessionData.Instance.ActivitySaveData[LastGameTimeKey] = string.Create(CultureInfo.InvariantCulture,
             $"0,{seconds / 60},{seconds % 60}");
     }
@@ -194,11 +196,9 @@ public class AlphabetBlackoutQuestionObject(AlphabetBlackoutQuestion question)
 {
     public AlphabetBlackoutQuestion Question = question;
     public int NumCorrectResponses;
-
-    /// <summary>Its place in the data, from 1 on.</summary>
-    public int Number;
     public List<HouseWindow> IncorrectResponses = [];
 
+    public int Number => Question.Number;
     public string Target => Question.TargetAndDistractors.FirstOrDefault("");
     public int Answers => NumCorrectResponses + IncorrectResponses.Count;
 }
@@ -208,8 +208,14 @@ public class AlphabetBlackoutData
     public AlphabetBlackoutQuestion[] Questions = [];
 }
 
-public class AlphabetBlackoutQuestion
+public class AlphabetBlackoutQuestion : IChecksItself
 {
     /// <summary>The right letter, then up to five others.</summary>
-    public string[] TargetAndDistractors = [];
+    [Needed] public string[] TargetAndDistractors = [];
+
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Number;
+
+    string? IChecksItself.Fault => TargetAndDistractors.Count(letter => letter != "") < 2 || TargetAndDistractors[0] == ""
+        ? "'TargetAndDistractors' lacks the right letter, or any other." : null;
 }

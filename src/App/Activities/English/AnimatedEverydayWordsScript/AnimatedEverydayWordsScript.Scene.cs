@@ -39,6 +39,7 @@ static class AnimatedEverydayWordsScriptScene
         var (book, masks, pages, scene) = Book();
         var finds = new Exercise(Script.Skill)
         {
+            Subject = word,
             Show = [Call(book, b => b.Ask(question), word), Call(asks, a => a.Show(word)), new Pick(lights, question, light)],
             Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Find the", es: "Busca", clip)],
             Answer = [new WaitForAnyInput { ParentObject = masks, StoreClickedGameObject = picked }],

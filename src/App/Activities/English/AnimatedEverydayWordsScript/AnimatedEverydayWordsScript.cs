@@ -27,7 +27,13 @@ public class AnimatedEverydayWordsScript : Component
         var review = _datasetInfo.WordBookReviewIconLocations.Zip(_datasetInfo.WordBookReviewIconScale);
         foreach (var (picture, (location, scale)) in _wordBook.GetAllBelow<Sprite>().Skip(1).Zip(review))
             (picture.Object.LocalPosition, picture.Object.LocalScale) = (location, new(scale, scale, 0));
-        foreach (var (label, text) in _wordBook.GetAllBelow<Label>().Zip(_datasetInfo.Labels)) label.Text = text;
+        foreach (var (i, (label, icon)) in _wordBook.GetAllBelow<Label>().Zip(_masks.GetAllBelow<Clickable>()).ToList().Index())
+        {
+            label.Text = i < _datasetInfo.IconLocations.Length ? _datasetInfo.Labels.ElementAtOrDefault(i) ?? "" : "";
+            if (label.Text != "") continue;
+            icon.Object.IsActive = false;
+            Log.Warning($"'{Json.Name}', dataset {dataset}: thing {i + 1} has no label or no place, and can't be asked for.");
+        }
         foreach (var outline in _masks.GetAllBelow<PolygonCollider>())
         {
             var thing = outline.Object;

@@ -129,11 +129,12 @@ public class AnswerOnYourOwnDatasetData
 
 public class AnswerOnYourOwnQuestionData
 {
-    public string Question = "";
+    [Needed] public string Question = "";
 
     /// <summary>Where the question's text begins.</summary>
     public int StartingPageNumber;
-    public string CorrectAnswer = "", Distractor1 = "", Distractor2 = "";
+    [Needed] public string CorrectAnswer = "";
+    public string Distractor1 = "", Distractor2 = "";
 
     /// <summary>What is said after a wrong answer.</summary>
     public string Feedback1MediaName = "", Feedback1BMediaName = "";

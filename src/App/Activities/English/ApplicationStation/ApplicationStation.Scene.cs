@@ -59,7 +59,7 @@ static class ApplicationStationScene
 
         checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
 
-        Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses");
+        Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses"), steps = play.Int("Steps");
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
         var isWritten = play.Bool("IsWritten");
@@ -71,7 +71,7 @@ static class ApplicationStationScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.Setup(dataset)),
-                new SetupProgress { Count = 1 },
+                Call(script, s => s.QuestionCount, steps), new BeginSteps { Count = steps },
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new StartTimer { TimerNumber = AllTime, Duration = time }, new StartTimer { TimerNumber = Warning, Duration = warning },
                 Then("Ask"),

@@ -29,6 +29,9 @@ public class ApplicationStation : Component
     ApplicationStationDataSetData _datasetData = new();
     bool _isReminded;
 
+    /// <summary>One, unless there is nothing to write about.</summary>
+    public int QuestionCount => _datasetData.PromptText == "" ? 0 : 1;
+
     public void Setup(int dataset)
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<ApplicationStationDataSetData>(Json.Text, dataset, "ApplicationStation")
@@ -103,7 +106,8 @@ public class ApplicationStation : Component
 
 public class ApplicationStationDataSetData
 {
-    public string BookTitle = "", PassageType = "", PromptText = "";
+    public string BookTitle = "", PassageType = "";
+    [Needed] public string PromptText = "";
 
     /// <summary>An activity that is opened in place of the text, if there is one.</summary>
     public string? BookActivity;

@@ -60,7 +60,7 @@ static class RestingBooks
             new("Prepare") { prepare, Then("Open") },
             new("Open")
             {
-                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(),
+                new AnswersSetup(), new BeginSteps { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(),
                 Then("Show"),
             },
             new("Show") { Call(book, b => b.Show(page)), Then("Corners") },

@@ -37,22 +37,36 @@ public class ClozePassage : GappedText
 
     public void Setup(int dataset)
     {
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<ClozePassageDatasetData>(_json.Text, dataset, "ClozePassage")];
-        if (_datasetData is not [var first, ..])
+        var gaps = JSONHelper.GetDatasetQuestionData<ClozePassageDatasetData>(_json.Text, dataset, "ClozePassage");
+        _datasetData = [];
+        if (gaps.Find(gap => gap.Passage != "") is not { } first)
         {
             Log.Error($"'{_json.Name}' has no passage in dataset {dataset}.");
             return;
         }
-        _datasetData = [.. _datasetData.Take(Regex.Count(first.Passage, @"#\d+"))];
-        foreach (var gap in _datasetData) gap.Complete();
         _titleText.Text = first.Title;
-        first.Passage = ShowGaps(first.Passage, @"(#\d+)", EmptyColor, DefaultBlank);
+        ShowGaps(Regex.Replace(first.Passage, @"#(\d{1,4})", Number), @"(#\d+)", EmptyColor, DefaultBlank);
         _activityFsm.Set(FilledVariable, new bool[_datasetData.Length + 1]);
         _activityFsm.Set("BoxCount", _datasetData.Length);
         _activityFsm.Set("PassageImageAltText", first.PassageImage_AltText);
         _passageImageText.Live?.Text = first.PassageImage_AltText;
         for (var gap = 1; gap <= _datasetData.Length; gap++) _passageSmartText.AutomationTrackWord($"#{gap}", 0, renewValidList: false);
         _passageSmartText.RenewAutomatable();
+
+        // those that can be asked are numbered anew; any other has its word, or stays open
+        string Number(Match marker)
+        {
+            var place = int.Parse(marker.Groups[1].Value, CultureInfo.InvariantCulture);
+            var gap = gaps.Find(gap => gap.Place == place);
+            gap?.Complete();
+            if (gap is { IsAskable: true })
+            {
+                _datasetData = [.. _datasetData, gap];
+                return $"#{_datasetData.Length}";
+            }
+            Log.Warning($"'{_json.Name}', dataset {dataset}: gap {place} lacks its word, or others, and can't be asked.");
+            return gap is { TargetWord: not "" } ? gap.TargetWord : "…";
+        }
     }
 
     public override string[] GetOptions(string boxNumber) => GetOptionsByIndex(NumberOf(boxNumber) - 1);

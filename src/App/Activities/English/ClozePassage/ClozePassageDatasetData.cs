@@ -4,6 +4,10 @@ namespace NV.Activities.ClozePassage;
 public class ClozePassageDatasetData
 {
     public int QuestionNumber;
+
+    /// <summary>Its place in the data, by which the passage knows it.</summary>
+    [NonSerialized, Place] public int Place;
+
     public string Title = "";
 
     /// <summary>With "#1", "#2" and so on where words are missing.</summary>
@@ -16,6 +20,10 @@ public class ClozePassageDatasetData
 
     /// <summary>What the answer counts for. A gap without a grammatical issue says "NaN".</summary>
     public string SkillStrategyType = "", SkillWordType = "", SkillGrammaticalIssue = "";
+
+    /// <summary>There is a word that fits, and another one.</summary>
+    internal bool IsAskable => TargetWord != "" && OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, _, ..] words
+        && words.Contains(TargetWord);
 
     /// <summary>Finds what the data lack out of the rest: the right word, or what can be chosen.</summary>
     internal void Complete()

@@ -21,6 +21,7 @@ static class ComicTalkScene
             scored = play.Text("scoringName"), situation = play.Text("Situation");
         var (told, situations) = (play.Declare<string[]>("Told", []), Comics.ComicSituations());
         var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
+        var records = play.Declare<int[]>("Records", []);
         var script = new ComicTalk
         {
             Json = "questions", GameplayFsm = play, FirstMale = Figures("pirate", "child-1"),
@@ -30,8 +31,9 @@ static class ComicTalkScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset),
-            CountAnswers = answers => new Set(answers, Each),
+            Play = play, First = 0, Total = play.Int("Comics"),
+            SetUp = dataset => Call(script, s => s.Following(dataset, Datasets), records),
+            Next = question => new Pick(records, question, record), CountQuestions = total => new Length(records, total),
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Who answers?");
@@ -41,8 +43,8 @@ static class ComicTalkScene
         [
             new("Deal")
             {
-                Call(script, s => s.Setup(record)), new Add(record, Datasets), Call(panel, p => p.Begin(still, figures, isLeft, line)),
-                Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(situations, s => s.Of(line), situation),
+                Call(script, s => s.Setup(record)), Call(panel, p => p.Begin(still, figures, isLeft, line)),
+                Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(situations, s => s.Find(line), situation),
                 Call(asks._bubble, b => b.Show(situation)), new If(isLeft, "Hear", "Begin"), On("Hear", "Hear"), On("Begin", "Begin"),
             },
             new("Hear") { new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)), Then("Choose") },

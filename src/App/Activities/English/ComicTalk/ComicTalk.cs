@@ -6,7 +6,7 @@ namespace NV.Activities.ComicTalk;
 public class ComicTalk : Component
 {
     /// <summary>Stands where the second line would be, if the student says that.</summary>
-    const string Recorded = "record_button";
+    internal const string Recorded = "record_button";
 
     internal TextAsset Json = null!;
     internal StateMachine GameplayFsm = null!;
@@ -14,18 +14,26 @@ public class ComicTalk : Component
     /// <summary>Who may be at the first place, and who at the second.</summary>
     internal List<Picture?> FirstMale = [], FirstFemale = [], FirstSpecial = [], SecondMale = [], SecondFemale = [], SecondSpecial = [];
 
+    ComicTalkDataset[] _datasets = [];
     ComicTalkDataset _datasetData = new();
+
+    /// <summary>The dataset, and those that follow it at such a distance, as far as they can be played.</summary>
+    public int[] Following(int datasetNum, int step)
+    {
+        _datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
+        return [.. _datasets.Select(data => data.Place).Where(place => place >= datasetNum && (place - datasetNum) % step == 0)];
+    }
 
     /// <param name="datasetNum">Its place in the list, from 1 on.</param>
     public void Setup(int datasetNum)
     {
-        var datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
-        if (datasetNum < 1 || datasetNum > datasets.Length)
+        if (_datasets.Length == 0) _datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
+        if (Array.Find(_datasets, data => data.Place == datasetNum) is not { } found)
         {
             Log.Error($"'{Json.Name}' has no dataset {datasetNum}.");
             return;
         }
-        _datasetData = datasets[datasetNum - 1];
+        _datasetData = found;
         foreach (var list in (List<Picture?>[])[FirstMale, FirstFemale, FirstSpecial, SecondMale, SecondFemale, SecondSpecial])
             list.RemoveAll(picture => picture == null);
         var isFirstStatic = _datasetData.SecondText == Recorded;
@@ -48,14 +56,19 @@ public class ComicTalkData
     public ComicTalkDataset[] Datasets = [];
 }
 
-public class ComicTalkDataset
+public class ComicTalkDataset : IChecksItself
 {
     public int DatasetNumber;
 
+    [NonSerialized, Place] public int Place;
+
     /// <summary>What the student says.</summary>
-    public string TargetPhrase = "";
+    [Needed] public string TargetPhrase = "";
 
     public string FirstText = "", SecondText = "", Props = "";
     public Vector3 PropLocation;
     public string ScoringName = "";
+
+    string? IChecksItself.Fault => SecondText == "" ? $"'{nameof(SecondText)}' is missing."
+        : SecondText == ComicTalk.Recorded && FirstText == "" ? $"'{nameof(FirstText)}' is missing." : null;
 }

@@ -14,12 +14,12 @@ static class CompoundWorldScene
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), first = s.Text(q => q.TargetBaseWord1), second = s.Text(q => q.TargetBaseWord2),
             meaning = s.Text(q => q.CorrectAnswer), text = s.Text(q => q.TargetSentence), question = s.Text(q => q.QuestionForm),
-            statement = s.Text(q => q.TargetWordIs), wrong1 = play.Text("Distractor1"), wrong2 = play.Text("Distractor2"),
-            clicked = play.Text("ClickedWord"), written = play.Text("WordInSentence");
+            statement = s.Text(q => q.TargetWordIs), clicked = play.Text("ClickedWord"), written = play.Text("WordInSentence");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2), s.Text(q => q.SkillName3)];
         var occurrence = play.Int("ClickedOccurrence");
         Var<bool> isSecond = play.Bool("IsSecondAttempt"), isThere = play.Bool("IsInSentence");
-        var words = play.Declare<string[]>("SentenceWords", []);
+        Var<string[]> words = play.Declare<string[]>("SentenceWords", []), right = play.Declare<string[]>("RightMeanings", []),
+            wrong = s.Texts(q => q.Distractors);
         var clip = play.Declare<AudioClip?>("WordClip");
 
         var picture = new Sketch();
@@ -75,7 +75,7 @@ static class CompoundWorldScene
             show:
             [
                 Call(begins, t => t.SetText(statement, true)), Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
-                Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
+                new Gather(right, meaning), Call(meanings, m => m.DealSeveral(skills[2], right, wrong)),
             ],
             ask: Voice.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         (explains.Name, explains.Things) = ("Explain", [picture["meaning"], begins.Object.At(640, 252).Reads(), meanings.Object]);

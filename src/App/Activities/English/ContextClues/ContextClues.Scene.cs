@@ -33,7 +33,22 @@ static class ContextCluesScene
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));
         test.Name = "Test";
         practice.Helps = [Call(asks, a => a.Next())];
-        return Stage.PlayOneOf(s, picture.Mascot, play.Bool("IsTest"), practice, test);
+        var kind = play.Int("Kind");
+        return Stage.PlayOneOf((Rounds)s with
+        {
+            Introduction =
+            [
+                new("Which") { new If(play.Bool("IsTest"), "Test", "Practice"), On("Test", "Test"), On("Practice", "Practice") },
+                new("Test") { new Set(kind, 1), Then("Next") },
+                new("Practice") { new If(play.Bool("IsFirstInGrade"), "New", "Known"), On("New", "Explain"), On("Known", "Next") },
+                new("Explain")
+                {
+                    Voice.Introduce("You don’t know a word? Look around it. Other words tell you what it means.",
+                        es: "¿No conoces una palabra? Mira a su alrededor. Otras palabras te dicen lo que significa."),
+                    Then("Next"),
+                },
+            ],
+        }, picture.Mascot, kind, practice, test);
 
         Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?",
             skill, passage, Call(asks, a => a.LookFor(word, clues)), Call(answers, a => a.DealAll(skill, right, wrong)));

@@ -90,7 +90,7 @@ public class contextcluesQuestionData
 {
     [Variable] public int QuestionNumber, Grade;
     [Variable("IsAssessment"), Variable("IsTest", OfFirst = true)] public bool Assessment;
-    [Variable] public bool FirstInGrade;
+    [Variable, Variable("IsFirstInGrade", OfFirst = true)] public bool FirstInGrade;
     public int Strategy;
     [Variable] public string Passage = "", TargetWord = "";
     [Variable] public string[] ContextClues = [];

@@ -59,7 +59,7 @@ static class EvidenceNeededScene
             Call(page.Text, t => t.AskWithin(sentences, right)), task);
         find.BeforeShow(Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
             Call(script, s => s.KindOf(section), kind), Call(press, p => p.GoOnAt(kind)),
-            Call(script, s => s.SetUpSectionClicking(section)), Call(script, s => s.SentencesOf(section), sentences),
+            Call(script, s => s.Open(question)), Call(script, s => s.SentencesOf(section), sentences),
             Call(script, s => s.AnswerOf(section), right));
         find.Explained(page.Guide, task, _tasks);
         find.AfterShow(Call(script, s => s.Highlight(section)));

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace NV.Activities.EvidenceNeeded;
 
@@ -30,6 +32,9 @@ public class EvidenceNeeded : Component
     /// <summary>What a tap may select now.</summary>
     List<string> _currentSentences = [];
 
+    /// <summary>The whole article is searched, and not a section.</summary>
+    bool _isFree;
+
     /// <summary>The topic sentence, and one for each section with evidence.</summary>
     public int Steps => Sections.Length;
 
@@ -44,7 +49,24 @@ public class EvidenceNeeded : Component
     /// <summary>0 for the topic, else the kind of evidence.</summary>
     public int KindOf(int section) => section == 0 ? 0 : (int)_article.AllSections[section - 1].EvidenceType;
 
-    public string[] SentencesOf(int section) => [.. _article.AllSentences[section]];
+    /// <summary>
+    /// What can be chosen now. In the whole article other sentences may help as well, so that there it is the one that does and what surely
+    /// doesn't, if the data name that.
+    /// </summary>
+    public string[] SentencesOf(int section)
+    {
+        if (!_isFree) return [.. _currentSentences];
+        string[] none = [.. _article.NoEvidenceSentences.Where(_currentSentences.Contains)];
+        return none.Length > 0 ? [.. AnswerOf(section), .. none] : [.. _currentSentences];
+    }
+
+    /// <summary>Lets the section of a step be searched, and for the last one of several proofs the whole article.</summary>
+    public void Open(int step)
+    {
+        _isFree = step > 1 && step == Steps - 1;
+        if (_isFree) SetUpFreeClicking();
+        else SetUpSectionClicking(SectionOf(step));
+    }
 
     public static EvidenceNeededType GetEvidenceType(string? text) =>
         string.IsNullOrEmpty(text) ? EvidenceNeededType.None : Enum.Parse<EvidenceNeededType>(text);
@@ -52,12 +74,19 @@ public class EvidenceNeeded : Component
     /// <summary>What is to be found in a section; in the introduction, that is the topic sentence.</summary>
     public string[] AnswerOf(int section) => [section == 0 ? _article.TopicSentence : _article.AllSections[section - 1].Evidence];
 
-    /// <summary>Marks a section, and no other.</summary>
+    /// <summary>Marks a section, and no other, or all that can be chosen in the whole article.</summary>
     public void Highlight(int section)
     {
         BackHighlightText.UnHighlight(HighlightType.Mark);
         if (section == 0) GetIntroHighlights();
         else GetHighlightSection(section);
+        if (_isFree)
+        {
+            foreach (var sentence in SentencesOf(section))
+                BackHighlightText.HighlightSubstring(BackHighlightText.Text.IndexOf(sentence, StringComparison.Ordinal), sentence.Length,
+                    _sectionColor, additive: true, HighlightType.Mark);
+            return;
+        }
         BackHighlightText.HighlightAllTags($"<link={EvidenceNeededArticle.SectionId(section)}>", "</link>", _sectionColor,
             HighlightType.Mark);
     }
@@ -185,7 +214,17 @@ public class EvidenceNeeded : Component
             NoEvidenceSentences = [data.NoEvidenceSentence1, data.NoEvidenceSentence2, data.NoEvidenceSentence3],
         };
 
-        static EvidenceNeededSection Section(string text, string evidence, string type) => new(text, evidence, GetEvidenceType(type));
+        // a section that says it has a proof, but not which or of what kind, is only read
+        EvidenceNeededSection Section(string text, string evidence, string type, [CallerArgumentExpression(nameof(text))] string name = "")
+        {
+            if (evidence == "" && type == "") return new(text, "", EvidenceNeededType.None);
+            var isKind = Enum.TryParse<EvidenceNeededType>(type, out var kind) && kind != EvidenceNeededType.None;
+            if (isKind && Regex.Split(text, EvidenceNeededArticle.SENTENCE_SPLIT_REGEX).Contains(evidence))
+                return new(text, evidence, kind);
+            Log.Warning($"'{Json.Name}', dataset {dataset.ToString(CultureInfo.InvariantCulture)}: '{name["data.".Length..]}' "
+                + $"{(isKind ? $"hasn't the sentence '{evidence}'" : $"has a proof of no known kind: '{type}'")}, and isn't asked about.");
+            return new(text, evidence, EvidenceNeededType.None);
+        }
     }
 
     (Engine.TextLink Link, string Id) LinkOf(int section)

@@ -52,6 +52,7 @@ static class ExcellentEditorScene
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Spoken()),

@@ -46,6 +46,9 @@ public partial class ExcellentEditor : Component
         _gameplayFSM.Set("totalProgressDots", mistakes);
     }
 
+    /// <summary>The question's own number.</summary>
+    public int NumberOf(int turn) => _questionData[turn - 1].QuestionNumber;
+
     /// <summary>The first question has the number 0.</summary>
     public void SetupQuestion(int questionNumber)
     {
@@ -91,14 +94,16 @@ public partial class ExcellentEditor : Component
         .Replace("]", "", StringComparison.Ordinal);
 }
 
-public class ExcellentEditorQuestionData
+public class ExcellentEditorQuestionData : IChecksItself
 {
-    public int QuestionNumber;
+    [Place] public int QuestionNumber;
 
     /// <summary>Each mistaken word stands in brackets.</summary>
-    public string FunFact = "";
+    [Needed] public string FunFact = "";
 
-    public string Mistake1Type = "", Mistake1Fix = "", Mistake1Skill = "";
+    public string Mistake1Type = "";
+    [Needed] public string Mistake1Fix = "";
+    public string Mistake1Skill = "";
 
     /// <summary>Without a correction there is no second mistake.</summary>
     public string? Mistake2Type, Mistake2Fix, Mistake2Skill;
@@ -109,6 +114,10 @@ public class ExcellentEditorQuestionData
     public string Mistake1Word = "", Mistake2Word = "";
     public bool Mistake2Exists;
     internal string[] Entries = [];
+
+    /// <summary>What is marked as a mistake has to have its correction.</summary>
+    string? IChecksItself.Fault => FunFact.Count('['.Equals) is var marked && marked == 0 ? $"'{nameof(FunFact)}' marks no mistake."
+        : marked > 1 && string.IsNullOrEmpty(Mistake2Fix) ? $"'{nameof(Mistake2Fix)}' is missing." : null;
 
     internal string[] Fixes => [Mistake1Fix, Mistake2Fix ?? ""];
 

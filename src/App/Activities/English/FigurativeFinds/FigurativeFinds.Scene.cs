@@ -50,7 +50,12 @@ static class FigurativeFindsScene
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.BeforeShow(Call(linked, l => l.HtmlEncodedText, text));
-        find.Helps = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>("hintFigAudio") }];
+        var line = play.Text("HelpingLine");
+        find.Helps =
+        [
+            new PlayAudioClip { AudioClip = play.Declare<AudioClip?>("hintFigAudio") }, Call(script, s => s.HelpingLine, line),
+            Call(page.Guide, g => g.Say(line)),
+        ];
         find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
             Call(page.Guide, g => g.Say(compared))]);
         var choose = Passage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
@@ -62,7 +67,8 @@ static class FigurativeFindsScene
         {
             Play = play, Total = play.Int("Passages", 3), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2,
-            CountAnswers = answers => new Set(answers, steps),
+            CountQuestions = total => Call(script, s => s.PassageCount, total),
+            CountAnswers = answers => Call(script, s => s.Steps, answers),
             Review =
             [
                 new("Look for a story")

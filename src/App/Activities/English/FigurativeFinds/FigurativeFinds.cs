@@ -144,6 +144,16 @@ public class FigurativeFinds : Component
         GameplayFsm.Set("SentenceAudio", _linesAudio.ElementAtOrDefault(line));
     }
 
+    /// <summary>The line in which the phrase stands that is looked for.</summary>
+    public string HelpingLine => Current.TheLines.FirstOrDefault(line => Current.Choices is [var phrase, ..]
+        && line.Contains(phrase, StringComparison.Ordinal), "");
+
+    /// <summary>How many passages the dataset has.</summary>
+    public int PassageCount => _datasetData.Length;
+
+    /// <summary>In each the phrase is found, and its meaning chosen.</summary>
+    public int Steps => 2 * PassageCount;
+
     /// <summary>
     /// Which occurrence of a word is the one in the figurative phrase; the number before the first one tried if there is none.
     /// </summary>

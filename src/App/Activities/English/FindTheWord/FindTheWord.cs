@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Input;
 
 namespace NV.Activities.FindTheWord;
@@ -13,7 +14,32 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
     /// <summary>The machine of the book, if there is one.</summary>
     internal StateMachine? _bookFSM;
 
+    /// <summary>The pages of all books in their order: what each says, and in which book, by shelf and number.</summary>
+    internal string[] _pages = [], _books = [];
+
     List<string> correctAns = [], incorrectAns = [];
+    string _book = "";
+    int _page;
+
+    /// <summary>
+    /// What the question's page says; nothing if the scene has no such page. Pages of the same book come along that have bold words which
+    /// it lacks.
+    /// </summary>
+    public string Page
+    {
+        get
+        {
+            string[] pages = [.. _pages.Where((_, i) => _books[i] == _book)];
+            if (_page < 1 || _page > pages.Length) return "";
+            var shown = new SortedSet<int> { _page - 1 };
+            foreach (var word in correctAns.Take(1).Concat(incorrectAns))
+            {
+                List<int> having = [.. Enumerable.Range(0, pages.Length).Where(page => pages[page].WordOccurrenceCount(word) > 0)];
+                if (having.Count > 0 && !shown.Overlaps(having)) shown.Add(having.MinBy(page => Math.Abs(page - (_page - 1))));
+            }
+            return string.Join(' ', shown.Select(page => pages[page]));
+        }
+    }
 
     protected override IEnumerable<FindTheWordQuestionData> Read(int dataset)
     {
@@ -31,8 +57,13 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
         base.Carry(question, questionNumber);
         _gameplayFSM.Set<string[]>("Distractors", Lower(question.Distractors));
         _gameplayFSM.Set<string[]>("GlossaryWordPermutations", Lower(question.GlossaryWordPermutations));
-        (correctAns, incorrectAns) = ([.. question.GlossaryWordPermutations], [.. question.Distractors]);
+        string[] forms = question.GlossaryWordPermutations.Length > 0 ? question.GlossaryWordPermutations : [question.GlossaryBaseWord];
+        (correctAns, incorrectAns) = ([.. forms], [.. question.Distractors]);
+        _book = BookOf(question.Bookshelf, question.BookNumber);
+        _page = int.TryParse(question.PageNumber, CultureInfo.InvariantCulture, out var page) ? page : 0;
     }
+
+    internal static string BookOf(string? shelf, string? number) => $"{shelf} {number}";
 
     /// <summary>Shows a page, on which all words that can be chosen are bold.</summary>
     public void ShowPage(SceneObject textObj, string page)

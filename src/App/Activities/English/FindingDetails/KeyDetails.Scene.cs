@@ -28,7 +28,8 @@ static class KeyDetails
         Var<string> skill = s.Text(q => q.SkillName), passage = s.Text(q => q.Passage), a = s.Text(q => q.DetailSortingGroupAName),
             b = s.Text(q => q.DetailSortingGroupBName);
         Var<string[]> right = s.Texts(q => q.PassageHotTextCorrects), others = s.Texts(q => q.PassageHotTextIncorrects),
-            inA = s.Texts(q => q.DetailSortingGroupA), inB = s.Texts(q => q.DetailSortingGroupB);
+            sorted = s.Texts(q => q.DetailMatchingText), inA = s.Texts(q => q.DetailSortingGroupA),
+            inB = s.Texts(q => q.DetailSortingGroupB);
 
         var find = Passage.Find(play, page, skill, "Tap the key details.", es: "Toca los detalles importantes.",
             Call(page.Text, t => t.Offer(passage, right, others)), s.Text(q => q.FindDetailsPrompt));
@@ -36,7 +37,7 @@ static class KeyDetails
         var (asked, ask) = Passage.Ask(play, page, "Drag each one to its group.", es: "Arrastra cada uno a su grupo.",
             s.Text(q => q.MatchingSortingQuestion));
         var sort = Exercises.Placing(play, board, skill, [.. asked, .. Passage.Below(page, board.Object, boardHeight),
-            Call(board, t => t.DealTwoGroups(a, inA, b, inB))], ask);
+            Call(board, t => t.DealSomeOf(sorted, a, inA, b, inB))], ask);
         var choose = Passage.Choose(play, page, skill, "Choose the answer.", es: "Elige la respuesta.",
             s.Text(q => q.MultipleChoiceQuestion),
             s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));

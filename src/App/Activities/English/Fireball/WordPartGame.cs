@@ -71,16 +71,17 @@ public abstract class WordPartGame : Component
         {
             FirstDemo => _datasetData.FirstDemoQuestions, SecondDemo => _datasetData.SecondDemoQuestions, _ => _datasetData.Questions,
         })[number];
+        var place = question.Place;
         (string Target, string[] Clips) sounds = segment switch
         {
-            FirstDemo when q == 0 => ("introword1", ["introword1", "introword2", "introword3"]),
-            FirstDemo => ($"firstdemotarget_{q}", []),
-            SecondDemo => ($"seconddemotarget_{q + 1}", []),
-            Game => ($"answer1_{q + 1}", []),
-            _ => ($"answer1_{number + 1}", [.. Enumerable.Range(1, Cards).Select(card => $"answer{card}_{number + 1}")]),
+            FirstDemo when place == 1 => ("introword1", ["introword1", "introword2", "introword3"]),
+            FirstDemo => ($"firstdemotarget_{place - 1}", []),
+            SecondDemo => ($"seconddemotarget_{place}", []),
+            Game => ($"answer1_{place}", []),
+            _ => ($"answer1_{place}", [.. Enumerable.Range(1, Cards).Select(card => $"answer{card}_{place}")]),
         };
         _gameplayFsm.Set("progressBarQuestionNum", number);
-        _gameplayFsm.Set("scoringQuestionNum", number + 1);
+        _gameplayFsm.Set("scoringQuestionNum", place);
         Target = question.Target;
         string[] words = [Target, question.Distractor1, question.Distractor2];
         for (var i = 0; i < Cards; i++)
@@ -157,5 +158,9 @@ public class FireBallDatasetData
 
 public class FireBallQuestionData
 {
-    public string Target = "", Distractor1 = "", Distractor2 = "";
+    [Needed] public string Target = "";
+    public string Distractor1 = "", Distractor2 = "";
+
+    /// <summary>Its place in the data, by which its recordings are called.</summary>
+    [NonSerialized, Place] public int Place;
 }

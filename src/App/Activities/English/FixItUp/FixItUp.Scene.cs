@@ -20,7 +20,8 @@ static class FixItUpScene
             letter = play.Text("ClickedLetter"), given = play.Text("Given"), right = play.Text("Right");
         Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
-            isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull");
+            isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull"), canBeChopped = play.Bool("CanBeChopped"),
+            hasOther = play.Bool("HasOther");
         Var<string[]> offered = play.Declare<string[]>("Offered", []), placed = play.Declare<string[]>("Placed", []),
             order = play.Declare<string[]>("RightWords", []);
         var picked = play.Thing("Picked");
@@ -73,9 +74,10 @@ static class FixItUpScene
 
         var chops = new Exercise("Finding Affixes")
         {
-            Name = "Chop", IsAnswer = isDot,
+            Name = "Chop", IsAnswer = isDot, IsAskable = canBeChopped,
             Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!,
-                Call(word, t => t.SetText(chop, true)), Call(speech, b => b.Show("Chop off the prefix or suffix."))],
+                Call(script, s => s.CanBeChopped, canBeChopped), Call(word, t => t.SetText(chop, true)),
+                Call(speech, b => b.Show("Chop off the prefix or suffix."))],
             Ask =
                 Voice.Asks(play,
                 "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
@@ -93,8 +95,9 @@ static class FixItUpScene
         };
         var chooses = new Exercise("Adding Affixes")
         {
-            Name = "Choose", Answers = choose, IsComplete = isComplete,
-            Show = [new Hide(chopCard.Object, fix, bus.Thing), new Show(choose, partsCard),
+            Name = "Choose", Answers = choose, IsComplete = isComplete, IsAskable = hasOther,
+            Show = [new Hide(chopCard.Object, fix, bus.Thing), Call(script, s => s.HasOther, hasOther),
+                Call(parts, p => p.Show(affix, baseWord, isPrefix)), new Show(choose, partsCard),
                 new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 262) }, Call(choices, c => c.Begin()),
                     Call(speech, b => b.Show("Which three words can take it, too?"))],
             Ask = Voice.Asks(play, "Three of these words can take the same part. Tap them.",
@@ -125,7 +128,7 @@ static class FixItUpScene
         play.States = States.Questions(new()
         {
             Play = play, Total = one, SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 3,
-            CountAnswers = answers => new Set(answers, 3),
+            CountAnswers = answers => Call(script, s => s.Steps, answers),
         }, mascot, [chops, chooses, fixes]);
         return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
         {

@@ -42,11 +42,21 @@ public class FixItUp : Component
     {
         get
         {
+            if (WholeWord == "") return _data.MainWord1;
             var word = WholeWord;
             if (_data.IsPrefixBool) return word.StartsWith(TargetAffix, StringComparison.Ordinal) ? word[TargetAffix.Length..] : word;
             return word.EndsWith(TargetAffix, StringComparison.Ordinal) ? word[..^TargetAffix.Length] : word;
         }
     }
+
+    /// <summary>Chopping a word, choosing some, and fixing the paragraph; none if there is no such dataset.</summary>
+    public int Steps => _datasetData.Count > 0 ? 3 : 0;
+
+    /// <summary>There is a word with a right place to chop it.</summary>
+    public bool CanBeChopped => _data.CorrectDotPositionInt > 0 && _data.CorrectDotPositionInt <= _data.WordChopWord.Count('*'.Equals);
+
+    /// <summary>There are words to choose from, and one that can't take the affix.</summary>
+    public bool HasOther => _data.DistractionWord != "";
 
     /// <summary>The word that is chopped.</summary>
     public string WholeWord => _data.WordChopWord.Replace("*", "", StringComparison.Ordinal);
@@ -55,7 +65,7 @@ public class FixItUp : Component
     {
         _fsm = Get<StateMachine>()!;
         _datasetData = JSONHelper.GetDatasetQuestionData<FixItUpData>(_json.Text, dataset, "FixItUp");
-        _data = _datasetData[0];
+        _data = _datasetData.FirstOrDefault(new FixItUpData());
         _data.WordList = [.. _data.WordList.OrderBy(word => word.CorrectParagraphPositionInt)];
         var chopped = _data.WordChopWord.Replace("*", Dot, StringComparison.Ordinal);
         _fsm.Set("WordChop", chopped.Replace(Dot, $"<b>{Dot}</b>", StringComparison.Ordinal));
@@ -178,7 +188,7 @@ public class FixItUp : Component
     }
 }
 
-public class FixItUpData : IAfterDeserialize
+public class FixItUpData : IAfterDeserialize, IChecksItself
 {
     /// <summary>"True" or "False", and a number from 1 on.</summary>
     public string IsPrefix = "", CorrectDotPosition = "";
@@ -202,16 +212,40 @@ public class FixItUpData : IAfterDeserialize
 
     internal List<FixItUpWordData> WordList = [];
 
+    string? IChecksItself.Fault => TargetAffix == "" ? $"'{nameof(TargetAffix)}' is missing."
+        : WordList.Find(word => word.MainWord == "" || word.FullWord == "") is { } unknown
+            ? $"'MainWord{unknown.CorrectParagraphPositionInt}' and 'FullWord{unknown.CorrectParagraphPositionInt}' are missing." : null;
+
     public void AfterDeserialize()
     {
+        var affix = TargetAffix.Replace("-", "", StringComparison.Ordinal);
+        if (IsPrefix == "") IsPrefixBool |= TargetAffix.EndsWith('-');
+        else if (bool.TryParse(IsPrefix, out var isPrefix)) IsPrefixBool = isPrefix;
+        if (int.TryParse(CorrectDotPosition, CultureInfo.InvariantCulture, out var dot)) CorrectDotPositionInt = dot;
+        if (CorrectDotPositionInt == 0) CorrectDotPositionInt = FindDot(affix);
         WordList =
         [
-            new(1, MainWord1, FullWord1, SpellingCorrection1, ContextHighlightWord1),
-            new(2, MainWord2, FullWord2, SpellingCorrection2, ContextHighlightWord2),
-            new(3, MainWord3, FullWord3, SpellingCorrection3, ContextHighlightWord3),
+            Word(1, MainWord1, FullWord1, SpellingCorrection1, ContextHighlightWord1),
+            Word(2, MainWord2, FullWord2, SpellingCorrection2, ContextHighlightWord2),
+            Word(3, MainWord3, FullWord3, SpellingCorrection3, ContextHighlightWord3),
         ];
-        if (IsPrefix != "") IsPrefixBool = bool.Parse(IsPrefix);
-        if (CorrectDotPosition != "") CorrectDotPositionInt = int.Parse(CorrectDotPosition, CultureInfo.InvariantCulture);
+
+        // of a word and the same with the affix, one tells the other
+        FixItUpWordData Word(int number, string main, string full, string spelling, string context)
+        {
+            if (full == "" && main != "") full = spelling.Contains('|') ? spelling.Replace("|", "", StringComparison.Ordinal)
+                : IsPrefixBool ? affix + main : main + affix;
+            if (main == "" && full.Length > affix.Length) main = IsPrefixBool ? full[affix.Length..] : full[..^affix.Length];
+            return new(number, main, full, spelling, context);
+        }
+    }
+
+    /// <summary>The place where the affix is chopped off, from 1 on; 0 if there is none.</summary>
+    int FindDot(string affix)
+    {
+        var parts = WordChopWord.Split('*');
+        return Enumerable.Range(1, parts.Length - 1)
+            .FirstOrDefault(dot => affix != "" && string.Concat(IsPrefixBool ? parts[..dot] : parts[dot..]) == affix);
     }
 }
 

@@ -66,12 +66,15 @@ static class GalacticGoalScene
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Prepare = [new PopulateMediaSet()],
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var scored = play.Text("Scored");
         var shoots = goals.Ask(rounds, bubble, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, sentence,
             Call(script, s => s.LoadNextSentence()), Call(script, s => s.SaidSentence, sentence), Call(goals, g => g.DealMarked()))
-            .In([.. picture.Layers, hands, thrower, keeper, ball]).Fills(bubble, scored)
-            .ReadBy(picture.Mascot, play, bubble, scored);
+            .In([.. picture.Layers, hands, thrower, keeper, ball]);
+        var whole = play.Text("FullSentence");
+        shoots.AfterTell(Call(script, s => s.FullSentence, whole), Call(bubble, b => b.Complete(whole, scored)),
+            Call(picture.Mascot, m => m.Say(whole)));
         shoots.BeforeTell(Call(goals, g => g.Right, scored));
         var film = Films.Passing(490, 360, 560);
         shoots.Helps = [Call(film, f => f.Play(play.Text("WordVideo")))];
@@ -90,6 +93,7 @@ static class GalacticGoalScene
                 Call(script, s => s.Letters, choices), Call(letters, b => b.DealGaps(choices, blanks)),
             ],
             Voice.AsksWord(play, heard, "Put the missing letters into the word", es: "Pon las letras que faltan en la palabra"));
+        spells.Subject = word;
         (spells.Name, spells.Things) = ("Spell", [picture.Mascot.Object, thrower, heard.Object, letters.Object, asks.Object]);
         return Stage.Activity(picture.Place, script, play, Questions(),
             [.. Stage.Play(rounds, picture.Mascot, shoots, spells), new("Keeper's machine") { keeps }], $"{Skill},{Spelling}")

@@ -72,6 +72,13 @@ public class GalacticGoal : Component
         _activityFSM.Send("MoreData");
     }
 
+    /// <summary>The present sentence with its word.</summary>
+    public string FullSentence => Current.FullSentence != "" ? Current.FullSentence
+        : Current.ClozeSentence.Replace("_", Current.Correct, StringComparison.Ordinal);
+
+    /// <summary>The question's own number.</summary>
+    public int NumberOf(int turn) => _datasetData[turn - 1].QuestionNumber;
+
     public void DisplayFullSentence() => _sentence.SetText(Current.FullSentence, true);
 
     /// <summary>Hands over the word to be spelled, and goes on to the next sentence.</summary>
@@ -213,7 +220,7 @@ public class GalacticGoal : Component
 
 public class GalacticGoalDatasetData
 {
-    public int QuestionNumber;
+    [Place] public int QuestionNumber;
 
     /// <summary>To be spelled, and the same with '_' for letters that are easily misspelled.</summary>
     public string TargetWord = "", SpellingGameBlanks = "";

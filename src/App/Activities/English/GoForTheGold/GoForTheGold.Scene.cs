@@ -112,7 +112,8 @@ static partial class GoForTheGoldScene
             Layouts.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
             .Fills(sentence, right).ReadBy(mascot, rounds.Play, sentence, right)
-            .Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
+            .Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped)),
+                otherwise: "Find the word “…”."));
     }
 
     static bool IsCorner(int column, int row) => column is 0 or Columns - 1 && row is 0 or Rows - 1;

@@ -30,6 +30,7 @@ static class IntroToInferentialQuestionsScene
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.ParseJson(dataset)), Total = play.Int("TotalQuestions"),
             CountQuestions = total => Call(script, s => s.QuestionCount, total),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");

@@ -21,6 +21,9 @@ public class IntroToInferentialQuestions : Component
 
     public int QuestionCount => _questionData.Length;
 
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _questionData[turn - 1].Place;
+
     /// <summary>The question, with the word standing out that matters in it.</summary>
     public string MarkedQuestion => _question.QuestionTargetWord is { Length: > 0 } word
         && _question.QuestionText.IndexOf(word, StringComparison.Ordinal) is >= 0 and var at
@@ -88,13 +91,16 @@ public class IntroToInferentialQuestions : Component
 
 public class ITIQQuestionData : IAfterDeserialize
 {
-    public string QuestionText = "";
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
+
+    [Needed] public string QuestionText = "";
 
     /// <summary>The word that matters in the question.</summary>
     public string QuestionTargetWord = "";
 
     /// <summary>The right answer is the one whose letter this holds.</summary>
-    public string CorrectAnswerLetter = "";
+    [Needed] public string CorrectAnswerLetter = "";
 
     public string AnswerAtext = "", AnswerBtext = "", AnswerCtext = "", Page1text = "", Page2text = "", Page3text = "";
 
@@ -111,6 +117,6 @@ public class ITIQQuestionData : IAfterDeserialize
         bReadpage2tostudent = IsTrue(Readpage2tostudent);
         bReadpage3tostudent = IsTrue(Readpage3tostudent);
 
-        static bool IsTrue(string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
+        static bool IsTrue(string? text) => bool.TryParse(text, out var isTrue) && isTrue;
     }
 }

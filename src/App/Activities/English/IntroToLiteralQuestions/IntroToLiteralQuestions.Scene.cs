@@ -27,6 +27,7 @@ static class IntroToLiteralQuestionsScene
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = number => Call(script, s => s.Choose(number)),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
@@ -47,7 +48,8 @@ static class IntroToLiteralQuestionsScene
                 new CallMethod(script, nameof(script.SetupBook), [book]), Call(pages, p => p.Read(true, true, true)),
             ],
         ];
-        choice.Helps = [Call(pages, p => p.ReadAgain(page, hint))];
+        var further = play.Declare<string[]>("FurtherSentences", []);
+        choice.Helps = [Call(script, s => s.FurtherSentences, further), Call(pages, p => p.ReadAgain(page, hint, further))];
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(Table.Beside("books").Datasets()
             .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice));
     }
@@ -55,11 +57,13 @@ static class IntroToLiteralQuestionsScene
     static Question Read(TableRow row)
     {
         var pages = row.All("Page");
+        string[] targets = [.. row["Target"].Split('|').Select(page => pages[int.Parse(page) - 1]), "", ""];
         return new()
         {
             SkillName = Skill, QuestionText = row["Question"], CorrectAnswerLetter = "A", AnswerAText = row["Right"],
             AnswerBText = row["Wrong1"], AnswerCText = row["Wrong2"], BookText = pages, BookPage1 = pages[0], BookPage2 = pages[1],
-            BookPage3 = pages[2], TargetPageSentence1 = pages[int.Parse(row["Target"]) - 1], HintLineTarget = row["Hint"],
+            BookPage3 = pages[2], TargetPageSentence1 = targets[0], TargetPageSentence2 = targets[1], TargetPageSentence3 = targets[2],
+            HintLineTarget = row["Hint"],
         };
     }
 }

@@ -22,6 +22,12 @@ public class IntroToLiteralQuestions : Component
     int _next;
 
     public int QuestionCount => _data.Count;
+
+    /// <summary>The question's own number.</summary>
+    public int NumberOf(int turn) => _data[turn - 1].QuestionNumber;
+
+    /// <summary>What says the rest, where it takes more than one sentence to know the answer.</summary>
+    public string[] FurtherSentences => [.. new[] { _targetSentance2, _targetSentance3 }.Where(sentence => sentence != "")];
     public string Skill => _data[_next].SkillName;
 
     public void Setup(int dataset)
@@ -97,12 +103,12 @@ public class IntroToLiteralQuestions : Component
 
     public class IntroToLiteralQuestionsQuestionData
     {
-        public int QuestionNumber;
+        [Place] public int QuestionNumber;
 
         /// <summary>The right answer is the one whose letter this holds.</summary>
-        public string CorrectAnswerLetter = "";
+        [Needed] public string CorrectAnswerLetter = "", QuestionText = "";
 
-        public string SkillName = "", QuestionText = "", AnswerAText = "", AnswerBText = "", AnswerCText = "";
+        public string SkillName = "", AnswerAText = "", AnswerBText = "", AnswerCText = "";
         public string[] BookText = [];
         public string BookPage1 = "", BookPage2 = "", BookPage3 = "";
 

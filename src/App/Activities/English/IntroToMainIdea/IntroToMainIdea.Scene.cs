@@ -6,9 +6,6 @@ static class IntroToMainIdeaScene
 {
     const string Skill = "Main idea";
 
-    /// <summary>The mascot solves it, as it is a long way off.</summary>
-    const int LastQuestion = 2;
-
     /// <summary>
     /// The child hears a text whose details become pillars, and finds the roof that all of them carry: it learns what a main idea is. The
     /// first time the mascot shows how; stories are read to the child, and what the pillars of other texts say it reads itself.
@@ -19,7 +16,7 @@ static class IntroToMainIdeaScene
         var (play, texts) = (new StateMachine("Story"), Table.Beside("texts").ToList());
         var stories = play.Declare<string[]>("Stories", [.. texts.Select(text => TextOf(text).Text)]);
         Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
-        var hasMap = play.Bool("useMap");
+        Var<bool> hasMap = play.Bool("useMap"), hasExample = play.Bool("HasExample");
         Var<SceneObject[]> helping = play.Declare<SceneObject[]>("firstIncorrectHighlightBoxes", []);
         Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
         Var<AudioClip?> own = play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
@@ -74,7 +71,11 @@ static class IntroToMainIdeaScene
                     Voice.Introduce("Now read the pillars. What do they tell you?", es: "Ahora lee los pilares. ¿Qué te dicen?"), Then("Next"),
                 },
                 new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Whose") },
-                new("Whose") { new If(kind, "==", "Dataset 1", "First", "Later"), On("First", "Show how"), On("Later", "Next") },
+                new("Whose")
+                {
+                    Call(script, s => s.HasExample, hasExample), new If(hasExample, "First", "Later"),
+                    On("First", "Show how"), On("Later", "Next"),
+                },
             ],
         };
         var choice = roofs.Ask(rounds, asks, "Tap the roof that fits.", es: "Toca el techo que va aquí.", Skill, question,
@@ -85,12 +86,13 @@ static class IntroToMainIdeaScene
             new Pick(inSpanish, number, own)];
         choice.BeforeWrong(judge);
         choice.AfterFound([.. judge, Call(picture.Mascot, m => m.Help(feedback, own))]);
+        choice.AfterShow(Call(pages, p => p.Point(play.Thing("boxToHighlight"))));
         choice.Helps = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses")))];
         rounds = rounds with
         {
             Introduction =
             [
-                .. rounds.Introduction, new("Show how") { Call(script, s => s.SetupQuestion(LastQuestion)), Then("Example: Show") },
+                .. rounds.Introduction, new("Show how") { Call(script, s => s.SetupExample()), Then("Example: Show") },
                 .. States.ShowsHow(choice, "Example"), new("Example") { Then("Next") },
             ],
         };

@@ -34,7 +34,11 @@ public class IntroToMainIdea : Component
     public int QuestionCount => _datasetData.Questions.Length;
 
     /// <summary>Without the last one of the first dataset, with which the mascot shows how it is done.</summary>
-    public int LeftToAsk => _hasExample && QuestionCount > 1 ? QuestionCount - 1 : QuestionCount;
+    public int LeftToAsk => HasExample ? QuestionCount - 1 : QuestionCount;
+
+    public bool HasExample => _hasExample && QuestionCount > 1;
+
+    public void SetupExample() => SetupQuestion(QuestionCount - 1);
 
     /// <summary>Reads a dataset, draws its map, and answers of which kind it is.</summary>
     public string Setup(int dataset)
@@ -159,10 +163,10 @@ public class IntroToMainIdea : Component
 
     public class MainIdeaQuestion
     {
-        public string QuestionText = "";
+        [Needed] public string QuestionText = "";
 
         /// <summary>The right one first.</summary>
-        public string[] Answers = [];
+        [Needed] public string[] Answers = [];
     }
 
     /// <summary>Its boxes have numbers: 0 is the main idea, 1 the first detail; -1 is none.</summary>

@@ -19,6 +19,8 @@ public class LetsBounce : DatasetScript<LetsBounceQuestion>
         _numBouncers.Clear();
         (_wordsPlayed, _questionsPlayed) = (0, 0);
         var words = new List<string>();
+        if (_datasetData is [{ Word: "" }, ..])
+            Log.Warning($"'{_json.Name}', dataset {dataset}, question 1: '{nameof(LetsBounceQuestion.Word)}' is missing.");
         foreach (var record in _datasetData)
         {
             if (record.Word != "" || words.Count == 0)

@@ -24,7 +24,11 @@ static class ListenUpScene
         Var<int> number = play.Int("Question");
         Var<string> answer = play.Text("Answer"), other = play.Text("Other"), last = play.Text("Last"), story = play.Text("Story"),
             proof = play.Text("Proof");
-        var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), questions);
+        var numbers = play.Declare<int[]>("Numbers", [.. Enumerable.Range(1, Each)]);
+        var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), questions) with
+        {
+            Number = turn => new Pick(numbers, number, turn),
+        };
 
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", BubbleAt.Above, 480, above: 116);
@@ -53,7 +57,7 @@ static class ListenUpScene
             .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story),
                 Call(speaks, s => s.Play("right")))
             .Seeing(play, story, sets.SelectMany(set => set), 640, 500, 150).Proved(asks, rounds.Item, proof)
-            .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)))), Skill);
+            .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)), otherwise: "")), Skill);
 
         // what a school deals of the first datasets is asked as well
         Var<string[]> Texts(string variable, Func<ShortText, string> text) => play.Declare<string[]>(variable, [.. sets[0].Select(text)]);

@@ -19,6 +19,8 @@ public class ListenUp : Component
         Set("Distractor2", question => question.DistractorTwo);
         Set("PassInfo", question => question.PassInfo);
 
+        _gameplayFSM.Set<int[]>("Numbers", [.. questions.Select(question => question.QuestionNum)]);
+
         void Set(string variable, Func<ListenUpQuestionData, string> text) =>
             _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
     }
@@ -43,8 +45,9 @@ public class ListenUpDataSetData
 
 public class ListenUpQuestionData
 {
-    public int QuestionNum;
-    public string QuestionText = "", AnswerText = "", DistractorOne = "", DistractorTwo = "";
+    [Place] public int QuestionNum;
+    [Needed] public string QuestionText = "", AnswerText = "";
+    public string DistractorOne = "", DistractorTwo = "";
 
     /// <summary>The text that is heard.</summary>
     public string PassInfo = "";

@@ -9,6 +9,9 @@ static class ListeningWithaPurposeScene
     /// <summary>The question that is looked at word by word, from 0 on.</summary>
     const int Looked = 2;
 
+    /// <summary>So many words have room side by side.</summary>
+    const int InRow = 5;
+
     /// <summary>Texts, of which the third one has words that matter in its question.</summary>
     static readonly (string[] Titles, string Word, string[] Important)[] _datasets =
     [
@@ -38,11 +41,14 @@ static class ListeningWithaPurposeScene
         var logs = picture.Answers("answer").Spoken().GoTo(Dragging.Target(300, 300).At(640, 322));
         var answers = logs.Writable();
         foreach (var answer in answers) answer.Add(new InteractiveAudio());
-        var words = Boards.Labels(178, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
-        var looks = new QuestionWords { _things = words.Writable() };
+        var words = Boards.Labels(178, 76, [.. Enumerable.Range(0, 2 * InRow).Select(i => (276 + 182f * (i % InRow), 250f))]);
+        words._places = [.. Enumerable.Range(1, 2 * InRow).SelectMany(Places)];
+        words.Writable();
+        var looks = new QuestionWords { _board = words };
         SmartText shownQuestion = Texts.Passage(""), shownTitle = Texts.Passage("");
         ShortText[] all = [.. _datasets.SelectMany(set => set.Titles).Select(Of)];
-        var texts = new WordTexts { _words = [.. all.Select(text => text.Title)], _texts = [.. all.Select(text => text.Text)] };
+        var texts = new WordTexts { _words = [.. all.Select(text => text.Title), .. all.Select(text => text.Question)],
+            _texts = [.. all.Select(text => text.Text), .. all.Select(text => text.Text)] };
         var hidden = Stage.Group("Texts", shownQuestion.Object, shownTitle.Object);
         hidden.IsActive = false;
         var script = new ListeningWithaPurpose
@@ -55,6 +61,7 @@ static class ListeningWithaPurposeScene
             Next = _ => Call(looks, l => l.FirstTask(number, Looked), part),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total), AnswersPerQuestion = 2,
             CountAnswers = count => Call(script, s => s.AnswerCount, count),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 98);
         var fire = picture.Thing("fire", right: Motions.Becomes("campfire-high"));
@@ -66,9 +73,9 @@ static class ListeningWithaPurposeScene
             Call(script, s => s.SkillOf(number), skill), Call(logs, l => l.DealMarked()))
             .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
                 Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question),
-                Call(texts, t => t.Of(title), story), Call(asks._bubble, b => b.Show(title)))
+                Call(texts, t => t.OfEither(title, question), story), Call(asks._bubble, b => b.Show(title)))
             .Seeing(play, story, all, 640, 244, 150)
-            .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)));
+            .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)), otherwise: "");
         choice.Recorded().Name = "Answer";
         return Stage.Activity(picture.Place, script, play,
             Questionnaire.OfDatasets(_datasets.Select(set => set.Titles.Select(Of).Select((text, i) =>
@@ -81,6 +88,16 @@ static class ListeningWithaPurposeScene
             }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof, text.Seen }), "Which words matter?",
                 .. _datasets.SelectMany(set => Of(set.Titles[Looked]).Question.TrimEnd('?').Split(' '))]),
             [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }]);
+    }
+
+    /// <summary>Words of a question in one row, or in two.</summary>
+    static IEnumerable<Vector3> Places(int count)
+    {
+        var first = count <= InRow ? count : (count + 1) / 2;
+        return Enumerable.Range(0, count).Select(i => i < first ? Place(i, first, count > InRow ? 210 : 250)
+            : Place(i - first, count - first, 296));
+
+        static Vector3 Place(int i, int all, float y) => Stage.OnScreen(640 + (i - (all - 1) / 2f) * 182, y);
     }
 
     static ShortText Of(string title) => ShortText.InEnglish.First(text => text.Title == title);

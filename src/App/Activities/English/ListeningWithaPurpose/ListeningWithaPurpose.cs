@@ -27,6 +27,9 @@ public class ListeningWithaPurpose : Component
     /// <param name="question">From 0 on.</param>
     public string SkillOf(int question) => _questions[question].SkillName;
 
+    /// <summary>The question's own number.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].QuestionNumber;
+
     /// <summary>One question has a task more.</summary>
     public int AnswerCount => _questions.Count > SelectedQuestion ? _questions.Count + 1 : _questions.Count;
 
@@ -54,8 +57,9 @@ public class ListeningWithaPurpose : Component
         _question.SetText(asked.Question, true);
         _passageTitle.SetText(asked.PassageTitle, true);
         string[] choices = [asked.Answer, asked.Distractor1, asked.Distractor2, asked.Distractor3];
-        var order = Enumerable.Range(0, choices.Length).ToList();
+        var order = Enumerable.Range(0, choices.Length).Where(choice => choices[choice] != "").ToList();
         order.Shuffle();
+        foreach (var answer in _answers.Skip(order.Count)) answer.GetBelow<SmartText>(withInactive: true)!.SetText("", true);
         foreach (var (slot, (answer, choice)) in _answers.Zip(order).Index())
         {
             answer.Rectangle?.Size = _answerSize;
@@ -72,8 +76,10 @@ public class ListeningWithaPurpose : Component
 
     public class ListeningWithAPurposeQuestionData
     {
-        public int QuestionNumber;
-        public string PassageTitle = "", SkillName = "", Question = "", Answer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+        [Place] public int QuestionNumber;
+        public string PassageTitle = "", SkillName = "";
+        [Needed] public string Question = "", Answer = "";
+        public string Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
         /// <summary>Tells what kind of answer is wanted: "Who".</summary>
         public string QuestionWord = "";

@@ -2,6 +2,9 @@ namespace NV.Baker.English;
 
 static class LostCauseScene
 {
+    /// <summary>An effect, its cause, and what joins them.</summary>
+    const int Each = 3;
+
     const float BoxWidth = 290, BoxHeight = 92, BoxX = 315, CausePlace = 168, EffectPlace = 444, TappedPlace = 268, LineSpacing = 0.82f;
 
     /// <summary>
@@ -15,11 +18,11 @@ static class LostCauseScene
         Var<string[]> passages = play.Declare<string[]>("Passages", []), linked = play.Declare<string[]>("LinkedPassages", []),
             offered = play.Declare<string[]>("OfferedPhrases", []),
             signals = play.Declare<string[]>("LinkedSignalWords", []), right = play.Declare<string[]>("RightPhrases", []);
-        Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount"),
-            progress = play.Int("ProgressCount");
+        Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount");
+        play.Int("ProgressCount");
         Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
             answer = play.Text("Answer"), skill = play.Text("Skill"), inBox = play.Text("InBox");
-        var isComplete = play.Bool("IsComplete");
+        Var<bool> isComplete = play.Bool("IsComplete"), isThere = play.Bool("IsThere");
 
         var picture = new Sketch();
         var (run, tips) = MarbleRun(picture.Puppet("run"));
@@ -59,10 +62,11 @@ static class LostCauseScene
 
         var things = Passage.Search(new()
         {
-            Play = play, Total = total, First = 0, AnswersPerQuestion = 3, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            CountAnswers = answers => new Set(answers, progress),
-        }, page, [Drag(true, effect, effectVerdict), Drag(false, cause, causeVerdict), signal],
-            new State("Count") { new Length(passages, total), Then("Next") });
+            Play = play, Total = total, First = 0, AnswersPerQuestion = Each, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            CountQuestions = count => Call(script, s => s.QuestionCount, count),
+            CountAnswers = answers => Call(script, s => s.Steps, answers),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
+        }, page, [Drag(true, effect, effectVerdict), Drag(false, cause, causeVerdict), signal]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<LostCauseQuestion>(), things);
 
         MachineAction[] Empty(SceneObject box, Verdict verdict) => [Call(tray, t => t.Fill(box, "")), Call(verdict, v => v.Forget())];
@@ -76,14 +80,15 @@ static class LostCauseScene
                     es: "¿Qué lo causó? Arrástralo a su caja.");
             return new(skill)
             {
-                Name = isEffect ? "Effect" : "Cause",
+                Name = isEffect ? "Effect" : "Cause", IsAskable = isThere,
                 Show =
                 [
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
                     .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
                     // of the passage before
                     .. Passage.Below(page, boxes, BoxHeight), Call(script, s => s.Begin(number)),
-                    Call(script, s => s.Skill, skill), Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
+                    Call(script, s => s.Has(isEffect), isThere), Call(script, s => s.Skill, skill),
+                    Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
                     => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.AnswerOf(isEffect), answer),

@@ -25,8 +25,8 @@ public class LostCause : Component
     {
         public string[] Selectables { get; } = Split(record.Selectables);
         public string[] CorrectedSelectables { get; } = Split(record.CorrectedSelectables);
-        public string[] Causes { get; } = Split(record.Causes);
-        public string[] Effects { get; } = Split(record.Effects);
+        public string[] Causes { get; } = [.. Split(record.Causes).Intersect(Split(record.CorrectedSelectables))];
+        public string[] Effects { get; } = [.. Split(record.Effects).Intersect(Split(record.CorrectedSelectables))];
         public string[] SelectableSignals { get; } = Split(record.SelectableSignals);
         public string[] CorrectSignals { get; } = Split(record.CorrectSignals);
 
@@ -40,6 +40,17 @@ public class LostCause : Component
     public string Skill => _data.Questions.ElementAtOrDefault(_questionNum)?.SkillName ?? "";
 
     public string[] CorrectSignals => Current?.CorrectSignals ?? [];
+
+    public int QuestionCount => _questions.Length;
+
+    /// <summary>Of each question the effect, the cause, and what joins them.</summary>
+    public int Steps => 3 * QuestionCount;
+
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _data.Questions[turn - 1].Place;
+
+    /// <summary>Whether the present question has anything for the boxes for effects, or for those for causes.</summary>
+    public bool Has(bool effect) => Wanted(effect).Length > 0;
 
     /// <summary>All that can be dragged, as it stands in a box.</summary>
     public string[] Phrases => Current?.CorrectedSelectables ?? [];
@@ -212,10 +223,14 @@ public class LostCauseDatasetData
 /// <summary>Lists have " | " between their entries.</summary>
 public class LostCauseQuestion
 {
-    public string SkillName = "", Passage = "";
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
+
+    public string SkillName = "";
+    [Needed] public string Passage = "";
 
     /// <summary>Phrases of the passage, and how each is written in a box.</summary>
-    public string Selectables = "", CorrectedSelectables = "";
+    [Needed] public string Selectables = "", CorrectedSelectables = "";
 
     /// <summary>As they are written in boxes.</summary>
     public string Causes = "", Effects = "";
