@@ -32,7 +32,10 @@ public static class Comics
             _choices = [.. cards.Select(card => card.Look)], _left = Stage.OnScreen(left, 0).X, _right = Stage.OnScreen(right, 0).X,
             _height = height / Stage.PixelsPerUnit, _choiceHeight = figure / Stage.PixelsPerUnit,
         };
-        Stage.Group("Comic", still, own, stillBubble, ownBubble).Add(panel);
+        var prop = new SceneObject("Prop") { new Sprite { Order = 2 } }.At(left, ground);
+        prop.IsActive = false;
+        panel._prop = prop.Get<Sprite>();
+        Stage.Group("Comic", still, own, prop, stillBubble, ownBubble).Add(panel);
         return (panel, says, Stage.Group("Figures", cards.Select(card => card.Card)));
 
         SceneObject Figure(string name, float y) => new SceneObject(name) { new Sprite { Order = 1 } }.At(left, y);

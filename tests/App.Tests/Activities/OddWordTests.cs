@@ -54,7 +54,9 @@ public sealed class OddWordTests : IDisposable
     [Theory]
     [InlineData("CoolCars", "Distractor1=; Distractor2=")]
     [InlineData("RimasPractica", "Target=")]
-    [InlineData("GoForTheGold", "Target=wug")]
+    [InlineData("AffixAction", "PrefixOptions=")]
+    [InlineData("ExcellentEditor", "Mistake1Fix=")]
+    [InlineData("GalacticGoal", "1:TargetWord=")] // its sentence is still completed
     [InlineData("CompoundWorld", "TargetSentence=Careful, it is hot.")]
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
@@ -75,7 +77,12 @@ public sealed class OddWordTests : IDisposable
     [InlineData("GramaticaIntroduccionG2", "Paragraph=; Example2Sentence=")]
     [InlineData("DictadosPractica", "GrammarRuleTitle=; GrammarRuleDescription=")]
     [InlineData("LluviaDePalabras", "2:TargetWord1=")]
-    [InlineData("LostCause", "Causes=Its body is so soft. | It has eight arms.")]
+    [InlineData("LostCause", "Causes=Its body is so soft. | It has eight arms.; 1:Passage=")]
+    [InlineData("GoForTheGold", "Target=wug")] // no table has it
+    [InlineData("FindTheWord", "PageNumber=; GlossaryWordPermutations=; 1:GlossaryWordPartOfSpeech=")]
+    [InlineData("ListeningWithaPurpose", "PassageTitle=; Distractor1=; 1:Answer=")]
+    [InlineData("FixItUp", "CorrectDotPosition=; FullWord1=")]
+    [InlineData("IntroToLiteralQuestions", "1:QuestionText=")]
     public void The_rest_is_asked(string activity, string changes)
     {
         string[] faults = ["can't be asked", "no question that can be asked", "Exception"];
@@ -143,6 +150,41 @@ public sealed class OddWordTests : IDisposable
             catch (Exception fault) { faults.Add($"{activity.Activity}: {fault.Message}"); }
         });
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
+    }
+
+    /// <summary>Every question is asked, and has its coins.</summary>
+    [Theory]
+    [InlineData("CompoundWorld", 25, 75)]
+    [InlineData("LostCause", 7, 21)]
+    [InlineData("AlphabetBlackout", 12, 31)] // more windows than that can't go to sleep
+    [InlineData("Blaster", 7, 21)]
+    [InlineData("ListeningWithaPurpose", 12, 13)] // one is also looked at word by word
+    [InlineData("IntroToMainIdea", 5, 4)] // the mascot solves the last one
+    public void A_dataset_may_have_any_number_of_questions(string activity, int questions, int steps)
+    {
+        var log = Play(Application, activity, 1, json => Resized(json, 1, questions));
+        Assert.DoesNotContain(log, line => line.Contains("Exception", StringComparison.Ordinal) || line.Contains("has no item"));
+        Assert.Equal(Enumerable.Repeat(ProgressState.Correct, steps), ProgressManager.Instance!.ProgressElements.Select(step => step.State));
+    }
+
+    /// <summary>The longest list of records that a dataset has, cut short or begun anew.</summary>
+    static string Resized(string json, int dataset, int count)
+    {
+        var all = JsonNode.Parse(json)!;
+        var sets = (all as JsonObject)?["Datasets"] ?? all;
+        var set = sets is not JsonArray list ? sets[$"{dataset}"]
+            : list.FirstOrDefault(one => $"{(one as JsonObject)?["Dataset"]}" == $"{dataset}") ?? list.ElementAtOrDefault(dataset - 1);
+        if (Lists(set).MaxBy(records => records.Count) is not { Count: > 0 } longest) return json;
+        var known = longest.Select(record => record!.DeepClone()).ToList();
+        longest.Clear();
+        for (var i = 0; i < count; i++) longest.Add(known[i % known.Count].DeepClone());
+        return all.ToJsonString();
+
+        static IEnumerable<JsonArray> Lists(JsonNode? node) => node switch
+        {
+            JsonArray list when list.FirstOrDefault() is JsonObject => list.SelectMany(Lists).Prepend(list),
+            JsonObject record => record.SelectMany(entry => Lists(entry.Value)), _ => [],
+        };
     }
 
     /// <summary>A question that fails while it is shown is passed over; nothing else may fail.</summary>

@@ -64,10 +64,10 @@ public sealed class UnderstandingTests : IDisposable
             "TargetSentance3");
         var (options, book, question) = (Written("A", "B", "C"), Written("1", "2", "3"), Written("Question"));
         var script = new IntroToLiteralQuestions { _gameplayFSM = _play, _json = Questions("""
-            { "CorrectAnswerLetter": "A", "AnswerAText": "red", "AnswerBText": "blue", "AnswerCText": "green", "BookPage1": "A sun.",
+            { "QuestionText": "What color is it?", "CorrectAnswerLetter": "A", "AnswerAText": "red", "AnswerBText": "blue", "AnswerCText": "green", "BookPage1": "A sun.",
                 "BookPage2": "It is red.", "BookPage3": "It sets.", "TargetPageSentence1": "It is red." }
             """, """
-            { "CorrectAnswerLetter": "C", "AnswerAText": "one", "AnswerBText": "two", "AnswerCText": "three", "BookPage1": "A cat.",
+            { "QuestionText": "How many hats?", "CorrectAnswerLetter": "C", "AnswerAText": "one", "AnswerBText": "two", "AnswerCText": "three", "BookPage1": "A cat.",
                 "BookPage2": "It has three hats.", "BookPage3": "It naps." }
             """) };
         _test.Scene.Add(new SceneObject("Script") { script, _play });

@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>A picture of a comic with two figures, one of whom the child brings in.</summary>
 public class ComicFigures : Component
 {
-    const float Enter = 0.3f;
+    const float Enter = 0.3f, PropHeight = 0.7f;
 
     /// <summary>How the children look, for those who can't see them; all others say who they are by their names.</summary>
     static readonly Dictionary<string, string> _looks = new()
@@ -28,6 +28,21 @@ public class ComicFigures : Component
 
     /// <summary>Whom a script may offer, by number.</summary>
     internal Picture[] _all = [];
+
+    /// <summary>Things that may lie in the picture, and where the present one does.</summary>
+    internal Picture[] _props = [];
+    internal Sprite? _prop;
+
+    /// <summary>Lets a thing lie in the picture.</summary>
+    /// <param name="name">Nothing lies there if it is none of those that the scene has.</param>
+    public void Put(string name, Vector3 place)
+    {
+        if (_prop.Live is not { } prop) return;
+        prop.Picture = name == "" ? null : Array.Find(_props, known => known.Name.EndsWith("/" + name, StringComparison.Ordinal));
+        prop.Object.IsActive = prop.Picture != null;
+        prop.Object.Position = place with { Z = prop.Object.Position.Z };
+        if (prop.Picture is { } picture) Show(prop, picture, PropHeight);
+    }
 
     /// <summary>An empty picture, to which two figures come.</summary>
     public void Clear()

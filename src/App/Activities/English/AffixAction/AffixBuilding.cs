@@ -33,6 +33,12 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>What the present question is about.</summary>
     public T Question { get; private set; } = new();
 
+    /// <summary>Each column has its part of the present word.</summary>
+    public bool CanBeBuilt => Question.Fault == null;
+
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _data[turn - 1].Place;
+
     public string[] RightParts => [Question.CorrectPrefix.Trim(), Question.CorrectRoot.Trim(), Question.CorrectSuffix.Trim()];
 
     /// <summary>All letters of the word, for whoever looks for the one that has changed.</summary>
@@ -62,6 +68,8 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     public void Setup(int datasetNum)
     {
         _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)];
+        foreach (var question in _data.Where(question => question.Fault != null))
+            Log.Warning($"'{GetType().Name}', dataset {datasetNum}, question {question.Place}: {question.Fault}");
         if (_gameplayFSM.Get<int>("timesPlayed") <= 0) ShowOptions(_samplePrefixOptions, _sampleRootOptions, _sampleSuffixOptions);
         _gameplayFSM.Set("numQuestions", _data.Length);
         _gameplayFSM.Set("bool_temp", _data.Length > ManyQuestions);
@@ -156,25 +164,25 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     }
 }
 
-public class AffixQuestion : IChecksItself
+public class AffixQuestion
 {
     public string[] PrefixOptions = [], RootOptions = [], SuffixOptions = [];
 
     /// <summary>"true" or "false".</summary>
     public string NeedsPrefix = "", NeedsSuffix = "";
-    public string CorrectPrefix = "";
-    [Needed] public string CorrectRoot = "";
-    public string CorrectSuffix = "";
+    public string CorrectPrefix = "", CorrectRoot = "", CorrectSuffix = "";
 
     /// <summary>The word in three parts, of which the middle one has changed: "big|g|er".</summary>
     public string SpellingMarks = "";
     [Needed] public string TargetWord = "";
 
-    /// <summary>The word can only be built if each column that it needs has its part.</summary>
-    string? IChecksItself.Fault =>
-        Lacks(nameof(PrefixOptions), NeedsPrefix, PrefixOptions, CorrectPrefix)
-            ?? Lacks(nameof(RootOptions), "true", RootOptions, CorrectRoot)
-            ?? Lacks(nameof(SuffixOptions), NeedsSuffix, SuffixOptions, CorrectSuffix);
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
+
+    /// <summary>Why the word can't be built: a column that it needs has not its part.</summary>
+    internal string? Fault => Lacks(nameof(PrefixOptions), NeedsPrefix, PrefixOptions, CorrectPrefix)
+        ?? Lacks(nameof(RootOptions), "true", RootOptions, CorrectRoot)
+        ?? Lacks(nameof(SuffixOptions), NeedsSuffix, SuffixOptions, CorrectSuffix);
 
     static string? Lacks(string field, string isNeeded, string[] options, string right) =>
         isNeeded.Equals("true", StringComparison.OrdinalIgnoreCase) && !options.Any(option => option.Trim() == right.Trim())

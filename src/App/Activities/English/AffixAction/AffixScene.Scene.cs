@@ -32,7 +32,8 @@ static class AffixScene
         Var<string[]> right = play.Declare<string[]>("RightParts", []), letters = play.Declare<string[]>("Letters", []);
         Var<int> number = play.Int("questionNumber"), question = play.Int("Question"), place = play.Int("int_correctSpellingOccurrence"),
             occurrence = play.Int("ClickedOccurrence"), start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
-        Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange");
+        Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange"),
+            canBeBuilt = play.Bool("CanBeBuilt");
         var picked = play.Thing("Picked");
         var clip = play.Declare<AudioClip?>("WordClip");
 
@@ -45,11 +46,11 @@ static class AffixScene
 
         var builds = new Exercise(skill)
         {
-            Name = "Build", Answers = answers, IsComplete = isComplete,
+            Name = "Build", Answers = answers, IsComplete = isComplete, IsAskable = canBeBuilt,
             Show =
             [
                 new Hide(whole, find.Object), new Show([build.Object, answers, .. building]), new Set(number, question),
-                Call(script, s => s.SetupQuestion()),
+                Call(script, s => s.SetupQuestion()), Call(script, s => s.CanBeBuilt, canBeBuilt),
                 .. begin, Call(build, b => b.Show(target)), Call(script, s => s.RightParts, right), Call(parts, p => p.Deal(right)),
             ],
             Ask = [Call(build, b => b.Clip, clip), .. Voice.Asks(play, "Build the word", es: "Forma la palabra", clip)],
@@ -87,6 +88,7 @@ static class AffixScene
         play.States = States.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         }, mascot, [builds, finds], isTest: false,
             [

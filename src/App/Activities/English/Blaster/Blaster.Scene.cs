@@ -27,7 +27,7 @@ static class BlasterScene
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
         {
             AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
-            Total = play.Int("WordCount", Words), AreRepeated = true,
+            Total = play.Int("WordCount"), CountQuestions = total => new Length(targets, total), AreRepeated = true,
             Introduction = [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }],
         };
         var word = rounds.Item;

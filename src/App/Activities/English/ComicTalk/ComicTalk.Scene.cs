@@ -7,6 +7,14 @@ static class ComicTalkScene
     const string Skill = "Speaking";
     const int Datasets = 4, Each = 4;
 
+    /// <summary>What lies between the two figures, by the first one's words.</summary>
+    static readonly Dictionary<string, string> _props = new()
+    {
+        ["I missed you!"] = "suitcase", ["This is for you."] = "present", ["My toast is black again."] = "toast",
+        ["Can you drum later?"] = "drum", ["Are you ready to fly?"] = "suitcase", ["Sorry, I ate your banana."] = "fruit-banana",
+        ["I won! I really won!"] = "trophy",
+    };
+
     /// <summary>
     /// The child brings a figure into a comic and speaks for it: it learns to answer somebody, and to speak with feeling.
     /// </summary>
@@ -18,7 +26,8 @@ static class ComicTalkScene
         Var<Picture?[]> figures = play.Declare<Picture?[]>("selectableCharacters", [null, null, null]);
         Var<bool> isLeft = play.Bool("firstStatic");
         Var<string> line = play.Text("phrase"), target = play.Text("targetPhrase"), recording = play.Text("recordingName"),
-            scored = play.Text("scoringName"), situation = play.Text("Situation");
+            scored = play.Text("scoringName"), situation = play.Text("Situation"), prop = play.Text("Prop");
+        Var<Vector3> place = play.Declare<Vector3>("propLocation");
         var (told, situations) = (play.Declare<string[]>("Told", []), Comics.ComicSituations());
         var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
         var records = play.Declare<int[]>("Records", []);
@@ -38,12 +47,14 @@ static class ComicTalkScene
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Who answers?");
         var (panel, says, choices) = Comics.Comic(336, 644, 476, 262, (994, 112), (994, 262), (994, 412));
+        panel._props = Comics.FiguresOf([.. _props.Values.Distinct()]);
         var (clip, module) = (play.Declare<AudioClip?>("WordClip"), Recordings.RecordingModule());
         play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
                 Call(script, s => s.Setup(record)), Call(panel, p => p.Begin(still, figures, isLeft, line)),
+                Call(script, s => s.Prop, prop), Call(panel, p => p.Put(prop, place)),
                 Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(situations, s => s.Find(line), situation),
                 Call(asks._bubble, b => b.Show(situation)), new If(isLeft, "Hear", "Begin"), On("Hear", "Hear"), On("Begin", "Begin"),
             },
@@ -78,6 +89,7 @@ static class ComicTalkScene
             {
                 DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"],
                 FirstText = isFirst ? "" : row["says"], SecondText = isFirst ? row["right"] : "record_button",
+                Props = _props.GetValueOrDefault(row["says"], ""), PropLocation = Stage.OnScreen(490, 434),
             };
         })).In(Datasets).For("K", "1", "2", "2").With(Comics._situations.Values),
             [new("Situations") { situations }, .. picture.Layers.Select(layer

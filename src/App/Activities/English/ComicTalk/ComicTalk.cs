@@ -24,6 +24,9 @@ public class ComicTalk : Component
         return [.. _datasets.Select(data => data.Place).Where(place => place >= datasetNum && (place - datasetNum) % step == 0)];
     }
 
+    /// <summary>A thing that lies in the picture, by its name; empty if there is none.</summary>
+    public string Prop => _datasetData.Props;
+
     /// <param name="datasetNum">Its place in the list, from 1 on.</param>
     public void Setup(int datasetNum)
     {

@@ -36,7 +36,7 @@ public class EvidenceNeeded : Component
     bool _isFree;
 
     /// <summary>The topic sentence, and one for each section with evidence.</summary>
-    public int Steps => Sections.Length;
+    public int Steps => _article.AllSentences.Count == 0 ? 0 : Sections.Length;
 
     public string BodyText => _article.FrontArticleBody;
 

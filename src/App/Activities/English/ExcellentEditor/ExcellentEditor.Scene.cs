@@ -69,7 +69,7 @@ static class ExcellentEditorScene
             var isAnswer = play.Bool("IsAnswer");
             return new(play.Text($"m{number}Skill"))
             {
-                Name = $"Fix {number}", IsAnswer = isAnswer, RecordType = ScoredQuestionType.NoDistractor,
+                Name = $"Fix {number}", IsAnswer = isAnswer, Subject = fix, RecordType = ScoredQuestionType.NoDistractor,
                 Show = [.. asked, Call(word, w => w.Begin(fix)), Call(report, r => r.Ask(mistake))], Ask = ask,
                 Answer = [Call(word, w => w.Next, next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
                 Look = [Call(word, w => w.Take(letter), isAnswer)],

@@ -37,6 +37,9 @@ public partial class ExcellentEditor : Component
             question.Mistake1Word = marked.ElementAtOrDefault(0)?.Groups[1].Value ?? "";
             question.Mistake2Word = marked.ElementAtOrDefault(1)?.Groups[1].Value ?? "";
             question.Marked = question.FunFact;
+            if (question.Mistake1Fix == "" || question.Mistake2Fix == "")
+                Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.QuestionNumber}: "
+                    + $"'{(question.Mistake1Fix == "" ? nameof(question.Mistake1Fix) : nameof(question.Mistake2Fix))}' is missing.");
             question.Entries = [.. marked.Take(question.Mistake2Exists ? 2 : 1).Select(word => EntryOf(question.FunFact, word))];
             mistakes += marked.Count >= 2 ? 2 : 1;
             question.FunFact = WithoutBrackets(question.FunFact);
@@ -94,16 +97,14 @@ public partial class ExcellentEditor : Component
         .Replace("]", "", StringComparison.Ordinal);
 }
 
-public class ExcellentEditorQuestionData : IChecksItself
+public class ExcellentEditorQuestionData
 {
     [Place] public int QuestionNumber;
 
     /// <summary>Each mistaken word stands in brackets.</summary>
     [Needed] public string FunFact = "";
 
-    public string Mistake1Type = "";
-    [Needed] public string Mistake1Fix = "";
-    public string Mistake1Skill = "";
+    public string Mistake1Type = "", Mistake1Fix = "", Mistake1Skill = "";
 
     /// <summary>Without a correction there is no second mistake.</summary>
     public string? Mistake2Type, Mistake2Fix, Mistake2Skill;
@@ -114,10 +115,6 @@ public class ExcellentEditorQuestionData : IChecksItself
     public string Mistake1Word = "", Mistake2Word = "";
     public bool Mistake2Exists;
     internal string[] Entries = [];
-
-    /// <summary>What is marked as a mistake has to have its correction.</summary>
-    string? IChecksItself.Fault => FunFact.Count('['.Equals) is var marked && marked == 0 ? $"'{nameof(FunFact)}' marks no mistake."
-        : marked > 1 && string.IsNullOrEmpty(Mistake2Fix) ? $"'{nameof(Mistake2Fix)}' is missing." : null;
 
     internal string[] Fixes => [Mistake1Fix, Mistake2Fix ?? ""];
 
@@ -133,7 +130,7 @@ public class ExcellentEditorQuestionData : IChecksItself
         foreach (var fix in Fixes.Take(count))
         {
             var (start, end) = (text.IndexOf('[', StringComparison.Ordinal), text.IndexOf(']', StringComparison.Ordinal));
-            if (start >= 0 && end > start) text = text[..start] + fix + text[(end + 1)..];
+            if (start >= 0 && end > start) text = text[..start] + (fix == "" ? text[(start + 1)..end] : fix) + text[(end + 1)..];
         }
         return text;
     }

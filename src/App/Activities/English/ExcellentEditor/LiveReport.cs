@@ -33,7 +33,11 @@ public class LiveReport : Component
         yield return Start(_reporter.Say(_editor.Corrected));
     }
 
-    public void Begin() => MakeRoom(false);
+    public void Begin()
+    {
+        MakeRoom(false);
+        _keys.SlideDown(); // the last word of the fact before may have had no correction
+    }
 
     void MakeRoom(bool forKeys)
     {

@@ -24,11 +24,11 @@ static class FindTheWordScene
         s._books = [.. pages.Select(page => NV.Activities.FindTheWord.FindTheWord.BookOf(Shelf, $"{page.Dataset}"))];
         s._pages = [.. pages.Select(page => string.Join(' ', page.page.Lines))];
         var picked = play.Thing("Picked");
-        var (words, kindOfWord) = (Texts.Fitting(31, 700, 96), Texts.Of("", 26, Colors.SoftInk).Beside(0, 38));
+        var (words, kindOfWord) = (Texts.Fitting(31, 700, 96), Texts.Of("", 26, Colors.SoftInk).Beside(0, 32));
         kindOfWord.Add(new SmartText());
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
         var bubble = Paper.Bubble("", 756, 112).At(722, 92);
-        bubble.Add(words.Beside(0, -10));
+        bubble.Add(words.Beside(0, -14));
         bubble.Add(kindOfWord);
         bubble.Add(asks);
 

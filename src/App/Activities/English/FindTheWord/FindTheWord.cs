@@ -22,22 +22,23 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
     int _page;
 
     /// <summary>
-    /// What the question's page says; nothing if the scene has no such page. Pages of the same book come along that have bold words which
-    /// it lacks.
+    /// What the question's page says, or else the first one with its word; nothing if the scene has no such page. Pages of the same book
+    /// come along that have bold words which it lacks.
     /// </summary>
     public string Page
     {
         get
         {
             string[] pages = [.. _pages.Where((_, i) => _books[i] == _book)];
-            if (_page < 1 || _page > pages.Length) return "";
-            var shown = new SortedSet<int> { _page - 1 };
-            foreach (var word in correctAns.Take(1).Concat(incorrectAns))
-            {
-                List<int> having = [.. Enumerable.Range(0, pages.Length).Where(page => pages[page].WordOccurrenceCount(word) > 0)];
-                if (having.Count > 0 && !shown.Overlaps(having)) shown.Add(having.MinBy(page => Math.Abs(page - (_page - 1))));
-            }
+            if (With(correctAns) is not [var found, ..]) return "";
+            var first = _page >= 1 && _page <= pages.Length ? _page - 1 : found;
+            var shown = new SortedSet<int> { first };
+            foreach (var words in incorrectAns.Select(word => (List<string>)[word]).Prepend(correctAns))
+                if (With(words) is [_, ..] having && !shown.Overlaps(having)) shown.Add(having.MinBy(page => Math.Abs(page - first)));
             return string.Join(' ', shown.Select(page => pages[page]));
+
+            int[] With(List<string> words) => [.. Enumerable.Range(0, pages.Length)
+                .Where(page => words.Exists(word => pages[page].WordOccurrenceCount(word) > 0))];
         }
     }
 
@@ -46,10 +47,13 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
         var questions = base.Read(dataset).ToList();
         foreach (var question in questions)
         {
-            question.Bookshelf ??= questions[0].Bookshelf;
-            question.BookNumber ??= questions[0].BookNumber;
+            if (string.IsNullOrEmpty(question.Bookshelf)) question.Bookshelf = First(known => known.Bookshelf);
+            if (string.IsNullOrEmpty(question.BookNumber)) question.BookNumber = First(known => known.BookNumber);
         }
         return questions;
+
+        string? First(Func<FindTheWordQuestionData, string?> part) =>
+            questions.Select(part).FirstOrDefault(text => !string.IsNullOrEmpty(text));
     }
 
     protected override void Carry(FindTheWordQuestionData question, int questionNumber)
@@ -57,8 +61,9 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
         base.Carry(question, questionNumber);
         _gameplayFSM.Set<string[]>("Distractors", Lower(question.Distractors));
         _gameplayFSM.Set<string[]>("GlossaryWordPermutations", Lower(question.GlossaryWordPermutations));
-        string[] forms = question.GlossaryWordPermutations.Length > 0 ? question.GlossaryWordPermutations : [question.GlossaryBaseWord];
-        (correctAns, incorrectAns) = ([.. forms], [.. question.Distractors]);
+        (correctAns, incorrectAns) = ([.. question.GlossaryWordPermutations.Where(word => word != "")],
+            [.. question.Distractors.Where(word => word != "")]);
+        if (correctAns.Count == 0) correctAns = [question.GlossaryBaseWord];
         _book = BookOf(question.Bookshelf, question.BookNumber);
         _page = int.TryParse(question.PageNumber, CultureInfo.InvariantCulture, out var page) ? page : 0;
     }
@@ -163,7 +168,8 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
         /// <summary>Where the page is. What a question doesn't say is as in the first one.</summary>
         [Variable] public string? Bookshelf;
         [Variable(IsNumber = true)] public string? BookNumber, PageNumber;
-        [Variable] public string GlossaryBaseWord = "", GlossaryWordExplanation = "", GlossaryWordPartOfSpeech = "";
+        [Variable] public string GlossaryBaseWord = "", GlossaryWordExplanation = "";
+        [Variable] public string? GlossaryWordPartOfSpeech;
 
         /// <summary>The other bold words, and the forms of the word that are right.</summary>
         public string[] Distractors = [], GlossaryWordPermutations = [];

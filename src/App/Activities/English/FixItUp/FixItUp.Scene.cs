@@ -21,7 +21,7 @@ static class FixItUpScene
         Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
             isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull"), canBeChopped = play.Bool("CanBeChopped"),
-            hasOther = play.Bool("HasOther");
+            hasOther = play.Bool("HasOther"), hasGaps = play.Bool("HasGaps");
         Var<string[]> offered = play.Declare<string[]>("Offered", []), placed = play.Declare<string[]>("Placed", []),
             order = play.Declare<string[]>("RightWords", []);
         var picked = play.Thing("Picked");
@@ -110,8 +110,8 @@ static class FixItUpScene
         };
         var fixes = new Exercise("Affixes in Context")
         {
-            Name = "Fix", IsSubmitted = true, IsAnswer = isFull, RecordType = ScoredQuestionType.OrderMatters,
-            Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!,
+            Name = "Fix", IsSubmitted = true, IsAnswer = isFull, IsAskable = hasGaps, RecordType = ScoredQuestionType.OrderMatters,
+            Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!, Call(script, s => s.HasGaps, hasGaps),
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()), Call(wheels, w => w.Begin()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
             Ask = Voice.Asks(play, "Fix the paragraph. Put each word where it belongs.",

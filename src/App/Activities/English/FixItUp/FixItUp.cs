@@ -55,8 +55,14 @@ public class FixItUp : Component
     /// <summary>There is a word with a right place to chop it.</summary>
     public bool CanBeChopped => _data.CorrectDotPositionInt > 0 && _data.CorrectDotPositionInt <= _data.WordChopWord.Count('*'.Equals);
 
+    /// <summary>All words are known that take the affix.</summary>
+    public bool HasWords => _data.WordList.TrueForAll(word => word.MainWord != "" && word.FullWord != "");
+
     /// <summary>There are words to choose from, and one that can't take the affix.</summary>
-    public bool HasOther => _data.DistractionWord != "";
+    public bool HasOther => HasWords && _data.DistractionWord != "";
+
+    /// <summary>The paragraph has a gap for each word.</summary>
+    public bool HasGaps => HasWords && _data.BlankParagraph.Count('_'.Equals) == _dropZones.Count;
 
     /// <summary>The word that is chopped.</summary>
     public string WholeWord => _data.WordChopWord.Replace("*", "", StringComparison.Ordinal);
@@ -74,8 +80,12 @@ public class FixItUp : Component
         _fsm.Set("IsPrefix", _data.IsPrefixBool);
         _fsm.Set("CorrectIndex", _data.CorrectDotPositionInt - 1);
         var place = 0;
-        for (var i = 0; i < _data.CorrectDotPositionInt; i++) place = chopped.IndexOf(Dot, place + 1, StringComparison.Ordinal);
+        for (var i = 0; CanBeChopped && i < _data.CorrectDotPositionInt; i++)
+            place = chopped.IndexOf(Dot, place + 1, StringComparison.Ordinal);
         _fsm.Set("IndexOfCorrectChop", place);
+        foreach (var (field, isThere) in ((string, bool)[])[(nameof(_data.WordChopWord), CanBeChopped),
+            (nameof(_data.DistractionWord), HasOther), (nameof(_data.BlankParagraph), HasGaps)])
+            if (!isThere) Log.Warning($"'{_json.Name}', dataset {dataset}: '{field}', or what belongs to it, is missing.");
         SetupQuestions();
         var places = _paragraphChoices.Select(choice => choice.Object.Position).ToList();
         places.Shuffle();
@@ -188,7 +198,7 @@ public class FixItUp : Component
     }
 }
 
-public class FixItUpData : IAfterDeserialize, IChecksItself
+public class FixItUpData : IAfterDeserialize
 {
     /// <summary>"True" or "False", and a number from 1 on.</summary>
     public string IsPrefix = "", CorrectDotPosition = "";
@@ -212,10 +222,6 @@ public class FixItUpData : IAfterDeserialize, IChecksItself
 
     internal List<FixItUpWordData> WordList = [];
 
-    string? IChecksItself.Fault => TargetAffix == "" ? $"'{nameof(TargetAffix)}' is missing."
-        : WordList.Find(word => word.MainWord == "" || word.FullWord == "") is { } unknown
-            ? $"'MainWord{unknown.CorrectParagraphPositionInt}' and 'FullWord{unknown.CorrectParagraphPositionInt}' are missing." : null;
-
     public void AfterDeserialize()
     {
         var affix = TargetAffix.Replace("-", "", StringComparison.Ordinal);
@@ -223,6 +229,8 @@ public class FixItUpData : IAfterDeserialize, IChecksItself
         else if (bool.TryParse(IsPrefix, out var isPrefix)) IsPrefixBool = isPrefix;
         if (int.TryParse(CorrectDotPosition, CultureInfo.InvariantCulture, out var dot)) CorrectDotPositionInt = dot;
         if (CorrectDotPositionInt == 0) CorrectDotPositionInt = FindDot(affix);
+        if (affix == "" && CorrectDotPositionInt > 0 && WordChopWord.Split('*') is var parts && CorrectDotPositionInt < parts.Length)
+            TargetAffix = affix = string.Concat(IsPrefixBool ? parts[..CorrectDotPositionInt] : parts[CorrectDotPositionInt..]);
         WordList =
         [
             Word(1, MainWord1, FullWord1, SpellingCorrection1, ContextHighlightWord1),

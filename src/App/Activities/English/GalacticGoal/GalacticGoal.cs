@@ -48,6 +48,11 @@ public class GalacticGoal : Component
         _currentIndex = 0;
         _activityFSM.Set("progressUnits", AnswersInAll);
         _activityFSM.Set("TotalQuestions", _datasetData.Length);
+        foreach (var question in _datasetData)
+            foreach (var (field, text) in ((string, string)[])[(nameof(question.TargetWord), question.TargetWord),
+                (nameof(question.ClozeSentence), question.ClozeSentence), (nameof(question.Correct), question.Correct)])
+                if (text == "")
+                    Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.QuestionNumber}: '{field}' is missing.");
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
     }
 

@@ -49,7 +49,7 @@ static class IntroductionToRhymeScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(s, s => s.Setup(dataset)), new Set(set, dataset),
-                new Add(set, -1), choose, new SetupProgress { Count = passes }, new SetNavBarNextButtonDisplay(), Then("Next"),
+                new Add(set, -1), choose, new BeginSteps { Count = passes }, new SetNavBarNextButtonDisplay(), Then("Next"),
             },
             new("Next") { new If(pass, "<", passes, "Pass", "End"), On("Pass", "Pass"), On("End", "End") },
             new("Pass")

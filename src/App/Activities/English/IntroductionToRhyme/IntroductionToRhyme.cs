@@ -10,7 +10,7 @@ namespace NV.Activities.IntroductionToRhyme;
 /// </summary>
 public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.IntroductionToRhymeData>
 {
-    const int Pictures = 3;
+    const int Pictures = 3, MostInEnglish = 2;
 
     readonly bool[] _rolloversClicked = new bool[Pictures];
     readonly List<Vector3> _l1Locations = [], _l2Locations = [];
@@ -42,7 +42,7 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
             _l2Locations.AddRange(places);
             _l2AltText.Add(new() { target1 = record.Icon1AltText, target2 = record.Icon2AltText, target3 = record.Icon3AltText });
         }
-        _gameplayFSM.Set("int_maxTimesPlayed", HasOwnPass ? 3 : 2);
+        _gameplayFSM.Set("int_maxTimesPlayed", Math.Min(_l2AltText.Count, MostInEnglish) + (HasOwnPass ? 1 : 0));
     }
 
     /// <summary>Prepares a pass.</summary>

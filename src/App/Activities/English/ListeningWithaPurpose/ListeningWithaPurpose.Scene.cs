@@ -58,7 +58,7 @@ static class ListeningWithaPurposeScene
         var rounds = new Rounds
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = _ => Call(looks, l => l.FirstTask(number, Looked), part),
+            Next = _ => Call(script, s => s.FirstTask(number), part),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total), AnswersPerQuestion = 2,
             CountAnswers = count => Call(script, s => s.AnswerCount, count),
             Number = turn => Call(script, s => s.NumberOf(turn), turn),

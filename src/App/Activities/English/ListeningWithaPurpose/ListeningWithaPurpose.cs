@@ -7,7 +7,8 @@ public class ListeningWithaPurpose : Component
     /// <summary>In this dataset the answers are said.</summary>
     const int SaidDataset = 1;
 
-    const int SelectedQuestion = 2;
+    /// <summary>The place in the data of the question that is also looked at word by word.</summary>
+    const int SelectedQuestion = 3;
 
     static readonly Vector2 _answerSize = new(6, 1);
 
@@ -22,6 +23,9 @@ public class ListeningWithaPurpose : Component
     List<ListeningWithAPurposeQuestionData> _questions = [];
     bool _playQuestionAnswerAudio;
 
+    /// <summary>The one that has a task more, if there is one.</summary>
+    int _selected = -1;
+
     public int QuestionCount => _questions.Count;
 
     /// <param name="question">From 0 on.</param>
@@ -31,7 +35,11 @@ public class ListeningWithaPurpose : Component
     public int NumberOf(int turn) => _questions[turn - 1].QuestionNumber;
 
     /// <summary>One question has a task more.</summary>
-    public int AnswerCount => _questions.Count > SelectedQuestion ? _questions.Count + 1 : _questions.Count;
+    public int AnswerCount => _selected >= 0 ? _questions.Count + 1 : _questions.Count;
+
+    /// <summary>The number of the first task of a question: only one question has to be looked at word by word.</summary>
+    /// <param name="question">From 0 on.</param>
+    public int FirstTask(int question) => question == _selected ? 0 : 1;
 
     public void Setup(int dataset)
     {
@@ -39,7 +47,9 @@ public class ListeningWithaPurpose : Component
         _playQuestionAnswerAudio = dataset == SaidDataset;
         _gamePlay.Set("questionStartEvent", _playQuestionAnswerAudio ? "readQuestionAnswerAudio" : "StartQuestion");
         _gamePlay.Set("playQuestionAnswerAudio", _playQuestionAnswerAudio);
-        var selected = _questions.ElementAtOrDefault(SelectedQuestion) ?? new();
+        _selected = _questions.FindIndex(question => question.Place == SelectedQuestion
+            && (question.QuestionWord != "" || question.ImportantWords.Count > 0));
+        var selected = _questions.ElementAtOrDefault(_selected) ?? new();
         _gamePlay.Set("SelectQuestionText", selected.Question);
         _gamePlay.Set("SelectCorrectWord", selected.QuestionWord);
         _gamePlay.Set<string[]>("ImportantWords", [.. selected.ImportantWords]);
@@ -77,6 +87,10 @@ public class ListeningWithaPurpose : Component
     public class ListeningWithAPurposeQuestionData
     {
         [Place] public int QuestionNumber;
+
+        /// <summary>Its place in the data.</summary>
+        [NonSerialized, Place] public int Place;
+
         public string PassageTitle = "", SkillName = "";
         [Needed] public string Question = "", Answer = "";
         public string Distractor1 = "", Distractor2 = "", Distractor3 = "";

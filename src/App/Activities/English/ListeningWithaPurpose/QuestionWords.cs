@@ -19,7 +19,4 @@ public class QuestionWords : Component
             CorrectAnswer.Mark(thing, text != "" && wanted.Contains(text, StringComparer.OrdinalIgnoreCase));
         }
     }
-
-    /// <summary>The number of the first task of a question: only one question has to be looked at word by word.</summary>
-    public int FirstTask(int question, int looked) => question == looked ? 0 : 1;
 }

@@ -50,7 +50,7 @@ public class LostCause : Component
     public int NumberOf(int turn) => _data.Questions[turn - 1].Place;
 
     /// <summary>Whether the present question has anything for the boxes for effects, or for those for causes.</summary>
-    public bool Has(bool effect) => Wanted(effect).Length > 0;
+    public bool Has(bool effect) => PhrasesOf(effect).Length > 0;
 
     /// <summary>All that can be dragged, as it stands in a box.</summary>
     public string[] Phrases => Current?.CorrectedSelectables ?? [];
@@ -82,6 +82,11 @@ public class LostCause : Component
     {
         _data = JSONHelper.GetDatasetRecord<LostCauseDatasetData>(_json.Text, dataset);
         _questions = [.. _data.Questions.Select(record => new Question(record))];
+        foreach (var (question, record) in _questions.Zip(_data.Questions))
+            foreach (var (field, phrases) in ((string, string[])[])[(nameof(record.Causes), question.Causes),
+                (nameof(record.Effects), question.Effects), (nameof(record.CorrectSignals), question.CorrectSignals)])
+                if (phrases.Length == 0)
+                    Log.Warning($"'{_json.Name}', dataset {dataset}, question {record.Place}: '{field}' has nothing that stands in it.");
         _correctPhrasesDropped.Clear();
         _clickedLinks.Clear();
         Write("Passages", (passage, _) => passage);
@@ -230,7 +235,7 @@ public class LostCauseQuestion
     [Needed] public string Passage = "";
 
     /// <summary>Phrases of the passage, and how each is written in a box.</summary>
-    [Needed] public string Selectables = "", CorrectedSelectables = "";
+    public string Selectables = "", CorrectedSelectables = "";
 
     /// <summary>As they are written in boxes.</summary>
     public string Causes = "", Effects = "";
