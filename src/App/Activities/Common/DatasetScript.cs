@@ -78,7 +78,9 @@ public abstract class DatasetScript : Component
     /// <summary>The present question's own number, from 1 on, whatever its turn; just that where the script hasn't set any up.</summary>
     public abstract int NumberOf(int turn);
 
-    /// <summary>What all questions of the dataset say in one field.</summary>
+    /// <summary>
+    /// What all questions of the dataset say in one field, to choose from. A single one has its wrong answers from other datasets.
+    /// </summary>
     public abstract string[] AllTexts(string field);
 
     /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
@@ -199,7 +201,17 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     public override string[] AllTexts(string field)
     {
         var said = typeof(T).GetField(field)!;
-        return [.. _datasetData.Select(question => (string?)said.GetValue(question) ?? "")];
+        var texts = _datasetData.Select(TextOf).ToList();
+        for (var dataset = 1; texts.Distinct().Count() == 1; dataset++)
+            if (dataset != _dataset)
+            {
+                var others = Read(dataset).Select(TextOf).ToList();
+                if (others.Count == 0) break;
+                texts.AddRange(others);
+            }
+        return [.. texts];
+
+        string TextOf(T question) => (string?)said.GetValue(question) ?? "";
     }
 
     /// <summary>Writes what a question says into the variables.</summary>

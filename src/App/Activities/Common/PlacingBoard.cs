@@ -238,7 +238,7 @@ public class PlacingBoard : Component
         foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
         var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
         order.ShuffleInRow(number => words[number]);
-        (IsDealt, _areHeard) = (order.Count > 1 && places.Length > 0, false);
+        (IsDealt, _areHeard) = (order.Count > 0 && places.Length > 0 && order.Count + places.Length > 2, false);
         if (!IsDealt) yield break;
         (_tiles, _places) = (_tiles.Grown(order.Count), _places.Grown(places.Length));
         var (rests, size) = _homes.Arranged(order.Count, _tileStep, Crowding.SizeOf(_tiles[0]));

@@ -44,7 +44,7 @@ public class SeveralAnswers : Component
     public IEnumerator<Wait> DealMarked()
     {
         _order = [];
-        _wanted = _board._cards.Count(card => CorrectAnswer.IsRight(card.Object));
+        _wanted = _board._cards.Count(card => card.Word != "" && CorrectAnswer.IsRight(card.Object));
         _found.Clear();
         return _board.DealMarked();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -34,11 +35,14 @@ public static class JSONHelper
     }
 
     /// <summary>Leaves out, with a line in the log, questions without the text that they are about.</summary>
-    public static IEnumerable<T> With<T>(this IEnumerable<T> questions, Func<T, string> text, string activity) =>
-        questions.Where((question, i) =>
+    /// <param name="field">What the log calls that text.</param>
+    public static IEnumerable<T> With<T>(this IEnumerable<T> questions, Func<T, string> text, string activity,
+        [CallerArgumentExpression(nameof(text))] string field = "") => questions.Where((question, i) =>
         {
-            if (text(question) == "") Log.Warning($"'{activity}': question {i + 1} lacks what it asks for, and is left out.");
-            return text(question) != "";
+            if (!string.IsNullOrWhiteSpace(text(question))) return true;
+            var name = string.Concat(field.Split('.')[^1].TakeWhile(char.IsLetterOrDigit));
+            Log.Warning($"'{activity}', question {i + 1} is left out: '{name}' is missing.");
+            return false;
         });
 
     /// <summary>The first whole dataset record that carries the number; an error when none does.</summary>

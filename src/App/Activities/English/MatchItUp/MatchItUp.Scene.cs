@@ -42,7 +42,7 @@ static class MatchItUpScene
         var balloons = picture.Answers("answer", Motions.TiedTo(637, 467, knot: 26).And(Motions.LeavesItsWord)).Spoken().GoTo(gap, 0.8f);
         var flies = balloons.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index),
-                new Pick(words, index, word),
+                new Pick(words, index, word), Call(s, m => m.Offered, words),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
             .In(picture);
         flies.AfterShow(Voice.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo."));

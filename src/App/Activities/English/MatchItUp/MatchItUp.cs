@@ -14,7 +14,10 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
     public void ParseJson(int dataset)
     {
         SetupDataset(dataset);
-        WordExamples.AddRange(_datasetData.SelectMany(ExamplesOf).Where(example => example != ""));
+        foreach (var word in _datasetData.Where(IsWord))
+            foreach (var (i, _) in ExamplesOf(word).Index().Where(example => example.Item == ""))
+                Log.Warning($"'{_json.Name}', '{word.Word}': 'WordExamples{i + 1}' is missing.");
+        WordExamples.AddRange(_datasetData.Where(IsWord).SelectMany(ExamplesOf));
     }
 
     /// <summary>All that comes before the first example.</summary>
@@ -29,6 +32,9 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
 
     public int GetNumberOfExamples() => WordExamples.Count;
     public string[] GetWords() => [.. _datasetData.Select(word => word.Word)];
+
+    /// <summary>What stands on balloons: the words, without those that only keep a place free.</summary>
+    public string[] Offered => [.. AllTexts(nameof(MatchItUpWord.Word)).Where(word => word != NoWord)];
     public string GetWordDefinition(int index) => _datasetData[index].WordDefinition;
 
     /// <summary>Marks a wrong balloon, and tells what its word means.</summary>
@@ -41,7 +47,7 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
 
     public string? GetExampleSkillName(string exampleText) =>
         Array.Find(_datasetData, word => ExamplesOf(word).Contains(exampleText))?.WordSkillName;
-    public int NumWordsInDataset() => _datasetData.Count(word => word.Word != "n/a");
+    public int NumWordsInDataset() => _datasetData.Count(IsWord);
     public int GetIndexOfCorrectWord(string exampleText) => Array.FindIndex(_datasetData, word => ExamplesOf(word).Contains(exampleText));
 
     /// <summary>Brings the examples and their recordings into one new order.</summary>
@@ -51,13 +57,13 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
         if (numWords is 1 or 2)
             foreach (var clips in (List<AudioClip>[])[_exampleAudioClips, _exampleAudioClipsL1])
                 clips.RemoveRange(Math.Min(count, clips.Count), Math.Clamp(clips.Count - count, 0, count / numWords));
-        var order = Enumerable.Range(0, count).ToArray();
+        int[] order = [.. Enumerable.Range(0, count).Where(index => WordExamples[index] != "")];
         order.Shuffle();
         _gameplayFSM.Set("IN_WordExampleAudios", InOrder(_exampleAudioClips));
         _gameplayFSM.Set("IN_WordExampleAudiosL1", InOrder(_exampleAudioClipsL1));
         _gameplayFSM.Set("IN_Examples", InOrder(WordExamples));
 
-        T[] InOrder<T>(List<T> list) => [.. order.Where(index => index < list.Count).Select(index => list[index])];
+        T?[] InOrder<T>(List<T> list) => [.. order.Select(list.ElementAtOrDefault)];
     }
 
     public void MarkCorrectOrIncorrect(SceneObject balloon, string currentExample)
@@ -75,6 +81,10 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
             (tight.IsActive, loose.IsActive) = (!tight.IsActive, tight.IsActive);
         }
     }
+
+    const string NoWord = "n/a";
+
+    static bool IsWord(MatchItUpWord word) => word.Word != NoWord;
 
     static string[] ExamplesOf(MatchItUpWord word) => [word.WordExamples1, word.WordExamples2, word.WordExamples3];
 }

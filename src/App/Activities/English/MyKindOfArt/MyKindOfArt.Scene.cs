@@ -30,6 +30,7 @@ static class MyKindOfArtScene
         };
         Var<int> page = play.Int("Page"), last = play.Int("Last"), rounds = play.Int("Tile/Rounds");
         Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []),
+            groups = play.Declare<string[]>("Tile/Groups", []),
             words = play.Declare<string[]>("Words", []);
         var isWord = play.Bool("IsWord");
         Var<string> skill = play.Text("SkillName", "Story details"), first = play.Text("Book1/Title String"),
@@ -48,7 +49,7 @@ static class MyKindOfArtScene
         var exercise = board.Ask(asking, mascot.Asks("What belongs to which story?"),
             "Drag each one to its story. What both have belongs in the middle.",
             es: "Arrastra cada uno a su cuento. Lo que tienen los dos va en el medio.", skill, first,
-            Call(board, b => b.DealGroups(dealt, new[] { "0", "1", "2" })));
+            Call(board, b => b.DealGroupsOf(dealt, groups, new[] { "0", "1", "2" })));
         exercise.BeforeShow(Call(board, b => b.NameGroup("0", first)), Call(board, b => b.NameGroup("1", "both")),
             Call(board, b => b.NameGroup("2", second)));
         exercise.AfterShow(Call(left, l => l.Show(first)), Call(right, r => r.Show(second)));

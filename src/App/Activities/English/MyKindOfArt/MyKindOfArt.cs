@@ -18,16 +18,25 @@ public class MyKindOfArt : Component
 
     public void ParseJSON(int datasetNum)
     {
-        var all = System.Text.Json.Nodes.JsonNode.Parse(_json.Text)![Datasets]!.AsArray();
-        _dataset = JsonRecord.Read<MyKindOfArtDatasetData>(all[datasetNum - 1]!.ToJsonString());
+        var all = System.Text.Json.Nodes.JsonNode.Parse(_json.Text)?[Datasets] as System.Text.Json.Nodes.JsonArray;
+        _dataset = JsonRecord.Read<MyKindOfArtDatasetData>(all?.ElementAtOrDefault(datasetNum - 1));
         string[] books = ["Book1", "Book2"];
+        if (_dataset.Stories.Length < books.Length)
+        {
+            Log.Error($"'{_json.Name}' has no two stories in dataset {datasetNum}.");
+            return;
+        }
+        _dataset.Stories = _dataset.Stories[..books.Length];
+        _dataset.Titles = [.. books.Select((_, i) => TitleOf(i))];
         foreach (var (i, book) in books.Index()) SetupBookFsmVarsForVocab(book, _dataset.Stories[i], _dataset.Titles[i]);
         foreach (var (i, book) in books.Index()) SetupBookFsmVarsForStory(book, _dataset.Stories[i]);
         _vennFsm.Set("Tile/NumTiles", _dataset.Details.Length);
         _vennFsm.Set<string[]>("Tile/Texts", Array.ConvertAll(_dataset.Details, detail => detail.Detail));
         _vennFsm.Set<string[]>("Tile/Regions",
             Array.ConvertAll(_dataset.Details, detail => Text(Array.IndexOf(_regions, detail.Location))));
-        _vennFsm.Set("Tile/Rounds", _regions.Min(region => _dataset.Details.Count(detail => detail.Location == region)));
+        foreach (var (i, _) in _dataset.Details.Index().Where(detail => !_regions.Contains(detail.Item.Location)))
+            Log.Warning($"'{_json.Name}', detail {i + 1} is left out: its '{nameof(MyKindOfArtDetail.Location)}' is none of the three.");
+        _vennFsm.Set("Tile/Rounds", _regions.Max(region => DetailsOf(region).Count()));
     }
 
     /// <summary>All that is read, page by page: of each story its title, its new words and its texts.</summary>
@@ -52,10 +61,25 @@ public class MyKindOfArt : Component
         .. book.First.Pages.Select(page => string.Join(' ', page.Texts.Select(text => text.Text))),
     ])];
 
-    /// <summary>Takes one detail for each region.</summary>
+    /// <summary>Takes one detail of each region that has any left.</summary>
     /// <param name="round">From 0 on.</param>
-    public void SetupTiles(int round) => _vennFsm.Set<string[]>("Tile/Dealt",
-        Array.ConvertAll(_regions, region => _dataset.Details.Where(detail => detail.Location == region).ElementAt(round).Detail));
+    public void SetupTiles(int round)
+    {
+        var dealt = _regions.SelectMany((region, i) => DetailsOf(region).Skip(round).Take(1), (region, text) => (region, text)).ToList();
+        _vennFsm.Set<string[]>("Tile/Dealt", [.. dealt.Select(detail => detail.text)]);
+        _vennFsm.Set<string[]>("Tile/Groups", [.. dealt.Select(detail => Text(Array.IndexOf(_regions, detail.region)))]);
+    }
+
+    IEnumerable<string> DetailsOf(string region) =>
+        _dataset.Details.Where(detail => detail.Location == region).Select(detail => detail.Detail);
+
+    /// <summary>A story can be told from the other even if nobody says what it is called.</summary>
+    MyKindOfArtTitle TitleOf(int story)
+    {
+        if (_dataset.Titles.ElementAtOrDefault(story) is { Title: not "" } known) return known;
+        Log.Warning($"'{_json.Name}', story {story + 1}: '{nameof(MyKindOfArtTitle.Title)}' is missing.");
+        return new() { TitleNumber = story + 1, Title = $"Story {story + 1}" };
+    }
 
     void SetupBookFsmVarsForVocab(string bookVar, MyKindOfArtStory story, MyKindOfArtTitle title)
     {
@@ -131,7 +155,8 @@ public class MyKindOfArt : Component
     /// <summary>What is true for the first story, for both, or for the second one.</summary>
     public class MyKindOfArtDetail
     {
-        public string Detail = "", Location = "";
+        [Needed] public string Detail = "";
+        public string Location = "";
     }
 }
 

@@ -28,7 +28,8 @@ static class NewsbreakComprehensionScene
         play.States = AnswerSheets.Asked(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = number => Call(script, s => s.SetupQuestion(number)),
+            Next = question => Call(script, s => s.SetupQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             Total = play.Int("NumberOfQuestions"), First = 0,
         }, reporter, script, "Read the news. Then answer the question, and tap the check.",
             "Lee la noticia. Luego responde la pregunta y toca el botón verde.",

@@ -19,6 +19,7 @@ public partial class NewsbreakComprehension : AnswerSheet
     const float CoinChance = 0.1f;
 
     List<NewsbreakComprehensionData> _data = [];
+    string _mainIdea = "";
 
     /// <summary>Answers count for the skill that a question supports.</summary>
     bool _useSupportingSkill;
@@ -30,10 +31,12 @@ public partial class NewsbreakComprehension : AnswerSheet
         if (SessionData.Instance.ActivitySpecificData.TryGetValue("Supported", out var isSupported)) _useSupportingSkill = isSupported
             == "True";
         ProgressManager.Instance.Live?.PurpleCoinChance = CoinChance;
-        _data = JSONHelper.GetDatasetQuestionData<NewsbreakComprehensionData>(_json.Text, dataset, "aleer");
+        var all = JSONHelper.GetDatasetQuestionData<NewsbreakComprehensionData>(_json.Text, dataset, _json.Name);
+        _data = [.. all.With(question => question.QuestionText, _json.Name).With(question => question.Answer1, _json.Name)];
         foreach (var question in _data) question.Decode();
         _fsm.Set("NumberOfQuestions", _data.Count);
-        if (_data.FirstOrDefault() is not { } article) return;
+        if (all.FirstOrDefault() is not { } article) return;
+        _mainIdea = article.MainIdea;
         _photo.Picture = _photos.ElementAtOrDefault(dataset - 1);
         _title.Text = article.ArticleTitle;
         _subText.Text = $"{article.ArticleByline}\n{article.ArticlePublicationDate}";
@@ -50,7 +53,7 @@ public partial class NewsbreakComprehension : AnswerSheet
         _fsm.Set("SkillNameAsset", question.Skill);
         _fsm.Set("SkillName", skill);
         _fsm.Set("PlayMainAudio", question.AsksForDetails);
-        AddText(question.QuestionText + (question.AsksForDetails ? $"\n\n<b>Main Idea: {_data[0].MainIdea}</b>" : ""));
+        AddText(question.QuestionText + (question.AsksForDetails ? $"\n\n<b>Main Idea: {_mainIdea}</b>" : ""));
         switch (question.QuestionType)
         {
             case "multiple correct" or "multiple supporting details" or "multiple choice" or "supporting detail":
@@ -67,6 +70,9 @@ public partial class NewsbreakComprehension : AnswerSheet
         _fsm.Set("Wanted", offered);
         Start(SetupScroll(_rightScrollManager));
     }
+
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _data[turn - 1].Place;
 
     /// <summary>How many are to be chosen.</summary>
     public int NumberOfAnswers() => _activeQuestionManagers.Sum(answers => answers.NumberOfCorrectAnswers);

@@ -5,6 +5,7 @@ public partial class NewsbreakComprehension
     /// <summary>A question. The article stands with the first one.</summary>
     public class NewsbreakComprehensionData
     {
+        [Place, NonSerialized] public int Place;
         public int QuestionNumber;
         public string ArticleTitle = "", ArticleText = "", ArticleByline = "", ArticlePublicationDate = "", MainIdea = "";
         public string QuestionType = "", QuestionText = "", Skill = "", SupportedSkill = "";

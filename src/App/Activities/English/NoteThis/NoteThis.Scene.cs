@@ -39,7 +39,7 @@ static class NoteThisScene
         Var<string> word = s.Text(q => q.Word), shown = s.Text(q => q.Picture), whole = play.Text("WholeSentence"),
             gapped = play.Text("SentenceWithGap"), next = play.Text("ReviewWord");
         Var<string[]> letters = play.Declare<string[]>("Letters", []), others = play.Declare<string[]>("ReviewWords", []);
-        var isReviewing = play.Bool("IsReviewing");
+        Var<bool> isReviewing = play.Bool("IsReviewing"), isNewPage = play.Bool("IsNewPage");
         var reviewed = play.Int("ReviewNumber");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var picture = new Sketch();
@@ -98,14 +98,19 @@ static class NoteThisScene
                 new("Open notebook")
                 {
                     new Set(isReviewing, true), new Hide(page, spelling), new Show(notebook), Call(speech, b => b.Show(find)),
-                    Call(s, s => s.SetupReviewCards()), Call(s, s => s.PromptNewReviewWord()), Call(s, s => s.ReviewWords, others),
-                    Call(cards, c => c.DealAll(skill, next, others)), Then("Next card"),
+                    Call(s, s => s.SetupReviewCards()), Then("Next card"),
                 },
                 new("Next card")
                 {
                     Call(s, s => s.PromptNewReviewWord()),
                     new NumberAnswer { Question = reviewed, SaveTo = play.Int("AnswerNumber") },
-                    new If(next, "==", "", "Done", "Card"), On("Done", "End"), On("Card", "Review: Show"),
+                    new If(next, "==", "", "Done"), Call(s, s => s.IsNewPage, isNewPage), new If(isNewPage, "Page", "Card"),
+                    On("Done", "End"), On("Page", "Turn page"), On("Card", "Review: Show"),
+                },
+                new("Turn page")
+                {
+                    Call(s, s => s.TurnPage()), Call(s, s => s.ReviewWords, others), Call(cards, c => c.DealAll(skill, next, others)),
+                    Then("Review: Show"),
                 },
             ],
         }, mascot, isTest: false, [], (_, number) =>

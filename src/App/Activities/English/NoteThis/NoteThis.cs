@@ -24,7 +24,8 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     internal AudioClip[] _languageWordAudioClips = [];
 
     private protected string _activityName = "NoteThis";
-    List<int> _reviewCards = [];
+    int[] _reviewCards = [];
+    int _written;
     NoteThisQuestion _question = new();
 
     protected internal override int FirstQuestion => 0;
@@ -92,29 +93,49 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>Deals the words anew, as they are reviewed.</summary>
     public void SetupReviewCards()
     {
+        _written = 0;
         _reviewCards = [.. Enumerable.Range(0, _datasetData.Length)];
         _reviewCards.Shuffle();
     }
 
+    /// <summary>So many words have room in the notebook, and lie there together.</summary>
+    const int MostOnPage = 4;
+
+    /// <summary>The words of the present page: all pages have about as many.</summary>
+    Range Page
+    {
+        get
+        {
+            var (all, pages) = (_reviewCards.Length, (_reviewCards.Length + MostOnPage - 1) / MostOnPage);
+            var page = Enumerable.Range(0, pages).Last(page => page * all / pages <= _written);
+            return (page * all / pages)..((page + 1) * all / pages);
+        }
+    }
+
+    /// <summary>The next word begins a page.</summary>
+    public bool IsNewPage => _written < _reviewCards.Length && Page.Start.Value == _written;
+
+    public void TurnPage() => _myWordListText.SetText(string.Concat(_reviewCards[Page].Select((_, i) => $"{_written + i + 1}.\n")), true);
+
     /// <summary>The machine learns which word goes into the notebook next, and its number from 1 on; none once all are there.</summary>
     public void PromptNewReviewWord()
     {
-        var next = _reviewCards.FirstOrDefault(-1);
+        var next = _written < _reviewCards.Length ? _reviewCards[_written] : -1;
         _gameplayFSM.Set("ReviewWord", next < 0 ? "" : _datasetData[next].Word);
         _gameplayFSM.Set("ReviewNumber", next + 1);
     }
 
-    /// <summary>All words, among which it is to be found.</summary>
-    public string[] ReviewWords => [.. _datasetData.Select(question => question.Word)];
+    /// <summary>The words among which it is to be found.</summary>
+    public string[] ReviewWords => _reviewCards.Length > 1 ? [.. _reviewCards[Page].Select(card => _datasetData[card].Word)]
+        : AllTexts(nameof(NoteThisQuestion.Word));
 
     /// <summary>Writes it on the next line of the notebook.</summary>
     public void OnCorrectReviewAnswer()
     {
-        var written = _datasetData.Length - _reviewCards.Count;
         var lines = _myWordListText.HtmlEncodedText.Split('\n');
-        lines[written] = $"{written + 1}. {_datasetData[_reviewCards[0]].Word}";
+        lines[_written - Page.Start.Value] = $"{_written + 1}. {_datasetData[_reviewCards[_written]].Word}";
         _myWordListText.SetText(string.Join('\n', lines), true);
-        _reviewCards.RemoveAt(0);
+        _written++;
     }
 
     protected override IEnumerable<NoteThisQuestion> Read(int dataset) =>

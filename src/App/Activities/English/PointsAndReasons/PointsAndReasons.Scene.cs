@@ -32,7 +32,7 @@ static class PointsAndReasonsScene
         };
 
         var answers = new SeveralAnswers { _board = board };
-        var (asked, ask) = Passage.Ask(play, page, "Tap the four reasons for this.", es: "Toca las cuatro razones para esto.", point);
+        var (asked, ask) = Passage.Ask(play, page, "Tap all the reasons for this.", es: "Toca todas las razones para esto.", point);
         var below = Stage.Group("Reasons", drawings.Object, board.Object);
         var reasons = Exercises.Several(play, answers, skill,
             [
@@ -54,7 +54,7 @@ static class PointsAndReasonsScene
             {
                 Play = play, Total = play.Int("totalQuestions"), First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
                 Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
-                CountAnswers = count => new Set(count, 4),
+                CountAnswers = count => Call(script, s => s.AnswersInAll, count),
             }, page, [find, reasons],
                 [new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
                 .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, below, boardHeight),

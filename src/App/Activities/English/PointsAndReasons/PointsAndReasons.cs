@@ -14,6 +14,9 @@ public class PointsAndReasons : Component
 
     List<PointsAndReasonsPracticeInfo> _questions = [];
 
+    /// <summary>For each point its reasons are found, and then itself.</summary>
+    public int AnswersInAll => 2 * _questions.Count;
+
     public void SetupDataset(int dataset)
     {
         _questions = ParseJson(dataset);

@@ -38,7 +38,7 @@ static class ProveThePointScene
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
-            CountAnswers = answers => new Set(answers, 4),
+            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         }, page, [find, prove]).Concat([pan, heard.Object]));
     }
 

@@ -34,6 +34,9 @@ public class ProveThePoint : Component
         public string CorrectChoice = "", CorrectReason = "", FirstSkillName = "", SecondSkillName = "";
     }
 
+    /// <summary>For each passage its point is found, and then proved.</summary>
+    public int AnswersInAll => 2 * _datasetData.Data.Count;
+
     public void Setup(int datasetNum)
     {
         _datasetData = ParseJson(datasetNum);

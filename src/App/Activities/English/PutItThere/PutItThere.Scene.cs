@@ -6,9 +6,6 @@ static class PutItThereScene
 {
     const int PlacesPerQuestion = 3;
 
-    /// <summary>Where pieces are that a dataset doesn't have.</summary>
-    const float Away = -47;
-
     static readonly string[] _things = ["cat", "ball", "duck", "apple", "bear", "boot"];
 
     /// <summary>Of each dataset: a sentence, and what the places are called, the right one first.</summary>
@@ -70,6 +67,7 @@ static class PutItThereScene
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.LoadQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
         }, mascot, [puts]);
         var data = _datasets.Select(Dataset).ToList();
         var activity = new Activity("PutItThere", datasets: $"1-{data.Count}",
@@ -99,7 +97,7 @@ static class PutItThereScene
         var (scene, free) = (_scenes[index], new FurniturePlaces(_scenes[index]));
         var data = new Data { ArtifactIconLocations = [FurniturePlaces.ShelfOf(scene) + new Vector3(0, 0.2f, -0.1f)] };
         foreach (var piece in _scenes.Distinct().SelectMany(other => FurniturePlaces.Depths.Select(depth => (Scene: other, Depth: depth))))
-            data.StaticPieceLocations.Add(new(0, piece.Scene == scene ? 0 : Away, piece.Depth));
+            data.StaticPieceLocations.Add(new(0, piece.Scene == scene ? 0 : global::PutItThere.Away, piece.Depth));
         foreach (var question in questions)
         {
             var phrases = question.All("Place");

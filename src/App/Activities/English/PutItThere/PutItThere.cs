@@ -28,7 +28,11 @@ public class PutItThere : Component
     /// <summary>What is dragged and where to, one for each question; and the name of each slot.</summary>
     public AudioClip[] ArtifactAudio = [], TargetAudio = [], PrepAudio = [];
 
+    /// <summary>Where pieces are that aren't seen.</summary>
+    internal const float Away = -47;
+
     PutItThereDatasetData _datasetData = new();
+    List<int> _questions = [];
     int _currentQuestion;
 
     public class PutItThereDatasetData
@@ -39,10 +43,10 @@ public class PutItThere : Component
         public List<List<Vector3>> SlotLocations = [];
         public List<string> TargetPrepositions = [];
 
-        /// <summary>What is asked for, in full.</summary>
+        /// <summary>What is asked for, in full; without it the preposition alone is.</summary>
         public List<string> TargetSentences = [];
 
-        /// <summary>Three for each question.</summary>
+        /// <summary>Three for each question, if they have names.</summary>
         public List<string> SlotNames = [];
     }
 
@@ -53,12 +57,19 @@ public class PutItThere : Component
     }
 
     /// <summary>What is to be done, as it is read.</summary>
-    public string Sentence => _datasetData.TargetSentences.ElementAtOrDefault(_currentQuestion) ?? "";
+    public string Sentence => _datasetData.TargetSentences.ElementAtOrDefault(_currentQuestion) is { Length: > 0 } sentence ? sentence
+        : Preposition;
+
+    string Preposition => _datasetData.TargetPrepositions[_currentQuestion];
+
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1] + 1;
 
     public void Setup(int datasetNum)
     {
         _datasetData = ParseJson(datasetNum);
-        _gameplayFSM.Set("totalQuestions", _datasetData.TargetPrepositions.Count);
+        _questions = [.. Enumerable.Range(0, _datasetData.TargetPrepositions.Count).Where(IsWhole)];
+        _gameplayFSM.Set("totalQuestions", _questions.Count);
         SceneSetup();
         if (DragObject.Get<Clickable>() is { } drag)
         {
@@ -75,7 +86,7 @@ public class PutItThere : Component
     public PutItThereDatasetData ParseJson(int dataset)
     {
         Log.Info($"Parsing JSON for dataset {dataset}");
-        var data = JsonNode.Parse(Json.Text)!.AsArray()[dataset - 1]!.AsObject();
+        if (JsonNode.Parse(Json.Text) is not JsonArray all || all.ElementAtOrDefault(dataset - 1) is not JsonObject data) return new();
         var slots = ParseNestedList(data["SlotLocations"]);
         data.Remove("SlotLocations");
         var read = JsonRecord.Read<PutItThereDatasetData>(data);
@@ -101,33 +112,50 @@ public class PutItThere : Component
     /// <param name="questionNumber">Counted from 0.</param>
     public void LoadQuestion(int questionNumber)
     {
-        var first = questionNumber * SlotsPerQuestion;
-        _currentQuestion = questionNumber;
-        _gameplayFSM.Set("VideoName", $"Prep{questionNumber + 1}");
-        Word.Text = _datasetData.TargetPrepositions[questionNumber];
+        var question = _currentQuestion = _questions[questionNumber];
+        _gameplayFSM.Set("VideoName", $"Prep{question + 1}");
+        Word.Text = Preposition;
         _gameplayFSM.Set("scoreSkill", Word.Text.Replace(' ', '_'));
         for (var zone = 0; zone < SlotsPerQuestion; zone++)
         {
             SetupDropZone(zone);
-            _gameplayFSM.Set($"Prep{zone + 1}Audio", PrepAudio[first + zone]);
+            _gameplayFSM.Set($"Prep{zone + 1}Audio", PrepAudio.ElementAtOrDefault(question * SlotsPerQuestion + zone));
         }
-        _gameplayFSM.Set("targetAudio", TargetAudio[questionNumber]);
-        _gameplayFSM.Set("wordAudio", ArtifactAudio[questionNumber]);
-        _gameplayFSM.Set("target", TargetHighlights[questionNumber]);
-        _gameplayFSM.Set("correctArtifact", Corrects[questionNumber]);
-        Corrects[questionNumber].Position = _datasetData.SlotLocations[questionNumber][0];
-        DragObject.Get<Sprite>()!.Picture = Artifacts[questionNumber];
+        _gameplayFSM.Set("targetAudio", TargetAudio.ElementAtOrDefault(question));
+        _gameplayFSM.Set("wordAudio", Of(ArtifactAudio));
+        _gameplayFSM.Set("target", Of(TargetHighlights));
+        _gameplayFSM.Set("correctArtifact", Of(Corrects));
+        Of(Corrects).Position = _datasetData.SlotLocations[question][0];
+        DragObject.Get<Sprite>()!.Picture = Of(Artifacts);
     }
 
     public void SetupDropZone(int zone)
     {
-        DropZones[zone].Position = _datasetData.SlotLocations[_currentQuestion][zone];
-        DropZones[zone].Get<Sprite>()!.Picture = Slots[_currentQuestion * SlotsPerQuestion + zone];
-        if (NameOfSlot(zone) is not "" and var name) DropZones[zone].Name = name;
+        var places = _datasetData.SlotLocations[_currentQuestion];
+        DropZones[zone].Position = zone < places.Count ? places[zone] : new(0, Away, 0);
+        DropZones[zone].Get<Sprite>()!.Picture = Slots[(_currentQuestion * SlotsPerQuestion + zone) % Slots.Length];
+        DropZones[zone].Name = NameOfSlot(zone);
     }
 
     /// <summary>What a slot of the question is called; the right one is number 0.</summary>
-    public string NameOfSlot(int zone) => _datasetData.SlotNames.ElementAtOrDefault(_currentQuestion * SlotsPerQuestion + zone) ?? "";
+    public string NameOfSlot(int zone)
+    {
+        var names = _datasetData.SlotNames.Skip(_currentQuestion * SlotsPerQuestion).Take(SlotsPerQuestion).ToList();
+        return names.Count == SlotsPerQuestion && names.TrueForAll(name => name != "") ? names[zone]
+            : zone == 0 ? $"{Preposition} it" : $"place {zone + 1} at it";
+    }
+
+    /// <summary>The things of the scene come again when there are more questions.</summary>
+    T Of<T>(T[] things) => things[_currentQuestion % things.Length];
+
+    /// <summary>There are a preposition and two places at least.</summary>
+    bool IsWhole(int question)
+    {
+        var missing = _datasetData.TargetPrepositions[question] == "" ? nameof(_datasetData.TargetPrepositions)
+            : _datasetData.SlotLocations.ElementAtOrDefault(question) is not { Count: > 1 } ? nameof(_datasetData.SlotLocations) : "";
+        if (missing != "") Log.Warning($"'{Json.Name}', question {question + 1} is left out: it has no '{missing}'.");
+        return missing == "";
+    }
 
     public string[] NamesOfSlots => [.. Enumerable.Range(0, SlotsPerQuestion).Select(NameOfSlot)];
 

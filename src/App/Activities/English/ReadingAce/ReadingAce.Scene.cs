@@ -35,6 +35,7 @@ static class ReadingAceScene
         play.States = AnswerSheets.Asked(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             Total = play.Int("NumberOfQuestions"),
         }, mascot, script, "Read the text. Then answer the question, and tap the check.",
         "Lee el texto. Luego responde la pregunta y toca el botón verde.",

@@ -29,6 +29,12 @@ public partial class ReadingAce : AnswerSheet
     readonly Answers _answers = Answers.Instance;
     List<ReadingAceQuestionData> _data = [];
 
+    /// <summary>The numbers of the groups, in the order in which they are asked.</summary>
+    int[] _groups = [];
+
+    /// <summary>The passages, each with the first group that it is for.</summary>
+    List<(int Group, string Text)> _passages = [];
+
     /// <summary>Where the picture stands, and its name.</summary>
     [GeneratedRegex(@"\[INLINE](.+)\[INLINE]")]
     private static partial Regex _split { get; }
@@ -38,17 +44,25 @@ public partial class ReadingAce : AnswerSheet
 
     public void Setup(int dataset)
     {
-        _data = JSONHelper.GetDatasetQuestionData<ReadingAceQuestionData>(_json.Text, dataset, nameof(ReadingAce));
+        var all = JSONHelper.GetDatasetQuestionData<ReadingAceQuestionData>(_json.Text, dataset, nameof(ReadingAce));
+        _data = [.. all.With(question => question.QuestionText, _json.Name).With(question => question.Answer, _json.Name)];
         foreach (var question in _data) question.Decode();
         if (_data.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
-        _titleText.Text = _data.FirstOrDefault()?.PassageTitle ?? "";
-        _fsm.Set("NumberOfQuestions", _data.Select(question => question.GroupNumber).Distinct().Count());
+        _titleText.Text = all.FirstOrDefault()?.PassageTitle ?? "";
+        _passages = [.. all.Where(question => question.Text != "").Select(question => (question.GroupNumber, question.Text))];
+        _groups = [.. _data.Select(question => question.GroupNumber).Distinct().Order()];
+        _fsm.Set("NumberOfQuestions", _groups.Length);
     }
 
+    /// <summary>A group's own number.</summary>
+    public int NumberOf(int turn) => _groups[turn - 1];
+
+    /// <param name="questionIndex">From 1 on.</param>
     public void SetupQuestion(int questionIndex)
     {
-        var group = _data.FindAll(question => question.GroupNumber == questionIndex);
-        if (group.Find(question => question.Text != "") is { } withText) ShowPassage(withText.Text);
+        var number = NumberOf(questionIndex);
+        var group = _data.FindAll(question => question.GroupNumber == number);
+        if (_passages.FindLast(passage => passage.Group <= number) is { Text: not null } passage) ShowPassage(passage.Text);
         if (_tableTutorial && _activeQuestionManagers.Remove(_tableManager)) _tableManager.Object.IsActive = false;
         Clear();
         _fsm.Set("OrderingHint", group is [{ SkillName: Order }]);

@@ -46,7 +46,8 @@ static class ReadyToSpellScene
         play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = question => Call(script, s => s.SetupWordNumber(question)), Total = play.Int("Word/Total Count"),
+            Next = question => Call(script, s => s.SetupWordNumber(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number), Total = play.Int("Word/Total Count"),
         }, mascot, [spelling]);
         return Stage.Activity("dinosaur-valley", script, play, Questions(),
         [

@@ -40,6 +40,8 @@ public class ReadyToSpell : Component
             family.Add(word);
         }
         _datasetData.Add(family);
+        _datasetDataa = [.. _datasetDataa.With(word => word.TargetWord, _json.Name)];
+        foreach (var words in _datasetData) words.RemoveAll(word => !_datasetDataa.Contains(word));
         _gameplayFSM.Set("Family/Count", _datasetData.Count);
         _gameplayFSM.Set("Word/Total Count", _datasetDataa.Count);
     }
@@ -48,8 +50,9 @@ public class ReadyToSpell : Component
     public void SetupWordFamily(int wordFamIndex)
     {
         var family = _datasetData[wordFamIndex];
-        _gameplayFSM.Set("Family/Letters", family[1].WordFamily.Letters());
-        _gameplayFSM.Set("Family/Is Suffix", family[1].WordFamilyPrefixOrSuffix == AtEnd);
+        var known = family.Find(word => word.WordFamily is not ("" or Opens)); // a single word has all letters to be found
+        _gameplayFSM.Set("Family/Letters", known?.WordFamily.Letters() ?? []);
+        _gameplayFSM.Set("Family/Is Suffix", known?.WordFamilyPrefixOrSuffix == AtEnd);
         _gameplayFSM.Set("Family/Word Count", family.Count);
     }
 
@@ -122,8 +125,12 @@ public class ReadyToSpell : Component
 
     string[] FamilyLetters => _gameplayFSM.Get<string[]>("Family/Letters") ?? [];
 
+    /// <summary>A word's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _datasetDataa[turn - 1].Place;
+
     public class QuestionData
     {
+        [Place, NonSerialized] public int Place;
         public int QuestionNumber;
         public string TargetWord = "", SkillName = "";
 

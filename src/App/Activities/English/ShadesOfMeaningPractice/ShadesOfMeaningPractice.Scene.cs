@@ -15,7 +15,7 @@ static class ShadesOfMeaningPracticeScene
         var (play, picture) = (s._gameplayFSM, new Sketch());
         Var<string> title = play.Text("PassageTitle"), passage = play.Text("ClozePassage"), option = play.Text("Option"),
             sentence = play.Text("Sentence"), between = s.Text(q => q.NewWord);
-        Var<string[]> options = play.Declare<string[]>("ClozePassageOptions", []), words = play.Find<string[]>("NewWords")!;
+        Var<string[]> options = play.Declare<string[]>("ClozePassageOptions", []), words = play.Declare<string[]>("Offered", []);
         play.Text("BaseWord");
         var (filled, mascot) = (play.Int("FilledGaps"), picture.Mascot);
 
@@ -24,7 +24,7 @@ static class ShadesOfMeaningPracticeScene
         var (weak, strong) = (picture.Thing("weak"), picture.Thing("strong"));
         var pools = Tiles(190).GoTo(Dragging.GapOnLine(210, 76, 0).At(641, 466))
             .Ask(s, mascot.Asks("Which one is in between?"), Say, es: "¿Qué palabra está en medio de estas dos?", Skill,
-                between, right: between, among: words)
+                between, right: between, among: words, Call(s, s => s.AllTexts("NewWord"), words))
             .In(picture, weak.Of(s.Text(q => q.BaseWord)), strong.Of(s.Text(q => q.MixWord)), bather.JoinsIn());
         pools.Ask = Voice.AsksWords(play, [weak, strong], Say, es: "¿Qué palabra está en medio de estas dos?"); // not the one in between
 

@@ -8,7 +8,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     const int PassageRecord = 3;
 
     /// <summary>Its passage is asked even if it has no words.</summary>
-    ShadesOfMeaningPracticeQuestionData? _last;
+    ShadesOfMeaningPracticeQuestionData? _last, _read;
 
     protected internal override string? CountVariable => null;
 
@@ -26,6 +26,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
+        _last = _read;
         if (_datasetData is [var first, ..]) _gameplayFSM.Set("BaseWord", first.BaseWord);
         if (_last is not { } last) return;
         _gameplayFSM.Set("PassageTitle", last.PassageTitle);
@@ -45,7 +46,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     protected override IEnumerable<ShadesOfMeaningPracticeQuestionData> Read(int dataset)
     {
         var records = base.Read(dataset).ToList();
-        _last = records.ElementAtOrDefault(PassageRecord);
+        _read = records.ElementAtOrDefault(PassageRecord);
         return records;
     }
 

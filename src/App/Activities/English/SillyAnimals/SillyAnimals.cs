@@ -25,7 +25,11 @@ public class SillyAnimals : Component
     }
 
     /// <param name="questionNum">From 0.</param>
-    public void SetupTargetWord(int questionNum) => _targetWordBoxText.SetText(_targetWords[questionNum], true);
+    public void SetupTargetWord(int questionNum)
+    {
+        if (_targetWords[questionNum] == "") Log.Warning($"'{_json.Name}': 'TargetWord{questionNum + 1}' is missing.");
+        _targetWordBoxText.SetText(_targetWords[questionNum], true);
+    }
 
     public bool IsTarget2Animated(int dataset) => _question.TargetWord2Type == 1;
 

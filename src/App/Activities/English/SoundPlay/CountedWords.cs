@@ -8,8 +8,13 @@ static class CountedWords
     /// <summary>The numbers as the data writes them. A machine with the variable "Words" gets the words themselves, too.</summary>
     public static string[] Read(TextAsset json, int dataset, StateMachine play)
     {
-        var words = (JSONHelper.GetDatasetRecord(json.Text, dataset)?["Words"] as JsonArray ?? []).OfType<JsonObject>().ToList();
-        if (play.Has("Words")) play.Set<string[]>("Words", [.. words.Select(word => (string?)word["Word"] ?? "")]);
+        IEnumerable<JsonObject> words = (JSONHelper.GetDatasetRecord(json.Text, dataset)?["Words"] as JsonArray ?? []).OfType<JsonObject>();
+        if (play.Has("Words"))
+        {
+            words = [.. words.With(word => $"{word["Word"]}", json.Name, "Word").With(word => $"{word["NumberOfSounds"]}", json.Name,
+                "NumberOfSounds")];
+            play.Set<string[]>("Words", [.. words.Select(word => $"{word["Word"]}")]);
+        }
         return [.. words.Select(word => word["NumberOfSounds"]?.ToJsonString() ?? "")];
     }
 }

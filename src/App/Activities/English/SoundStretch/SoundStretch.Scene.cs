@@ -8,7 +8,7 @@ static class SoundStretchScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SoundStretch { _json = "questions", _activityFsm = play };
-        var words = play.Declare<string[]>("Words", []);
+        Var<string[]> words = play.Declare<string[]>("Words", []), offered = play.Declare<string[]>("Offered", []);
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words);
         var snails = Boards.Signs("snail", 210, right: Motions.Becomes("snail-happy").And(Motions.DriveOff), shows: Shows.Sound);
         foreach (var snail in snails._cards) snail._isSlow = true;
@@ -16,7 +16,8 @@ static class SoundStretchScene
         return Stage.Activity("harbor", script, play, Questions().InParts(),
             Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which snail says it?").WithPicture(),
                 "Which snail says this word slowly?",
-                es: "¿Qué caracol dice esta palabra despacio?", "Blending", rounds.Item, right: rounds.Item, among: words)),
+                es: "¿Qué caracol dice esta palabra despacio?", "Blending", rounds.Item, right: rounds.Item, among: offered,
+                Call(script, s => s.Offered, offered))),
             skills: "Blending");
     }
 

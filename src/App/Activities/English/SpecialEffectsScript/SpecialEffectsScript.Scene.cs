@@ -5,8 +5,6 @@ namespace NV.Baker.English;
 
 static class SpecialEffectsScriptScene
 {
-    const int Sentences = 3;
-
     /// <summary>
     /// The student kicks the ball with the missing signal word, then finds causes, effects and signal words in two passages, and learns how
     /// texts say that one thing leads to another.
@@ -16,11 +14,10 @@ static class SpecialEffectsScriptScene
     {
         const float ballsHeight = 190;
         var play = new StateMachine("Gameplay");
-        Var<string[]> plain = List("signalWords/sentences"), blanked = List("signalWords/blankedSentences"),
-            summaries = List("signalWords/soccerballTexts"),
-            missing = List("MissingWords"), said = List("Said");
+        Var<string[]> missing = List("MissingWords"), said = List("Said"), phrases = List("Phrases"), tiles = List("Tiles"),
+            right = List("Right");
         Var<string> sentence = play.Text("Sentence"), whole = play.Text("WholeSentence"), word = play.Text("Word"),
-            summary = play.Text("Summary"), before = play.Text("Before"), after = play.Text("After");
+            summary = play.Text("Summary"), before = play.Text("Before"), after = play.Text("After"), text = play.Text("PassageText");
         Var<AudioClip?> firstPart = play.Declare<AudioClip?>("FirstPart"), gap = play.Declare<AudioClip?>("Gap", "drop"),
             lastPart = play.Declare<AudioClip?>("LastPart");
 
@@ -37,67 +34,50 @@ static class SpecialEffectsScriptScene
         var words = balls._cards.Select((_, i) => play.Declare<AudioClip?>($"Word {i + 1}")).ToArray();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
 
-        var exercises = new List<Exercise>();
-        for (var i = 0; i < Sentences; i++)
-        {
-            List($"signalWords/sentence{i + 1}Blanks");
-            var (asked, ask) = Passage.Ask(play, board, "Kick the ball with the missing word.",
-                es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
-            var choose = Exercises.Choice(play, balls, ["Signal words"],
-                [
-                    new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below),
-                    new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
-                    new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
-                    .. Passage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
-                    Call(balls, b => b.DealAll("Signal words", word, missing)),
-                    Call(script, s => s.PartBefore(sentence), before), Call(script, s => s.PartAfter(sentence), after),
-                    Call(first, f => f.Show(before)), Call(last, l => l.Show(after)),
-                ],
-                [
-                    Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart),
-                    .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
-                ]);
-            choose.Name = $"Sentence {i + 1}";
-            choose.AfterTell(Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
-                Call(effect, e => e.Play("right")), Call(desk, d => d.Play("right")), new Gather(said, whole, summary),
-                Call(page.Guide, g => g.Say(said)));
-            exercises.Add(choose);
-        }
-        foreach (var passage in (string[])["passage1", "passage2"])
-        {
-            var text = play.Text(passage + "/text");
-            Var<string[]> phrases = List(passage + "/selectablePhrases"), tiles = List(passage + "/tileSummaries"),
-                cause = List(passage + "/causes"), effectOfIt = List(passage + "/effects"), signal = List(passage + "/signalWords");
-            var findCause = Find("causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.",
-                Call(page.Text, t => t.Offer(text, cause, phrases)));
-            findCause.BeforeShow(Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)));
-            exercises.Add(findCause);
-            exercises.Add(Find("effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
-                Call(page.Text, t => t.Offer(text, effectOfIt, phrases))));
-            exercises.Add(Find("signals", signals, "Signal words", "Which words join cause and effect? Tap them.",
-                "¿Qué palabras unen la causa y el efecto? Tócalas.", Call(page.Text, t => t.Offer(text, signal, phrases))));
-
-            Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction offer)
-            {
-                var find = Passage.Find(play, page, skill, say, es, offer);
-                find.Name = $"{passage}, {name}";
-                find.BeforeShow(new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
-                    new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
-                    Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)));
-                return find;
-            }
-        }
-        var count = exercises.Count;
+        var (asked, ask) = Passage.Ask(play, board, "Kick the ball with the missing word.",
+            es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
+        var choose = Exercises.Choice(play, balls, ["Signal words"],
+            [
+                new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below), .. asked,
+                .. Passage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
+                Call(balls, b => b.DealAmong("Signal words", word, missing)), Call(first, f => f.Show(before)),
+                Call(last, l => l.Show(after)),
+            ],
+            [
+                Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart),
+                .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
+            ]);
+        choose.Name = "Sentence";
+        choose.AfterTell(Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
+            Call(effect, e => e.Play("right")), Call(desk, d => d.Play("right")), new Gather(said, whole, summary),
+            Call(page.Guide, g => g.Say(said)));
+        var findCause = Find("Causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.");
+        findCause.BeforeShow(Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)));
+        Exercise[] exercises =
+        [
+            choose, findCause, Find("Effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto."),
+            Find("Signals", signals, "Signal words", "Which words join cause and effect? Tap them.",
+                "¿Qué palabras unen la causa y el efecto? Tócalas."),
+        ];
         var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
-        var rounds = new Rounds
+        play.States = States.OneOfSeveral(new()
         {
-            Play = play, Total = play.Int("Rounds", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = count,
-            CountAnswers = answers => new Set(answers, count),
-        };
+            Play = play, First = 0, Total = play.Int("Steps"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = step => Call(script, s => s.SetupStep(step)), CountQuestions = count => Call(script, s => s.StepsInAll, count),
+        }, board.Guide, exercises, play.Int("Kind"), new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") });
         return Stage.Activity(picture.Place, script, play,
             questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
-            Passage.Search(rounds, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
-                .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
+            [.. board.Things, page.Paper._below, first.Object, last.Object], "Signal words, Cause and effect");
+
+        Exercise Find(string name, FoundPhrases tag, string skill, string say, string es)
+        {
+            var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.Offer(text, right, phrases)));
+            find.Name = name;
+            find.BeforeShow(new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
+                new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
+                Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)));
+            return find;
+        }
 
         static FoundPhrases Tag(string thing, float y) => Passage.Finds("", thing, 100, [(961, y)], tag => [Motions.Wobbles(tag.Body, 5)]);
 

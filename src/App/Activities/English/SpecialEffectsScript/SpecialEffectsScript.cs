@@ -28,8 +28,44 @@ public class SpecialEffectsScript : Component
         public List<string> Causes = [], Effects = [], SignalWords = [];
     }
 
-    /// <summary>The first missing word of each sentence.</summary>
+    /// <summary>What is asked: a missing word of a sentence, or what is to be found in a passage.</summary>
+    enum Kind { Gap, Causes, Effects, SignalWords }
+
+    /// <param name="Number">Of the sentence or passage, from 1 on.</param>
+    /// <param name="Text">What it is asked about.</param>
+    /// <param name="Right">The missing word, or all phrases that are right.</param>
+    /// <param name="Also">What the sentence says in short, or the phrases that can be chosen.</param>
+    readonly record struct Step(Kind Kind, int Number, string Text, string[] Right, string[] Also, string[] Tiles);
+
+    readonly List<Step> _steps = [];
+
+    public int StepsInAll => _steps.Count;
+
+    /// <summary>All that sentences lack. A single word has those of the passages beside it.</summary>
     public string[] MissingWords { get; private set; } = [];
+
+    /// <summary>Brings what is asked next.</summary>
+    /// <param name="number">From 0 on.</param>
+    public void SetupStep(int number)
+    {
+        var step = _steps[number];
+        _gameplayFsm.Set("Kind", (int)step.Kind);
+        if (step.Kind != Kind.Gap)
+        {
+            _gameplayFsm.Set("PassageText", step.Text);
+            _gameplayFsm.Set<string[]>("Right", step.Right);
+            _gameplayFsm.Set<string[]>("Phrases", step.Also);
+            _gameplayFsm.Set<string[]>("Tiles", step.Tiles);
+            return;
+        }
+        var sentence = ReplaceWithBlanks(step.Text, [.. step.Right]);
+        _gameplayFsm.Set("Sentence", WithEqualGaps(sentence));
+        _gameplayFsm.Set("WholeSentence", step.Text);
+        _gameplayFsm.Set("Word", step.Right[0]);
+        _gameplayFsm.Set("Summary", step.Also[0]);
+        _gameplayFsm.Set("Before", PartsOf(sentence)[0]);
+        _gameplayFsm.Set("After", PartsOf(sentence)[1]);
+    }
 
     public void Setup(int dataset)
     {
@@ -41,7 +77,9 @@ public class SpecialEffectsScript : Component
         _gameplayFsm.Set<string[]>("signalWords/sentences", [.. words.Select(word => word.Text)]);
         _gameplayFsm.Set<string[]>("signalWords/blankedSentences", [.. words.Select(word => ReplaceWithBlanks(word.Text, word.Blanks))]);
         _gameplayFsm.Set<string[]>("signalWords/soccerballTexts", [.. words.Select(word => word.SoccerballText)]);
-        MissingWords = [.. words.Select(word => word.Blanks.FirstOrDefault() ?? "")];
+        _steps.Clear();
+        foreach (var (i, word) in words.Index()) AddGaps(word, i + 1);
+        MissingWords = [.. _steps.SelectMany(step => step.Right).Distinct()];
         foreach (var name in (string[])["Passage1", "Passage2"])
         {
             if (data?[name] is not { } node) continue;
@@ -53,18 +91,35 @@ public class SpecialEffectsScript : Component
             _gameplayFsm.Set<string[]>(variable + "/causes", [.. passage.Causes]);
             _gameplayFsm.Set<string[]>(variable + "/effects", [.. passage.Effects]);
             _gameplayFsm.Set<string[]>(variable + "/signalWords", [.. passage.SignalWords]);
+            AddFinds(passage, name);
+            if (MissingWords.Length == 1) MissingWords = [.. MissingWords.Union(passage.SignalWords)];
         }
     }
 
+    void AddGaps(SignalWord word, int number)
+    {
+        string[] gaps = [.. word.Blanks.Select(blank => blank.Trim()).Where(blank => blank != ""
+            && word.Text.Contains(blank, StringComparison.InvariantCultureIgnoreCase))];
+        if (gaps.Length == 0)
+            Log.Warning($"'{_json.Name}', sentence {number} is left out: it has no '{(word.Text == "" ? nameof(word.Text) : nameof(word.Blanks))}'.");
+        foreach (var gap in gaps) _steps.Add(new(Kind.Gap, number, word.Text, [gap], [word.SoccerballText], []));
+    }
+
+    void AddFinds(Passage passage, string name)
+    {
+        foreach (var (kind, right) in new[] { (Kind.Causes, passage.Causes), (Kind.Effects, passage.Effects),
+            (Kind.SignalWords, passage.SignalWords) })
+            if (passage.Text != "" && right.Exists(phrase => phrase != ""))
+                _steps.Add(new(kind, 0, passage.Text, [.. right], [.. passage.SelectablePhrases], [.. passage.TileSummaries]));
+            else Log.Warning($"'{_json.Name}', {name}: nothing is asked about its '{(passage.Text == "" ? nameof(passage.Text) : $"{kind}")}'.");
+    }
+
     /// <summary>A sentence with a gap as wide as any, which doesn't tell how long the missing words are.</summary>
-    public string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
+    static string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
 
     /// <summary>What is heard of a sentence with a gap: the words before it, and those after it.</summary>
     public static string[] PartsOf(string sentence) => sentence.IndexOf('_') is >= 0 and var gap
         ? [sentence[..gap].Trim(), sentence[(sentence.LastIndexOf('_') + 1)..].Trim()] : [sentence, ""];
-
-    public string PartBefore(string sentence) => PartsOf(sentence)[0];
-    public string PartAfter(string sentence) => PartsOf(sentence)[1];
 
     public string CreateLinkTag(string linkId) => $"<link=\"{linkId}\">";
 

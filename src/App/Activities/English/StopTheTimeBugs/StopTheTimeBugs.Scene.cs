@@ -69,7 +69,8 @@ static class StopTheTimeBugsScene
             .. States.OneOfSeveral(new()
             {
                 Play = play, First = 0, Total = count, AreMixed = true, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-                Next = number => Call(script, s => s.SetupQuestion(number)),
+                Next = question => Call(script, s => s.SetupQuestion(question)),
+                Number = number => Call(script, s => s.NumberOf(number), number),
                 Review =
                 [
                     .. States.Told("Safe", next: "Review", new Hide(board.Object), Call(bugs, b => b.Cheer()),

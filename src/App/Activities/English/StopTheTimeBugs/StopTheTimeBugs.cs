@@ -34,8 +34,13 @@ public class StopTheTimeBugs : Component
     QuestionData[] _datasetData = [];
     QuestionData _question = new();
 
+    /// <summary>Says what holds for the whole dataset, even if it can't be asked itself.</summary>
+    QuestionData? _first;
+
     public class QuestionData
     {
+        [Place, NonSerialized] public int Place;
+
         /// <summary>A blank is written as four underscores.</summary>
         public string Question = "";
 
@@ -59,8 +64,9 @@ public class StopTheTimeBugs : Component
     /// <summary>All questions have the same two answers, each always on its side.</summary>
     bool HasStaticAnswers => _datasetData.Select(question => question.CorrectAnswer).Distinct().Count() == 2;
 
-    (string Left, string Right) SideAnswers =>
-        _datasetData[0] is var first && first.Distractor == "Yes" ? ("Yes", "No") : (first.CorrectAnswer, first.Distractor);
+    (string Left, string Right) SideAnswers => _datasetData[0] is var first && first.Distractor == "Yes" ? ("Yes", "No")
+        : (first.CorrectAnswer, first.Distractor != "" ? first.Distractor
+            : _datasetData.Select(question => question.CorrectAnswer).FirstOrDefault(answer => answer != first.CorrectAnswer, ""));
 
     /// <summary>In the order in which they are shown.</summary>
     public string[] Answers { get; private set; } = [];
@@ -79,15 +85,22 @@ public class StopTheTimeBugs : Component
         }
     }
 
-    public void SetupDataset(int dataset) =>
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, nameof(StopTheTimeBugs))];
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _datasetData[turn - 1].Place;
+
+    public void SetupDataset(int dataset)
+    {
+        var all = JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, nameof(StopTheTimeBugs));
+        _first = all.FirstOrDefault();
+        _datasetData = [.. all.With(question => question.Question, _json.Name).With(question => question.CorrectAnswer, _json.Name)];
+    }
 
     public void Setup(int datasetNum)
     {
         SetupDataset(datasetNum);
         _gameplay.Set("NumberOfQuestions", _datasetData.Length);
         _gameplay.Set<int[]>("QuestionNumbers", [.. Enumerable.Range(0, _datasetData.Length)]);
-        if (_datasetData is not [var first, ..])
+        if (_datasetData.Length == 0 || _first is not { } first)
         {
             Log.Error($"'{_json.Name}' has no questions in dataset {datasetNum}.");
             return;

@@ -19,7 +19,7 @@ public class TimeBugs : Component
     /// <summary>The parts of the landmark.</summary>
     internal Sprite[] _landmark = [];
 
-    int _count, _left;
+    int _count, _there, _left, _answered;
 
     /// <summary>Where a landmark stands in the dome: one is too far aside for it, another too high.</summary>
     public Vector3 InDome(Vector3 place) => place with { X = place.X > 1 ? -0.32f : place.X, Y = Math.Min(place.Y, -0.08f) };
@@ -31,12 +31,12 @@ public class TimeBugs : Component
         yield return Tween.Scale(_landmark[0].Object.Parent!, size, 0.5f);
     }
 
-    /// <summary>One for each question.</summary>
+    /// <summary>One for each question, as far as there is room.</summary>
     public IEnumerator<Wait> Come(int count)
     {
-        _count = _left = Math.Min(count, _bugs.Length);
+        (_count, _there, _left, _answered) = (count, Math.Min(count, _bugs.Length), Math.Min(count, _bugs.Length), 0);
         Fade(1);
-        foreach (var bug in _bugs.Take(_count))
+        foreach (var bug in _bugs.Take(_there))
         {
             bug.IsActive = true;
             bug.LocalScale = new(0, 0, 1);
@@ -62,12 +62,15 @@ public class TimeBugs : Component
         }
     }
 
-    /// <summary>One turns over and falls into the jar; the landmark gets stronger.</summary>
+    /// <summary>
+    /// One turns over and falls into the jar; the landmark gets stronger. Where there are more questions than bugs, some leave them there.
+    /// </summary>
     public IEnumerator<Wait> Leave()
     {
-        if (_left == 0) yield break;
-        var bug = _bugs[--_left];
+        _answered++;
         Fade(LeavingTime);
+        if (_left <= _there - _there * _answered / _count) yield break;
+        var bug = _bugs[--_left];
         Tween.Spin(bug, 540, LeavingTime);
         Tween.Scale(bug, InJar, LeavingTime);
         var place = new Vector3((_left % 3 - 1) * 0.32f, _left / 3 * 0.34f - 0.3f, 0);
@@ -77,12 +80,13 @@ public class TimeBugs : Component
     /// <summary>The landmark is as strong as ever, and jumps for joy in its bright dome.</summary>
     public void Cheer()
     {
+        foreach (var bug in _bugs.Take(_left)) Tween.Scale(bug, 0, LeavingTime); // nobody could ask for these
         _landmark[0].Object.Parent!.Jump(0.3f);
         Tween.Fade(_bright, 1, 0.5f);
     }
 
     void Fade(float seconds)
     {
-        foreach (var part in _landmark) Tween.Fade(part, float.Lerp(1, Faintest, (float)_left / Math.Max(1, _count)), seconds);
+        foreach (var part in _landmark) Tween.Fade(part, float.Lerp(1, Faintest, 1 - (float)_answered / Math.Max(1, _count)), seconds);
     }
 }

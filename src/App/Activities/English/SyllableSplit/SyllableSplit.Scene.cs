@@ -96,6 +96,7 @@ static class SyllableSplitScene
         {
             Play = play, Total = play.Int("totalQuestions"), First = 0, AnswersPerQuestion = 2,
             SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
         var activity = new Activity("SyllableSplit", datasets: $"1-{_datasets.Length}", skills: $"{SplitSkill}, {FindSkill}")

@@ -35,6 +35,9 @@ public class SyllableSplit : Component
         _fsm.Set("totalProgressDots", 2 * _questions.Count);
     }
 
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].Number;
+
     /// <param name="questionNum">Counted from 0.</param>
     public void SetupQuestion(int questionNum)
     {
@@ -62,7 +65,7 @@ public class SyllableSplit : Component
         _fsm.Set("skillnameSplit", question.SkillNameSplit);
         _fsm.Set("skillnameIdentify", question.SkillNameIdentify);
 
-        void Set<T>(string name, List<T> list) => _fsm!.Set(name, list[questionNum]);
+        void Set<T>(string name, List<T?> list) where T : class => _fsm!.Set(name, Of(list));
     }
 
     /// <summary>Where the auto-player lets go of the splitter.</summary>
@@ -97,8 +100,8 @@ public class SyllableSplit : Component
             0 => (TargetWordAudios, TargetWordCuepoints), 1 => (Distractor1Audios, Distractor1Cuepoints),
             _ => (Distractor2Audios, Distractor2Cuepoints),
         };
-        return SpokenText.Read((Sentence1Audios[_questionNum], Sentence1Cuepoints[_questionNum]), (clips[_questionNum], cues[_questionNum]),
-            (Sentence2Audios[_questionNum], Sentence2Cuepoints[_questionNum]));
+        return SpokenText.Read((Of(Sentence1Audios), Of(Sentence1Cuepoints)), (Of(clips), Of(cues)),
+            (Of(Sentence2Audios), Of(Sentence2Cuepoints)));
     }
 
     /// <summary>Says what helps, while the letters it is about stand out in the whole word.</summary>
@@ -112,7 +115,7 @@ public class SyllableSplit : Component
         };
         FullWordText.UnHighlight(HighlightType.Color);
         foreach (var letter in Numbers(letters)) FullWordText.HighlightSubstring(letter, 1, null, additive: true);
-        return SpokenText.Read((clips[_questionNum], null));
+        return SpokenText.Read((Of(clips), null));
     }
 
     public AudioClip? GetRandomRewardAudio() => RewardAudios.GetRandomObject();
@@ -140,14 +143,28 @@ public class SyllableSplit : Component
     {
         var datasets = JsonNode.Parse(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
         var found = datasets.FirstOrDefault(entry => int.TryParse(entry?["Dataset"]?.ToString(), out var number) && number == dataset);
-        return [.. (found?["QuestionInfos"]?.AsArray() ?? []).Select(question => Read(question!["QuestionItems"]!.AsArray()))];
+        return [.. (found?["QuestionInfos"] as JsonArray ?? [])
+            .Select((question, i) => Read(question?["QuestionItems"] as JsonArray ?? []) with { Number = i + 1 }).Where(IsWhole)];
     }
+
+    bool IsWhole(SyllableSplitQuestion question)
+    {
+        (string Field, string Text)[] needed = [(nameof(question.TargetWord), question.TargetWord),
+            (nameof(question.Syllable1), question.Syllable1), (nameof(question.Syllable2), question.Syllable2)];
+        foreach (var (field, _) in needed.Where(part => part.Text == ""))
+            Log.Warning($"'{Json.Name}', question {question.Number} is left out: '{field}' is missing.");
+        return Array.TrueForAll(needed, part => part.Text != "");
+    }
+
+    /// <summary>What a list has for the present question, if it is so long.</summary>
+    T? Of<T>(List<T?> list) where T : class => list.ElementAtOrDefault(Question.Number - 1);
 
     static SyllableSplitQuestion Read(JsonArray items)
     {
         object question = new SyllableSplitQuestion();
         foreach (var item in items)
-            typeof(SyllableSplitQuestion).GetField(item!["Description"]!.ToString())?.SetValue(question, item["Text"]?.ToString() ?? "");
+            if (typeof(SyllableSplitQuestion).GetField($"{item?["Description"]}") is { } field && field.FieldType == typeof(string))
+                field.SetValue(question, $"{item!["Text"]}");
         return (SyllableSplitQuestion)question;
     }
 
@@ -157,6 +174,9 @@ public class SyllableSplit : Component
 
 public struct SyllableSplitQuestion()
 {
+    /// <summary>Its place in the data, from 1 on.</summary>
+    internal int Number;
+
     public string SkillNameSplit = "", SkillNameIdentify = "";
     public string TargetWord = "", TargetWordAudio = "", Syllable1 = "", Syllable2 = "";
     public string Distractor1 = "", Distractor2 = "", Distractor1Audio = "", Distractor2Audio = "";

@@ -13,6 +13,11 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
     protected override void Carry(SymphonemeQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
+        foreach (var sound in SoundsOf(question).Where(sound => sound.Letters == ""))
+        {
+            Log.Warning($"'{_json.Name}', question {NumberOf(questionNumber)}: '{sound.Field}' is missing.");
+            LacksText = true;
+        }
         _gameplayFSM.Set("ShowLetters", question.ShowLetters.ToUpperInvariant());
         _gameplayFSM.Set("Change", question switch
         {
@@ -21,6 +26,13 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
         });
         if (int.TryParse(question.NumberElkonin, CultureInfo.InvariantCulture, out var boxes)) _gameplayFSM.Set("NumberElkonin", boxes);
         else Log.Error($"'{_json.Name}', question {questionNumber}: '{question.NumberElkonin}' is no number of boxes.");
+    }
+
+    /// <summary>What comes and what goes, as far as this kind of change needs it.</summary>
+    static IEnumerable<(string Field, string Letters)> SoundsOf(SymphonemeQuestionData question)
+    {
+        if (question.AddDeleteSubstitute != "Delete") yield return (nameof(question.AdditionTarget), question.AdditionTarget);
+        if (question.AddDeleteSubstitute != "Add") yield return (nameof(question.Target2), question.Target2);
     }
 
     protected override bool MayLack(string field) => field is nameof(SymphonemeQuestionData.AdditionTarget)

@@ -12,7 +12,8 @@ public partial class StoryGaps : Component
     const float Before = 0.1f;
 
     /// <summary>Each holds a tile.</summary>
-    internal SceneObject[] _buttons = [];
+    SceneObject[] _buttons = [];
+    string _lines = "";
     internal SmartText _text = null!;
 
     /// <summary>Its first child is what is seen of it.</summary>
@@ -22,17 +23,22 @@ public partial class StoryGaps : Component
     /// <summary>From the middle of a button to that of the next.</summary>
     internal float _step;
 
-    SceneObject[] Tiles => [.. _buttons.Where(button => button.IsActive).Select(button => button.Children[0])];
+    /// <summary>So many of them fill a row.</summary>
+    internal int _most;
 
-    /// <summary>Shows the lines, and the tiles side by side.</summary>
-    public void Begin(string lines)
+    SceneObject[] Tiles => Array.ConvertAll(_buttons, button => button.Children[0]);
+
+    /// <summary>Shows lines that aren't there yet, and the tiles side by side. The more there are, the smaller they are.</summary>
+    public void Begin(string lines, SceneObject?[] buttons)
     {
-        _text.Text = lines;
-        foreach (var (i, tile) in Tiles.Index())
+        if (lines == _lines) return;
+        (_text.Text, _lines, _buttons) = (lines, lines, [.. buttons.OfType<SceneObject>()]);
+        var size = Math.Min(1, (float)_most / buttons.Length);
+        foreach (var (i, button) in _buttons.Index())
         {
-            var button = tile.Parent!;
-            button.LocalPosition = button.LocalPosition with { X = (i - (Tiles.Length - 1) / 2f) * _step };
-            tile.Name = tile.Get<SmartText>()!.Text;
+            button.LocalPosition = button.LocalPosition with { X = (i - (buttons.Length - 1) / 2f) * _step * size };
+            button.LocalScale = new(size, size, 1);
+            button.Children[0].Name = button.Children[0].Get<SmartText>()!.Text;
         }
     }
 
@@ -51,10 +57,10 @@ public partial class StoryGaps : Component
     }
 
     /// <summary>Brings the right tile to the gap, where its word stays, and reads the line.</summary>
-    /// <param name="start">Where the line begins.</param>
-    public IEnumerator<Wait> Fill(SceneObject? tile, int start)
+    public IEnumerator<Wait> Fill(SceneObject? tile)
     {
         if (tile.Live is not { } right) yield break;
+        var start = _text.Text.LastIndexOf('\n', Math.Max(0, _text.Text.IndexOf("____", StringComparison.Ordinal))) + 1; // of the line
         yield return Wait.Frame; // by then it has been dropped, and would settle in the middle of the line
         Tweens.Grab(right);
         Tween.Move(right, _gap.Children[0].Position - new Vector3(0, 0, Before), MoveTime);

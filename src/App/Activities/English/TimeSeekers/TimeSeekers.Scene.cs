@@ -15,13 +15,14 @@ static class TimeSeekersScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> title = play.Text("TextToAnimateOne"), there = play.Text("FirstSignString"), back = play.Text("SecondSignString"),
-            lines = play.Text("FillInTheBlankString"), word = play.Text("Word");
+            lines = play.Text("Lines"), word = play.Text("Word");
         var words = play.Declare<string[]>("TextToAnimateTwoStrings", []);
         var places = play.Declare<Vector3[]>("TextLocations", []);
         var sizes = play.Declare<float[]>("FontSizes", []);
-        Var<int> blanks = play.Int("NumberOfBlanks"), next = play.Int("CuePointIndex"), start = play.Int("LineStart"),
+        Var<int> blanks = play.Int("NumberOfBlanks"),
             done = play.Int("Done"), pass = play.Int("Pass"), count = play.Int("Words");
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
+        Var<SceneObject?[]> offered = play.Declare<SceneObject?[]>("Buttons", []), tiles = play.Declare<SceneObject?[]>("Tiles", []);
 
         var text = Texts.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());
@@ -31,7 +32,7 @@ static class TimeSeekersScene
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper
         SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Dragging.WordPlace(TileWidth, TileHeight))];
         var row = Stage.Group("Words", buttons).At(640, 542);
-        var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Boards.FloatingVerdict(),
+        var board = new StoryGaps { _most = MostWords, _text = text, _gap = gap, _verdict = Boards.FloatingVerdict(),
             _step = (TileWidth + 22) / Stage.PixelsPerUnit };
         gap.Children[0].Add(board._verdict.Object.Scaled(0.62f).Beside(TileWidth / 2 - 4, 12 - TileHeight / 2)); // not over the line above
         var gaps = Stage.Group("Gaps", paper, gap, row);
@@ -43,18 +44,25 @@ static class TimeSeekersScene
         var story = Books.StoryCard([.. _journeys.Select(journey => journey.Story)]);
         story.Object.IsActive = false;
         var (mascot, speech, hand, travel) = (Cast.Mascot(), Paper.Speech(), Dragging.HelpingHand(), Travel());
+        MachineAction opens = Call(script, s => s.OpenPage(play.Int("Question")));
+        MachineAction[] shows =
+        [
+            Call(script, s => s.SeenLines, lines), Call(script, s => s.Buttons, offered), Call(script, s => s.Tiles, tiles),
+            Call(board, b => b.Begin(lines, offered)),
+        ];
         var fill = new Exercise(Skill)
         {
+            Before = [[opens], shows],
             Show =
             [
-                new Set(start, next), Call(script, s => s.SetCorrectAnswer(play.Int("Question"))),
+                Call(script, s => s.SetCorrectAnswer(play.Int("Question"))),
                 Call(script, s => s.SetCuesToRemove(play.Int("Question"))), Call(script, s => s.PositionDropBoxOnBlank()), new Show(gap),
             ],
             Answers = row,
             Ask = [Call(board, b => b.LetTake(true)), Call(hand, h => h.ShowOnce(buttons[0], gap))],
             Answer =
             [
-                new WaitForDragAndDropInput { Dragables = new([.. buttons.Select(button => button.Children[0])]), DropZones = new([gap]),
+                new WaitForDragAndDropInput { Dragables = tiles, DropZones = new([gap]),
                     InteractionType = DragInteractionStates.DropOnZone, Dragable = tile, HoverColor = null },
             ],
             Judge =
@@ -64,7 +72,7 @@ static class TimeSeekersScene
             ],
             Wrong = [Call(board, b => b.Refuse(tile))],
             Helps = [Call(script, s => s.SaidLine(play.Int("Question")), word), Call(mascot, m => m.Say(word))],
-            Tell = [Call(board, b => b.Fill(right, start)), new Add(done, 1), Call(travel._hourglass, h => h.Run(done, blanks))],
+            Tell = [Call(board, b => b.Fill(right)), new Add(done, 1), Call(travel._hourglass, h => h.Run(done, blanks))],
         };
         play.States = States.Questions(new()
         {
@@ -102,12 +110,11 @@ static class TimeSeekersScene
             .. Books.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
             new("Fill")
             {
-                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), Call(script, s => s.FillButtons()),
-                Then("Begin"),
+                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), opens, Then("Begin"),
             },
             new("Begin")
             {
-                new Show(gaps), Call(board, b => b.Begin(lines)), Voice.Asks(play, "Which word is missing? Drag it to the gap.",
+                new Show(gaps), shows, Voice.Asks(play, "Which word is missing? Drag it to the gap.",
                     es: "¿Qué palabra falta? Arrástrala al espacio."), Then("Next"),
             },
         ]);
@@ -125,11 +132,11 @@ static class TimeSeekersScene
         Stage.Group("Hourglass", Art.Picture("hourglass#!sand-top,sand-bottom,stream", height), stream, upper, lower).At(640, 400)
             .Add(hourglass);
         var title = Texts.Title("", 46).At(640, 198);
-        var papers = Enumerable.Range(0, MostWords).Select(_ =>
+        var papers = Enumerable.Range(0, MostWords).Select(i =>
         {
             var paper = Paper.Panel(200, 74, 20, "#FFF3CF");
             paper.Add(Texts.Of("", 40));
-            return paper.Get<Sprite>()!;
+            return paper.At(HomeOf(i).X, HomeOf(i).Y).Get<Sprite>()!;
         }).ToArray();
         var travel = new TimeTravel { _hourglass = hourglass, _title = title.Get<Label>()!, _papers = papers,
             _aside = Stage.OnScreen(1050, 98), _asideScale = aside / height };
@@ -140,6 +147,9 @@ static class TimeSeekersScene
         static SceneObject Sand(string part, float from) =>
             Stage.Group(part, Art.Picture("hourglass#" + part, height).Beside(0, -from * scale)).Beside(0, from * scale);
     }
+
+    /// <summary>Around the hourglass.</summary>
+    static Vector2 HomeOf(int word) => new(word % 2 == 0 ? 334 : 926, word < 2 ? 310 : 480);
 
     /// <summary>A story, with missing words in brackets, and what is said on the way there and back.</summary>
     sealed record Journey(string Title, string There, string Back, string Picture, params string[][] Pages)
@@ -160,7 +170,7 @@ static class TimeSeekersScene
                 {
                     LeoSignString1 = There, LeoSignString2 = Back, TextsToAnimate1 = [new() { Word = Title }],
                     TextsToAnimate2 = [.. words.Select(word => new TimeSeekersWordAudio { Word = word })],
-                    TextLocations = [.. words.Select((_, i) => Place(i % 2 == 0 ? 334 : 926, i < 2 ? 310 : 480))],
+                    TextLocations = [.. words.Select((_, i) => Place(HomeOf(i).X, HomeOf(i).Y))],
                     FontSizes = [.. words.Select(_ => 34)],
                     StoryPageGroups = [.. Pages.Select(lines => new TimeSeekersStoryPageGroup
                     {

@@ -8,6 +8,9 @@ public class TimeSeekers : Component
 {
     const string Blank = "____", NoBlank = "n/a";
 
+    /// <summary>So many lines have room at the same time.</summary>
+    const int MostLines = 4;
+
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFsm = null!;
 
@@ -28,8 +31,24 @@ public class TimeSeekers : Component
     Dictionary<int, Color>[] _highlights = [];
     bool _hasBeenHighlighted;
 
-    /// <summary>The words that are missing, each once.</summary>
-    IEnumerable<string> MissingWords => _fillInTheBlankPages.Select(line => line.CorrectWord).Distinct();
+    /// <summary>The lines that are seen; all of them until a page is opened.</summary>
+    int? _page;
+
+    /// <summary>The words that are missing there, each once. A single one has others beside it.</summary>
+    List<string> MissingWords
+    {
+        get
+        {
+            string[] all = [.. _fillInTheBlankPages.Select(line => line.CorrectWord).Distinct()],
+                seen = [.. _fillInTheBlankPages.Where((_, line) => IsSeen(line)).Select(line => line.CorrectWord).Distinct()];
+            return [.. seen.Length > 1 ? seen : seen.Union(all).Take(MostLines)];
+        }
+    }
+
+    int Pages => (_fillInTheBlankPages.Count + MostLines - 1) / MostLines;
+
+    /// <summary>The lines with blanks, as far as they are seen now.</summary>
+    public string SeenLines => string.Join('\n', _fillInTheBlankPages.Where((_, line) => IsSeen(line)).Select(line => line.TextWithBlank));
 
     public void Setup(int dataset)
     {
@@ -74,11 +93,13 @@ public class TimeSeekers : Component
     /// <summary>Writes the missing words on the buttons, and waits until each can be heard.</summary>
     public IEnumerator<Wait> FillButtons()
     {
-        var words = MissingWords.ToList();
+        var words = MissingWords;
         words.Shuffle();
+        _buttons = _buttons.Grown(words.Count);
         foreach (var button in _buttons.Skip(words.Count)) button.IsActive = false;
         foreach (var (word, button) in words.Zip(_buttons))
         {
+            button.IsActive = true;
             var label = button.Children[0];
             label.Get<SmartText>()!.Text = word;
             var sound = label.GetOrAdd<PlayAudioOnClick>();
@@ -88,6 +109,22 @@ public class TimeSeekers : Component
             sound.Mode = InteractionStates.PointerDown;
         }
     }
+
+    /// <summary>Brings the lines around a blank, and their words, if they aren't there yet.</summary>
+    /// <param name="blank">From 0 on.</param>
+    public IEnumerator<Wait> OpenPage(int blank)
+    {
+        if (_page == PageOf(blank)) yield break;
+        _page = PageOf(blank);
+        yield return Start(FillButtons());
+    }
+
+    int PageOf(int line) => line * Pages / _fillInTheBlankPages.Count;
+    bool IsSeen(int line) => _page is not { } page || PageOf(line) == page;
+
+    /// <summary>The places of the words, and the labels that can be dragged from there.</summary>
+    public SceneObject[] Buttons => [.. _buttons.Where(button => button.IsActive)];
+    public SceneObject[] Tiles => Array.ConvertAll(Buttons, button => button.Children[0]);
 
     public void PositionDropBoxOnBlank() =>
         _dropBox.Position = new(_blankSentenceText.WordRect(Blank, 0).Center, _dropBox.Position.Z);
@@ -131,7 +168,9 @@ public class TimeSeekers : Component
                     colors[pass] = _hasBeenHighlighted ? secondaryColor : highlightColor;
             _filledSentences[i] = Highlighted(text, i);
         }
-        _blankSentenceText.Text = $"<color=#808080FF>{string.Join('\n', _filledSentences)}</color>";
+        if (_page != null && Enumerable.Range(0, _filledSentences.Count).Where(line => WordOf(line, numberOfPasses) != "")
+            .Select(PageOf).ToList() is [var page, ..]) _page = page;
+        _blankSentenceText.Text = $"<color=#808080FF>{string.Join('\n', _filledSentences.Where((_, line) => IsSeen(line)))}</color>";
     }
 
     /// <summary>A phrase in a blank is one word there, and several to the voice: all but the first of them are passed over.</summary>

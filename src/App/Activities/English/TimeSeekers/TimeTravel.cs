@@ -8,8 +8,9 @@ public class TimeTravel : Component
     internal Hourglass _hourglass = null!;
     internal Label _title = null!;
 
-    /// <summary>Papers, each with a word on it.</summary>
+    /// <summary>Papers, each with a word on it, where they are seen unless the data say otherwise.</summary>
     internal Sprite[] _papers = [];
+    Vector3[] _homes = [];
 
     /// <summary>Where the hourglass stands during the story, and how large it is there.</summary>
     internal Vector3 _aside;
@@ -20,15 +21,17 @@ public class TimeTravel : Component
     {
         _title.Text = title;
         var saying = Start(SpokenText.Say(title));
+        _papers = _papers.Grown(words.Length);
+        var (homes, part) = _homes.Arranged(words.Length, 0, _papers[0].Size);
         foreach (var (i, paper) in _papers.Take(words.Length).Index())
         {
             var label = paper.Object.GetBelow<Label>(withInactive: true)!;
-            (label.Text, label.Size) = (words[i], sizes[i]);
+            (label.Text, label.Size) = (words[i], sizes.ElementAtOrDefault(i) is > 0 and var size ? size : label.Size);
             paper.Size = paper.Size with { X = label.PreferredSize.X + 2 * Margin };
             paper.Object.IsActive = true;
             (paper.Object.Position, paper.Object.LocalScale) = (_hourglass.Object.Position, new(0, 0, 1));
-            Tween.Move(paper.Object, places[i], FlyTime).Ease(Ease.OutCubic);
-            Tween.Scale(paper.Object, 1, FlyTime);
+            Tween.Move(paper.Object, i < places.Length ? places[i] : homes[i], FlyTime).Ease(Ease.OutCubic);
+            Tween.Scale(paper.Object, i < places.Length ? 1 : part, FlyTime);
             yield return Wait.Seconds(FlyTime);
         }
         yield return saying;
@@ -52,6 +55,7 @@ public class TimeTravel : Component
 
     protected override void Created()
     {
+        _homes = Array.ConvertAll(_papers, paper => paper.Object.Position);
         foreach (var paper in _papers) paper.Object.IsActive = false;
     }
 }

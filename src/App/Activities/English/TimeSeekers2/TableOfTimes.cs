@@ -32,7 +32,11 @@ public class TableOfTimes : Component
             cell.Get<Sprite>()!.Size = size;
             Arrange(cell, size);
             if (!cell.IsActive) (_gap.Object.LocalPosition, _gap.Size) = (cell.LocalPosition, size);
-            else if (cell.Children[1].IsActive) yield return LoadPicture(cell);
+            else if (cell.Children[1].IsActive)
+            {
+                yield return LoadPicture(cell);
+                _script.ResizeIcon(cell.Children[1]);
+            }
         }
     }
 

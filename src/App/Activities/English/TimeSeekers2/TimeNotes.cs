@@ -9,6 +9,9 @@ public class TimeNotes : Component
     internal SceneObject _paper = null!;
     internal SmartText _text = null!;
 
+    /// <summary>So many sentences, and so many words, have room there at the same time.</summary>
+    internal int _room;
+
     /// <param name="title">Is only heard.</param>
     public IEnumerator<Wait> Tell(string title, string[] sentences, string[] highlights)
     {
@@ -33,27 +36,43 @@ public class TimeNotes : Component
     /// <param name="items">Each has its text as the first child.</param>
     public IEnumerator<Wait> Review(SceneObject?[] items, string[] highlights, SceneObject?[] words)
     {
-        foreach (var (item, highlight) in items.Zip(highlights))
+        foreach (var (i, (item, highlight)) in items.Zip(highlights).Index())
         {
+            MakeRoom(items, i);
             yield return PopUp(item!);
             yield return Read(item!.Children[0].Get<SmartText>()!, highlight);
         }
-        foreach (var word in words)
+        foreach (var (i, word) in words.Index())
         {
+            MakeRoom(words, i);
             yield return PopUp(word!);
             yield return Start(SpokenText.Say(word!.Get<SmartText>()!.Text));
         }
+    }
+
+    /// <summary>What comes next takes the place of what was there, if there is none left.</summary>
+    void MakeRoom(SceneObject?[] things, int next)
+    {
+        things[next]!.LocalPosition = things[next % _room]!.LocalPosition;
+        if (next % _room == 0)
+            foreach (var thing in things[..next]) thing!.IsActive = false;
     }
 
     /// <summary>For those who didn't hear it out.</summary>
     public void ShowAll(SceneObject?[] items, SceneObject?[] words)
     {
         Routines.StopAll(this);
-        foreach (var thing in items.Concat(words))
+        foreach (var thing in LastOf(items).Concat(LastOf(words)))
         {
             thing!.IsActive = true;
             Tween.Scale(thing, 1, PopTime);
         }
+    }
+
+    IEnumerable<SceneObject?> LastOf(SceneObject?[] things)
+    {
+        foreach (var i in Enumerable.Range(0, things.Length)) MakeRoom(things, i);
+        return things.Skip((things.Length - 1) / _room * _room);
     }
 
     Routine Read(SmartText text, string highlight)

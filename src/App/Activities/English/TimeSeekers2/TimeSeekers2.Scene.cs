@@ -53,7 +53,7 @@ static class TimeSeekers2Scene
         var text = Texts.Passage("", 42, SideWidth - 64);
         var aside = Paper.Card(SideWidth, 250, 32, text.Object.Reads()).At(SideX, SideY);
         aside.IsActive = false;
-        var reader = new TimeNotes { _paper = aside, _text = text };
+        var reader = new TimeNotes { _paper = aside, _text = text, _room = MostNotes };
         var side = Stage.Group("Notes", [aside, .. notes, .. words]);
         side.Add(reader);
         side.Add(times);
@@ -67,7 +67,8 @@ static class TimeSeekers2Scene
         choose.AfterTell(Call(times, t => t.Complete(answer, board.Object)));
         play.States = States.Questions(new()
         {
-            Play = play, Total = play.Int("Tables", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Play = play, Total = play.Int("Tables"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            CountQuestions = count => Call(script, s => s.QuestionsToAsk, count),
             Review =
             [
                 .. States.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")),
@@ -78,7 +79,7 @@ static class TimeSeekers2Scene
             [new("Lay") { Call(speech, s => s.Show(sign)), Call(times, t => t.Lay(table, isVertical)), Then("Fit") },
             new("Fit")
             {
-                new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Then("Know"),
+                new Show(paper), Then("Know"),
             },
             .. States.Told("Know", next: "Known", Call(reader, r => r.Tell(sign, known, inKnown))),
             new("Known") { Call(reader, r => r.Close()), Then("Next") }]);

@@ -33,6 +33,16 @@ public class TimeSeekers2 : Component
         WriteAll("ReviewItems", [.. _datasetData.ReviewItems.Select(item => item.ReviewText)], thing => thing.Children[TextChild]);
     }
 
+    /// <summary>One, if the dataset has it.</summary>
+    public int QuestionsToAsk
+    {
+        get
+        {
+            TimeSeekers2DatasetData[] asked = [_datasetData];
+            return asked.With(table => table.Question, _json.Name).With(table => table.CorrectAnswer, _json.Name).Count();
+        }
+    }
+
     public string GetTableWordsToHighlight(SceneObject? item) =>
         item is not null && _tableItemWordsToHighlight.TryGetValue(item, out var words) ? words : "";
 
@@ -50,7 +60,7 @@ public class TimeSeekers2 : Component
 
     void FillTable()
     {
-        var cells = Things("TableItemsHorizontal");
+        SceneObject?[] cells = [.. Things("TableItemsHorizontal").OfType<SceneObject>().ToArray().Grown(2 * _datasetData.Table.Length)];
         foreach (var (row, entry) in _datasetData.Table.Index())
         {
             Fill(cells[2 * row]!, entry.Column1Text, entry.Column1TextToHighlight, entry.Column1Icon, entry.Column1TextIndex);
@@ -77,7 +87,7 @@ public class TimeSeekers2 : Component
     /// <summary>Only things that have a text remain in the list.</summary>
     void WriteAll(string variable, string[] texts, Func<SceneObject, SceneObject> label)
     {
-        SceneObject?[] used = [.. Things(variable).Take(texts.Length)];
+        SceneObject?[] used = [.. Things(variable).OfType<SceneObject>().ToArray().Grown(texts.Length).Take(texts.Length)];
         foreach (var (thing, text) in used.Zip(texts)) Write(label(thing!), text);
         _gameplayFsm.Set(variable, used);
     }

@@ -10,8 +10,12 @@ public partial class UnderstandWhatIRead
 
     public class UWIRQuestionData
     {
-        /// <summary>The short form stands there when the question is asked again.</summary>
-        public string Question = "", StubQuestion = "";
+        /// <summary>By which its pictures and clips are called, from 1 on.</summary>
+        [Place, NonSerialized] public int Place;
+        [Needed] public string Question = "";
+
+        /// <summary>Stands there when the question is asked again.</summary>
+        public string StubQuestion = "";
 
         /// <summary>"vocabulary" if it is about a word that the book explains.</summary>
         public string Type = "";
@@ -24,7 +28,7 @@ public partial class UnderstandWhatIRead
         public string[] HighlightOnFb = [];
 
         /// <summary>The right one is the first; before the book is read, all are.</summary>
-        public string[] Answers = [];
+        [Needed] public string[] Answers = [];
 
         /// <summary>Where to look again.</summary>
         public UWIRFeedbackPage[] IncorrectPages = [];

@@ -54,7 +54,7 @@ public partial class UnderstandWhatIRead
     {
         (_curQuestionNumber, _curFeedbackPage) = (questionNumber, 0);
         _question = _questions[_curQuestionNumber];
-        _questionSuffix = _segment == Segment.Full ? (_curQuestionNumber + 1).ToString(CultureInfo.InvariantCulture)
+        _questionSuffix = _segment == Segment.Full ? _question.Place.ToString(CultureInfo.InvariantCulture)
             : _segment.ToString().ToLowerInvariant();
         _currentFeedbackPages = [.. _question.IncorrectPages.Select(place => place.PageNumber).Distinct()];
         var isHeard = _question.PlaysQaAudio == "true";

@@ -29,8 +29,9 @@ static class UnderstandingContextScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Data/Question Count"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
-            Next = number => Call(script, s => s.SetupQuestion(number)), CountAnswers = answers =>
-                Call(script, s => s.AnswersInAll, answers),
+            Next = question => Call(script, s => s.SetupQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
+            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
 
         var gap = Dragging.GapOnLine(206, 60, 0);

@@ -23,6 +23,9 @@ public partial class UnderstandingContext : Component
     /// <summary>For each question the word, and a word that helped in both sentences of the context.</summary>
     public int AnswersInAll => _dataset.QuestionData.Length * (1 + ClueGroups);
 
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _dataset.QuestionData[turn - 1].Place;
+
     /// <summary>Datasets have numbers from 1 on, and places from 0 on.</summary>
     public void Begin(int dataset) => ParseJSON(dataset - 1);
 
@@ -32,25 +35,19 @@ public partial class UnderstandingContext : Component
         var data = (JsonNode.Parse(_json.Text)?["Datasets"] as JsonArray)?.ElementAtOrDefault(datasetNum);
         if (data == null) Log.Error($"'{_json.Name}' has no dataset at {datasetNum}.");
         _dataset = data == null ? new() : JsonRecord.Read<UnderstandingContextData>(data);
-        foreach (var (i, question) in _dataset.QuestionData.Index())
-            question.ClueGroups = CluesNodeToArrays(data!["QuestionData"]![i]!["Clues"] as JsonArray);
         _fsm.Set("Data/Question Count", _dataset.QuestionData.Length);
     }
 
     /// <param name="questionNum">From 0 on.</param>
     public void SetupQuestion(int questionNum)
     {
-        if (_dataset.QuestionData.ElementAtOrDefault(questionNum) is not { Context.Length: >= 2, Words.Length: >= 3 } question)
-        {
-            Log.Error($"'{_json.Name}' has no whole question {questionNum}.");
-            return;
-        }
+        var question = _dataset.QuestionData[questionNum];
         if (question.Sentence.StartsWith('_')) question.Words = Array.ConvertAll(question.Words, UppercaseFirstLetter);
         _fsm.Set("Data/Sentence 1", Blanks().Replace(question.Sentence, Blank));
-        for (var i = 0; i < 2; i++) _fsm.Set($"Data/Sentence {i + 2}", question.Context[i]);
-        for (var i = 0; i < 3; i++) _fsm.Set($"Data/Option {i + 1}", question.Words[i]);
+        for (var i = 0; i < 2; i++) _fsm.Set($"Data/Sentence {i + 2}", question.Context.ElementAtOrDefault(i) ?? "");
+        for (var i = 0; i < 3; i++) _fsm.Set($"Data/Option {i + 1}", question.Words.ElementAtOrDefault(i) ?? "");
         var clips = _questionClueAudios.ElementAtOrDefault(questionNum) ?? [];
-        foreach (var (i, clues) in question.ClueGroups.Index())
+        foreach (var (i, clues) in CluesNodeToArrays(question.Clues).Index())
         {
             _fsm.Set($"Data/Clue {i + 1}", clues);
             _fsm.Set($"Data/Clue {i + 1} Audio", clips.Skip(i * ClipsOfGroup).Take(ClipsOfGroup).ToArray());
@@ -73,7 +70,7 @@ public partial class UnderstandingContext : Component
 
     /// <summary>What is missing is empty.</summary>
     internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)
-        .Select(i => (groups?.ElementAtOrDefault(i) as JsonArray ?? []).Select(word => word?.GetValue<string>() ?? "").ToArray())];
+        .Select(i => (groups?.ElementAtOrDefault(i) as JsonArray ?? []).Select(word => $"{word}").ToArray())];
 
     internal static string UppercaseFirstLetter(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
@@ -89,12 +86,14 @@ public partial class UnderstandingContext : Component
 
     public class UnderstandingContextQuestion
     {
-        public string Sentence = "";
+        [Place, NonSerialized] public int Place;
+        [Needed] public string Sentence = "";
+        public string[] Context = [];
 
-        /// <summary>The first word is right.</summary>
-        public string[] Context = [], Words = [];
+        /// <summary>The first one is right.</summary>
+        [Needed] public string[] Words = [];
 
-        /// <summary>For each sentence of the context the words that help.</summary>
-        internal string[][] ClueGroups = [[], []];
+        /// <summary>For each sentence of the context a list of the words that help.</summary>
+        public JsonArray? Clues;
     }
 }

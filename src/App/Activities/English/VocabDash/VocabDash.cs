@@ -67,6 +67,7 @@ public partial class VocabDash : Component
 
     public class VocabDashQuestionData
     {
+        [Place, NonSerialized] public int Place;
         public int QuestionNumber;
         public string Skill = "", Question = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
@@ -75,7 +76,8 @@ public partial class VocabDash : Component
     }
 
     /// <summary>The number of the present question in the data, from 1 on.</summary>
-    public virtual int QuestionNumber => _questionNumber + 1;
+    public virtual int QuestionNumber =>
+        _data.ElementAtOrDefault(_questionNumber) is { Number: > 0 and var own } ? own : _questionNumber + 1;
 
     public bool MoreQuestions => _questionNumber < NumberOfQuestions();
 
@@ -120,9 +122,10 @@ public partial class VocabDash : Component
     {
         var questions = JSONHelper.GetDatasetQuestionData<VocabDashQuestionData>(_json.Text, dataset, "VocabDash");
         _mainFsm.Live?.Set("EvenOdd", questions is [{ DatasetType: "definition" }, ..] ? 1 : 0);
-        Ask(questions.Select(question => new VocabDashData
+        Ask(questions.With(question => question.Question, _json.Name).With(question => question.TargetWord, _json.Name)
+            .Select(question => new VocabDashData
         {
-            Skill = question.Skill, Question = question.Question,
+            Number = question.Place, Skill = question.Skill, Question = question.Question,
             WordList = [question.TargetWord, question.Distractor1, question.Distractor2, question.Distractor3],
         }));
     }

@@ -4,8 +4,6 @@ namespace NV.Baker.English;
 
 static class VocrabIslandScene
 {
-    const int Words = 4;
-
     /// <summary>
     /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on
     /// with the next word.
@@ -39,7 +37,8 @@ static class VocrabIslandScene
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupNextQuestion(question)),
-            First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
+            First = 0, Total = play.Int("Words"), AnswersPerQuestion = 2, CountQuestions = count => Call(script, s => s.WordsInAll, count),
+            Prepare = [Call(script, s => s.TargetWords, words), Call(flags, f => f.Name(words))],
             Review = [new("Forget") { Call(script, s => s.Forget()), Then("End") }],
         };
         var mascot = picture.Mascot;

@@ -30,7 +30,9 @@ public class VocrabIsland : Component
     public void Setup(int dataset)
     {
         (_fsm, _dataset) = (Get<StateMachine>()!, dataset);
-        _data = [.. JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name).OrderBy(word => word.QuestionNumber)];
+        _data = [.. JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name)
+            .With(word => word.Sentence.WordOccurrenceCount(word.ClickableWordinSentence) > 0 ? "found" : "", _json.Name,
+                nameof(VocrabPOCO.ClickableWordinSentence)).OrderBy(word => word.QuestionNumber)];
         foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
         _fsm.Set("WordIndex", 0);
         if (SavedProgress.TakeUp(ActivityPlay.Latest.Activity, StepsIn).Saved is not { } saved) return;
@@ -76,6 +78,9 @@ public class VocrabIsland : Component
         _fsm.Set("HelpType", word.IllustrationType);
         _fsm.Set("WordIndex", _questionId);
     }
+
+    public string[] TargetWords => [.. _data.Select(word => word.TargetWord)];
+    public int WordsInAll => _data.Count;
 
     /// <summary>Keeps how many words are done, until nothing has to be kept any more.</summary>
     public void Keep(int words) => SessionData.Instance.ActivitySaveData[SavedUnder] = words.ToString(CultureInfo.InvariantCulture);
@@ -133,12 +138,12 @@ public class VocrabIsland : Component
     public class VocrabPOCO
     {
         public string CorrectParagraphPosition = "";
-        public int QuestionNumber;
-        public string SkillName = "", TargetWord = "", PartofSpeech = "", CorrectDefinition = "", Distractor1 = "", Distractor2 = "",
-            Distractor3 = "", Sentence = "";
+        [Place] public int QuestionNumber;
+        [Needed] public string TargetWord = "", CorrectDefinition = "", Sentence = "";
+        public string SkillName = "", PartofSpeech = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
         /// <summary>The word or phrase as it stands in the sentence.</summary>
-        public string ClickableWordinSentence = "";
+        [Needed] public string ClickableWordinSentence = "";
         public string IllustrationType = "", AltWordForms = "";
     }
 }

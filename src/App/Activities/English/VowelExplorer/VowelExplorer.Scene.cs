@@ -11,7 +11,7 @@ static class VowelExplorerScene
         Stage.Activity<VowelExplorer>("islands#!trail,island1,island2,island3,island4,island5,island6,compass", s =>
     {
         var play = s._gameplayFSM;
-        var isDemo = play.Bool("IsDemo");
+        Var<bool> isDemo = play.Bool("IsDemo"), lacksText = play.Bool("LacksText");
         Var<string> skill = s.Text(q => q.SkillName), right = s.Text(q => q.Target), wrong1 = s.Text(q => q.Distractor1),
             wrong2 = s.Text(q => q.Distractor2),
             wrong3 = s.Text(q => q.Distractor3), vowel = play.Text("Vowel"), blanks = play.Text("WordWithBlanks");
@@ -26,8 +26,10 @@ static class VowelExplorerScene
         {
             Introduction =
             [
-                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Known?"),
+                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Whole?"),
                     On("Begin", "Next") },
+                new("Whole?") { Call(s, s => s.LacksText, lacksText), new If(lacksText, "Lacks", "Whole"), On("Lacks", "Look on"),
+                    On("Whole", "Known?") },
                 new("Known?") { new If(play.Int("TimesPlayed"), "==", 0, "Show how", "Known"), On("Show how", "Show how"),
                     On("Known", "Look on") },
                 new("Show how") { Deal(), Call(asks, a => a.Show(vowel)), Then("Tell how") },

@@ -7,7 +7,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     QuestionData _question = new();
 
     /// <summary>Demonstrations are not answered.</summary>
-    public override int AnswersInAll => _datasetData.Count(question => !IsDemo(question));
+    public override int AnswersInAll => _datasetData.Count(question => !IsShown(question));
 
     /// <summary>The vowel as it is called: "short a".</summary>
     public string Vowel => _question.SkillName.ToLowerInvariant();
@@ -29,13 +29,16 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         _question = question;
         _gameplayFSM.Set("QuestionNumber", question.QuestionNumber);
         _gameplayFSM.Set("SkillName", question.SkillName);
-        _gameplayFSM.Set("IsDemo", IsDemo(question));
+        _gameplayFSM.Set("IsDemo", IsShown(question));
         _gameplayFSM.Set("Target", question.Target);
         _gameplayFSM.Set("Distractor1", question.Distractor1);
         _gameplayFSM.Set("Distractor2", question.Distractor2);
         if (question.Distractor3 != null) _gameplayFSM.Set("Distractor3", question.Distractor3);
         _gameplayFSM.Set("TargetGraphicAltText", question.TargetGraphicAltText);
     }
+
+    /// <summary>Nothing is shown where nothing would be asked after it.</summary>
+    bool IsShown(QuestionData question) => IsDemo(question) && !Array.TrueForAll(_datasetData, IsDemo);
 
     /// <summary>Whatever isn't surely a demonstration is asked.</summary>
     static bool IsDemo(QuestionData question) => bool.TryParse(question.IsDemo, out var isDemo) && isDemo;

@@ -41,7 +41,7 @@ static class WordATronScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2,
-            SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
+            SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)), Number = number => Call(script, s => s.NumberOf(number), number),
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         var fits = sentences.Answers("answer", Motions.Becomes("sentence-battery-full")).Spoken()

@@ -27,6 +27,9 @@ public class WordATron : Component
     /// <summary>Each round has a sentence to be found, and things that match.</summary>
     public int AnswersInAll => 2 * _datasetData.Length;
 
+    /// <summary>A round's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _datasetData[turn - 1].Place;
+
     /// <summary>Fills all lists. The questions are read the first time only.</summary>
     public bool LoadDatasetData(int dataset)
     {
@@ -62,20 +65,18 @@ public class WordATron : Component
         return gap < 0 ? rest : rest.Insert(gap, "blank");
     }
 
-    /// <summary>A list keeps its length.</summary>
-    void Fill<T>(string variable, Func<wordatronQuestionData, T> value)
-    {
-        var list = _fsmToLoadVariablesInto.Get<T[]>(variable)!;
-        if (list.Length < _datasetData.Length) Log.Error($"'{variable}' has no room for all {_datasetData.Length} rounds.");
-        _fsmToLoadVariablesInto.Set(variable,
-            list.Select((known, i) => i < _datasetData.Length ? value(_datasetData[i]) : known).ToArray());
-    }
+    /// <summary>A list is never shorter than it was.</summary>
+    void Fill<T>(string variable, Func<wordatronQuestionData, T> value) =>
+        _fsmToLoadVariablesInto.Set<T[]>(variable,
+            [.. _datasetData.Select(value), .. _fsmToLoadVariablesInto.Get<T[]>(variable)!.Skip(_datasetData.Length)]);
 
     public class wordatronQuestionData
     {
+        [Place, NonSerialized] public int Place;
         public string TargetType = "";
         public int QuestionNumber;
-        public string TargetWord = "", Definition = "", TargetillustrationAltText = "", DefinitionIllustrationFilename = "";
+        [Needed] public string TargetWord = "";
+        public string Definition = "", TargetillustrationAltText = "", DefinitionIllustrationFilename = "";
 
         /// <summary>With "_" or "…" for the word.</summary>
         public string CorrectSentence = "", IncorrectSentence = "";

@@ -54,6 +54,9 @@ public class ChoppedWord : Component
         Arrange(0);
     }
 
+    /// <summary>Something was added to the base of the word.</summary>
+    public bool IsLonger => _right.Count > 0;
+
     /// <summary>Lets the child cut.</summary>
     public void Open(bool isOpen)
     {

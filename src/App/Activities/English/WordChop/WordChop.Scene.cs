@@ -19,7 +19,7 @@ static class WordChopScene
             within = s.Text(q => q.IntroQuestionCorrect);
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), baseClip = play.Declare<AudioClip?>("BaseClip");
         var picked = play.Thing("Picked");
-        var isComplete = play.Bool("IsComplete");
+        Var<bool> isComplete = play.Bool("IsComplete"), isLonger = play.Bool("IsLonger");
 
         var (mascot, heardWord, heardBase) = (Cast.Mascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509),
             Prompts.Heard(), Prompts.Heard());
@@ -48,9 +48,9 @@ static class WordChopScene
         finds.Name = "Find";
         var chops = new Exercise(Skill)
         {
-            Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete,
+            Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete, IsAskable = isLonger,
             Show = [Call(pictures, p => p.FadeOthers()), Call(speech._bubble, b => b.Show("Cut off the rest.")),
-                Call(bread, b => b.Open(true))],
+                Call(bread, b => b.Open(true)), Call(bread, b => b.IsLonger, isLonger)],
             Ask =
             [
                 Call(heardBase, h => h.Clip, baseClip),

@@ -2,8 +2,6 @@ namespace NV.Activities.WordChop;
 
 public class WordChop : DatasetScript<WordChop.QuestionData>
 {
-    /// <summary>The child finds the word within, and then cuts off the rest.</summary>
-
     protected override bool MayLack(string field) => field is nameof(QuestionData.PrefixAltText) or nameof(QuestionData.SuffixAltText);
 
     public class QuestionData

@@ -38,6 +38,7 @@ static class WordCupScene
         {
             Play = play, First = 0, Total = play.Int("totalQuestions"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question, 1)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
         };
         var mascot = Cast.Person("reporter").At(236, 92);
         Layer[] things = [.. picture.Layers, board];
@@ -49,7 +50,11 @@ static class WordCupScene
             new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)),
             Call(script, s => s.SpokenSentence, sentence), Call(asks, a => a.Show(sentence)),
         ];
-        play.States = States.Questions(rounds, mascot, [shots], isTest: false, States.ShowsHow(model));
+        var hasModel = play.Bool("HasModel");
+        var shown = States.ShowsHow(model);
+        play.States = States.Questions(rounds, mascot, [shots], isTest: false,
+            [new("Look for a model") { Call(script, s => s.HasModel, hasModel), new If(hasModel, "Show how", "Begin"),
+                On("Show how", shown[0].Name), On("Begin", "Next") }, .. shown]);
         return Stage.Activity(picture.Place, script, play, Questions(), [.. shots.Things, mascot.Object, new("Intro") { intro }], Skill);
 
         Exercise Ask()

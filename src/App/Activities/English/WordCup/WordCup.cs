@@ -29,6 +29,13 @@ public class WordCup : Component
     /// <summary>The sentence as it is said, with "…" for the missing word.</summary>
     public string SpokenSentence { get; private set; } = "";
 
+    /// <summary>Whether there is a question that shows how it goes.</summary>
+    public bool HasModel => _questions is [{ Target: not "", SentenceWithBlank: not "" } model, ..]
+        && model.Distractor1 + model.Distractor2 != "";
+
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questions[turn].Place;
+
     /// <summary>Reads a dataset of that number.</summary>
     public void Begin(int dataset)
     {
@@ -103,9 +110,12 @@ public class WordCupDatasetData
 
 public struct WordCupQuestion()
 {
+    [Place, NonSerialized] public int Place;
     public int QuestionNumber;
-    public string Target = "", Distractor1 = "", Distractor2 = "";
+    [Needed] public string Target = "";
+    public string Distractor1 = "", Distractor2 = "";
 
-    /// <summary>With a run of "_" for the word.</summary>
-    public string SentenceWithBlank = "", RedoSentenceWithBlank = "";
+    /// <summary>With a run of "_" for the word. The other one comes after a mistake, if there is one.</summary>
+    [Needed] public string SentenceWithBlank = "";
+    public string RedoSentenceWithBlank = "";
 }

@@ -38,6 +38,7 @@ static class WordMazeScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
             AreMixed = true, AreRepeated = true,
         };

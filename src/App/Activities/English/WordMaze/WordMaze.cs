@@ -26,6 +26,9 @@ public class WordMaze : Component
 
     public string TargetWord => _question.TargetWord;
 
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].Place;
+
     /// <summary>The sentence as it is read aloud, with "…" for the word.</summary>
     public string SaidSentence => WithBlank(_question.TargetSentenceText, TargetWord, "…");
 
@@ -48,6 +51,8 @@ public class WordMaze : Component
         SetupChoice(_words[1], question.DistractorOne, question.SkillName, false, 1);
         SetupChoice(_words[2], question.DistractorTwo, question.SkillName, false, 2);
         if (phase != InSentence) return;
+        if (question.TargetSentenceText == "")
+            Log.Warning($"'{_json.Name}', question {question.Place}: '{nameof(question.TargetSentenceText)}' is missing.");
         _fsm.Set("TargetSentence", question.TargetSentenceText);
         _sentence.Text = WithBlank(question.TargetSentenceText, question.TargetWord, Blank);
         AdjustBackground();
@@ -89,7 +94,9 @@ public class WordMaze : Component
 
     public class WordMazeQuestion
     {
+        [Place, NonSerialized] public int Place;
         public int QuestionNumber;
-        public string TargetWord = "", SkillName = "", DistractorOne = "", DistractorTwo = "", TargetSentenceText = "";
+        [Needed] public string TargetWord = "";
+        public string SkillName = "", DistractorOne = "", DistractorTwo = "", TargetSentenceText = "";
     }
 }

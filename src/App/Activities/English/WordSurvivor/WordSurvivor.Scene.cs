@@ -26,8 +26,9 @@ static class WordSurvivorScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupScene(dataset)),
-            Next = _ => Call(script, s => s.LoadNextQuestion()), CountAnswers = answers =>
-                Call(script, s => s.GetNumberOfQuestions(), answers),
+            Next = question => Call(script, s => s.LoadQuestion(question)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
+            CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers),
             Prepare = [Call(script, s => s.LoadRecordings())],
         };
         var picture = new Sketch();

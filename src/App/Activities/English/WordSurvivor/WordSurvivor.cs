@@ -61,6 +61,17 @@ public class WordSurvivor : Component
     /// <summary>-1 until a dataset has been read.</summary>
     public int GetNumberOfQuestions() => dataInitialized ? numberOfQuestions : -1;
 
+    /// <summary>Those before it have been answered, or passed over.</summary>
+    /// <param name="question">From 0 on.</param>
+    public void LoadQuestion(int question)
+    {
+        currentQuestion = question;
+        LoadNextQuestion();
+    }
+
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questionData[turn - 1].Place;
+
     public void LoadNextQuestion()
     {
         var question = currentDatasetData!.Question[currentQuestion];
@@ -106,8 +117,10 @@ public class WordSurvivor : Component
 
     public class QuestionJsonData
     {
+        [Place, NonSerialized] public int Place;
         public int QuestionNumber, BookNumber;
-        public string SkillName = "", WordType = "", TargetWord = "", EnglishFilename = "";
+        public string SkillName = "", WordType = "", EnglishFilename = "";
+        [Needed] public string TargetWord = "";
         public string Distractor1 = "", Distractor2 = "", Distractor1AudioFilename = "", Distractor2AudioFilename = "";
     }
 

@@ -49,6 +49,7 @@ static class WordVideosScene
 
         var picture = new Sketch();
         var tickets = picture.Answers("answer", Motions.Becomes("ticket-punched"));
+        tickets._least = 1; // all films are seen
         var row = new TicketRow { _tickets = tickets };
         tickets.Object.Add(row);
         var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(),

@@ -28,21 +28,21 @@ public class YakFlight : Component
     internal AskedQuestion _asks = null!;
     internal AudioClip _invites = null!;
 
-    /// <summary>For each letter of all datasets its sound, then those of the other horns: "mst".</summary>
+    /// <summary>Letters, each with others that sound unlike it: "mst".</summary>
     internal string[] _sounds = [];
-    internal int _lettersInDataset;
 
     int _flights;
     float _tilt;
 
     /// <summary>What the horns play, in their order.</summary>
+    /// <param name="skill">Begins with the letter.</param>
     /// <param name="right">The index of the right one.</param>
-    public string[] SoundsOf(int dataset, int letter, int right)
+    public string[] SoundsOf(string skill, int right)
     {
-        var sounds = _sounds[(dataset - 1) * _lettersInDataset + letter].Select(sound => $"{sound}").ToList();
-        var own = sounds[0];
-        sounds.RemoveAt(0);
-        sounds.Insert(right, own);
+        var own = char.ToLowerInvariant(skill[0]);
+        var alone = $"{own}{_sounds.First(known => !known.Contains(own))[..2]}"; // of a letter that isn't known any other sounds unlike it
+        var sounds = (Array.Find(_sounds, known => known[0] == own) ?? alone)[1..].Select(sound => $"{sound}").ToList();
+        sounds.Insert(Math.Min(right, sounds.Count), $"{own}");
         return [.. sounds];
     }
 

@@ -46,15 +46,15 @@ static class YakkityYakScene
             _script = script, _horns = horns, _letter = Paper.Card(150, 130, 32, letter.Object).Reads().At(640, 232), _score = star,
             _ledge = new SceneObject("Ledge").At(178, 224), _hints = hints, _asks = asks, _caught = Art.Of("star", 70),
             _invites = Voice.Say("Hold your finger left or right of the yaks to steer them."),
-            _sounds = [.. _sets.SelectMany(set => set)], _lettersInDataset = _sets[0].Length,
+            _sounds = [.. _sets.SelectMany(set => set)],
             _stars = [.. Enumerable.Range(1, 6).Select(Star)],
         };
         yaks.IsActive = flight._caught.IsActive = false;
         foreach (var one in flight._stars) one.IsActive = false;
 
         var exercise = Exercises.Choice(play, horns, [skill],
-            show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct),
-                sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
+            show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")),
+                Call(flight, f => f.SoundsOf(skill, correct), sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
             ask: Voice.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
         var film = Films.Passing(925, 234, 330);
         exercise.AfterShow(Call(film, f => f.Play(play.Text("string_videoName"))));
@@ -63,7 +63,8 @@ static class YakkityYakScene
         {
             Play = play, SetUp = number => Call(script, s => s.Setup(number)),
             Next = question => Call(script, s => s.SetupQuestion(question)),
-            Number = number => Call(script, s => s.QuestionNumber, number), First = 0, Total = play.Int("Total", 5),
+            Number = number => Call(script, s => s.QuestionNumber, number), First = 0, Total = play.Int("Total"),
+            CountQuestions = count => Call(script, s => s.QuestionsInAll, count),
             Prepare = [new PopulateMediaSet { Dataset = dataset }],
             Introduction = [new("Best") { Call(most, m => m.SetText(best, false)), Then("Next") }],
             Review = [new("Wrap up") { Call(script, s => s.WrapUp()), Then("Best now") },

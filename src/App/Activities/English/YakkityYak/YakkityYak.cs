@@ -27,7 +27,10 @@ public class YakkityYak : Component
     }
 
     const string HighScoreKey = "HighScore", Star = "RewardStar", Box = "Box";
-    const int BackgroundYOffset = 3, Questions = 5;
+    const int BackgroundYOffset = 3;
+
+    /// <summary>As far as the yaks float where the data don't say it.</summary>
+    static readonly float[] _wholeWay = [0, 370];
 
     /// <summary>How far to the sides the yaks get, and how far in a fixed step: so they are as fast on each machine.</summary>
     const float MinYakX = -3.5f, MaxYakX = 3.6f, DeltaX = 0.05f;
@@ -65,14 +68,12 @@ public class YakkityYak : Component
         _dataset = dataset;
         _yakkityYakData = JsonRecord.Read<YakkityYakData>(Json.Text);
         if (_yakkityYakData.Datasets.ElementAtOrDefault(dataset - 1) is { } known) _datasetData = known;
-        else
-        {
-            Log.Error($"'{nameof(YakkityYak)}' has no dataset {dataset}.");
-            _datasetData = _yakkityYakData.Datasets[0];
-        }
-        _questionOrder = [.. Enumerable.Range(0, Questions)];
+        else Log.Error($"'{nameof(YakkityYak)}' has no dataset {dataset}.");
+        _questionOrder = [.. Enumerable.Range(0, Math.Max(_datasetData.TargetSoundList.Length, _datasetData.TargetSkills.Length))
+            .Where(IsWhole)];
         _questionOrder.Shuffle();
-        _yakkityYakData.BackgroundScroll = [.. _yakkityYakData.BackgroundScroll.Select(stop => stop / -100 + BackgroundYOffset)];
+        var stops = _yakkityYakData.BackgroundScroll is { Length: > 1 } said ? said : _wholeWay;
+        _yakkityYakData.BackgroundScroll = [.. stops.Select(stop => stop / -100 + BackgroundYOffset)];
         _gameplayFSM.Set("array_backgroundScrollY", _yakkityYakData.BackgroundScroll);
         var surface = _backgroundMain.GetOrAdd<Clickable>();
         surface.PointerDown += OnPointerDown;
@@ -80,6 +81,8 @@ public class YakkityYak : Component
         if (SessionData.Instance.ActivitySpecificData.TryGetValue(HighScoreKey, out var best)) _highScore = $"{NumberIn(best)}";
         _gameplayFSM.Set("string_highScore", _highScore);
     }
+
+    public int QuestionsInAll => _questionOrder.Count;
 
     /// <summary>The present letter's place in the data, from 1 on.</summary>
     public int QuestionNumber { get; private set; }
@@ -137,6 +140,14 @@ public class YakkityYak : Component
         var x = _yaks.LocalPosition.X + _deltaX;
         if (x is < MinYakX or > MaxYakX) _pressHeld = false;
         else _yaks.LocalPosition = _yaks.LocalPosition with { X = x };
+    }
+
+    bool IsWhole(int question)
+    {
+        var missing = _datasetData.TargetSoundList.ElementAtOrDefault(question) <= 0 ? nameof(_datasetData.TargetSoundList)
+            : string.IsNullOrWhiteSpace(_datasetData.TargetSkills.ElementAtOrDefault(question)) ? nameof(_datasetData.TargetSkills) : "";
+        if (missing != "") Log.Warning($"'{Json.Name}', question {question + 1} is left out: it has no '{missing}'.");
+        return missing == "";
     }
 
     void SetCorrect(int index)
