@@ -194,9 +194,10 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>What comes before the first question, or after the last one, isn't recorded.</summary>
     MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
 
-    MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new SaveForSkill
+    MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select((skill, i) => new SaveForSkill
     {
-        IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = _response, AttemptNumber = _attempt,
+        IdString = skill, Before = exercise.Skills[..i],
+        IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = _response, AttemptNumber = _attempt,
     })]);
 
     /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>

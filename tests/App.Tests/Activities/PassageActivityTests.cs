@@ -186,7 +186,8 @@ public sealed class PassageActivityTests : IDisposable
 
         var bugs = new StopTheTimeBugs { _gameplay = _play,
             _json = Json(new JsonObject { ["Datasets"] = new JsonObject { ["1"] = new JsonArray(
-            new JsonObject { ["Question"] = new JsonObject { ["Question"] = text, ["PartOfQuestion"] = phrases[0] } }) } }) };
+            new JsonObject { ["Question"] = new JsonObject { ["Question"] = text, ["CorrectAnswer"] = "x",
+                ["PartOfQuestion"] = phrases[0] } }) } }) };
         bugs.SetupDataset(1);
         bugs.SetupQuestion(0);
         Assert.Equal(plain, new TaggedText(bugs.MarkedQuestion).Text);

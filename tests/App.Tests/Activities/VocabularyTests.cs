@@ -90,7 +90,10 @@ public sealed class VocabularyTests : IDisposable
         var script = new VocrabIsland
         {
             _json = Dataset([.. Enumerable.Range(1, 4).Select(number =>
-                $$"""{ "QuestionNumber": {{number}}, "SkillName": "plain", "TargetWord": "w{{number}}", "ClickableWordinSentence": "w{{number}}" }""")]),
+                $$"""
+                { "QuestionNumber": {{number}}, "SkillName": "plain", "TargetWord": "w{{number}}", "ClickableWordinSentence": "w{{number}}",
+                  "Sentence": "A w{{number}}.", "CorrectDefinition": "?" }
+                """)]),
             _word = all[0], _partOf = all[1], _sentence = all[2], _choices = [.. all[3..7]], _randomChoice = [.. all[7..]],
         };
         foreach (var text in all) _test.Scene.Add(new SceneObject("Choice") { new CorrectAnswer(),

@@ -58,6 +58,8 @@ public class ChoiceBoard : Component
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
 
+    ChoiceCard? _described;
+
     /// <summary>Words that have been right among others.</summary>
     readonly HashSet<string> _known = [];
 
@@ -217,6 +219,8 @@ public class ChoiceBoard : Component
     {
         _saying?.Stop(); // those of an example that was skipped
         _way.Live?.Begin(); // what has arrived stays as it is now
+        _described.Live?.Describe("");
+        _described = null;
         MakeRoom(answers.Count);
         foreach (var card in _cards) card.Object.IsActive = false;
         _chosen = null;
@@ -290,6 +294,15 @@ public class ChoiceBoard : Component
             audio.TimeoutAudio = [.. question, .. Offered.Select(card => card.Clip).OfType<AudioClip>()];
     }
 
+    /// <summary>Where the data name the clips that say their words.</summary>
+    /// <param name="clips">One for each word, or nothing.</param>
+    public IEnumerator<Wait> TakeVoices(string[] words, string[] clips)
+    {
+        foreach (var (word, clip) in words.Zip(clips).Where(said => said.Second != "" && said.Second != said.First))
+            foreach (var card in _cards.Where(card => card.Object.IsActive && card.Word == word))
+                yield return card.Start(card.TakeVoice(clip));
+    }
+
     /// <summary>The next answers are shown by their pictures, or by their letters.</summary>
     public void ShowPictures(bool haveThem)
     {
@@ -300,6 +313,12 @@ public class ChoiceBoard : Component
     public void Describe(string answer, string text)
     {
         if (text != "") _descriptions[answer] = text;
+    }
+
+    /// <summary>The same for the right one alone, once it is known: before that it would give it away.</summary>
+    public void DescribeRight(string text)
+    {
+        if (text != "") (_described = RightCard).Describe(text);
     }
 
     /// <summary>The screen reader says all answers in that language, whichever the activity teaches.</summary>

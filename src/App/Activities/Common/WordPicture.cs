@@ -118,6 +118,14 @@ public class WordPicture : Component
         string Named<T>(string word) where T : Asset => _id != "" && bundles.AssetBundleContains<T>(_id) ? _id : word;
     }
 
+    /// <summary>Lets a clip of another name say the word, if there is one.</summary>
+    public IEnumerator<Wait> TakeVoice(string name)
+    {
+        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name, supressFileNotFound: true);
+        while (!clip.IsComplete()) yield return Wait.Frame;
+        if (clip.Success) _clips = [clip.Result];
+    }
+
     /// <summary>Says what is shown, to its end.</summary>
     public virtual IEnumerator<Wait> Say()
     {

@@ -16,7 +16,7 @@ static class MonsterBlendScene
         Var<string[]> sounds = play.Declare<string[]>("Sounds", []), words = play.Declare<string[]>("Words", []);
         var word = play.Text("Word");
         var groups = Enumerable.Range(1, Questions).Select(number => Rocks(play, number)).ToArray();
-        var all = play.Declare("Groups", groups);
+        var all = play.Declare<SceneObject?[]>("Groups", [.. groups]);
         var picture = new Sketch();
         var monster = picture.Puppet("monster");
         var body = monster.Part("!baton").GetBelow<Sprite>()!;
@@ -33,13 +33,15 @@ static class MonsterBlendScene
             .. Stage.Blend(
             new Rounds
             {
-                Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+                Play = play, First = 0, Total = play.Int("Questions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+                CountQuestions = count => Call(script, s => s.QuestionsInAll, count), Prepare = [Call(script, s => s.MakeRoom(all), all)],
+                Number = number => Call(script, s => s.NumberOf(number), number),
             },
             mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures,
             "Listen to the rocks. Which word do they say?", "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [
-                Call(script, s => s.SetRockAndTextPosition()), new Hide([.. groups]), new Pick(all, question, group), new Show(group),
+                Call(script, s => s.SetRockAndTextPosition()), Call(script, s => s.Show(all, question), group),
                 Call(script, s => s.GetPhonemes(question), sounds), Call(parts, p => p.Write(group!, sounds)),
             ],
             deal:

@@ -3,8 +3,6 @@ using System.Globalization;
 /// <summary>Words in single sounds, each on a rock; the rocks of every question have their own place in the scene.</summary>
 public class MonsterBlend : Component
 {
-    const int Questions = 5;
-
     /// <summary>Where so many rocks stand, from the left.</summary>
     static readonly Dictionary<int, float[]> _places = new()
     {
@@ -19,6 +17,29 @@ public class MonsterBlend : Component
     Question[] _questions = [];
 
     public void Setup(int dataset) => _questions = SetupQuestion(ParseJson(dataset));
+
+    public int QuestionsInAll => _questions.Length;
+
+    /// <summary>A question's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].Place;
+
+    /// <summary>Rocks for each question, however many there are.</summary>
+    /// <param name="groups">Those of the scene, a group for each.</param>
+    public SceneObject?[] MakeRoom(SceneObject?[] groups)
+    {
+        var (machine, all) = (_gameplayFsm.Get<StateMachine>()!, groups.OfType<SceneObject>().ToArray().Grown(_questions.Length));
+        foreach (var name in _slots.SelectMany(slot => (string[])["Rock" + slot, "Phoneme" + slot]))
+            if (machine.Get<SceneObject[]>(name) is [var first, ..] known && first.Parent == all[0])
+                machine.Set<SceneObject[]>(name, [.. known, .. all.Skip(known.Length).Select(group => group.Children[first.Index])]);
+        return all;
+    }
+
+    /// <summary>Shows the rocks of one question alone.</summary>
+    public SceneObject? Show(SceneObject?[] groups, int question)
+    {
+        foreach (var (i, group) in groups.Index()) group.Live?.IsActive = i == question;
+        return groups[question];
+    }
 
     /// <summary>The word, then the two that it isn't. A word that doesn't fit on the rocks can't be asked.</summary>
     public string[] GetQuestionData(int index)
@@ -39,7 +60,7 @@ public class MonsterBlend : Component
     public void SetRockAndTextPosition()
     {
         var machine = _gameplayFsm.Get<StateMachine>()!; // the first one there
-        for (var question = 0; question < Math.Min(Questions, _questions.Length); question++)
+        for (var question = 0; question < _questions.Length; question++)
         {
             if (!_places.TryGetValue(GetPhonemeCount(question), out var places)) continue;
             for (var slot = 0; slot < places.Length; slot++)
@@ -61,7 +82,7 @@ public class MonsterBlend : Component
 
     static Question[] SetupQuestion(MonsterBlendData datasetData) => [.. datasetData.Questions.Select(data => new Question
     {
-        QuestionNumber = data.QuestionNumber, PhonemeTexts = data.PhonemeTexts, TargetText = data.TargetText,
+        Place = data.Place, QuestionNumber = data.QuestionNumber, PhonemeTexts = data.PhonemeTexts, TargetText = data.TargetText,
         Distractor1Text = data.Distractor1Text, Distractor2Text = data.Distractor2Text,
     })];
 
@@ -75,10 +96,13 @@ public class MonsterBlendData
 
 public class QuestionData
 {
+    [Place, NonSerialized] public int Place;
+
     /// <summary>In digits.</summary>
     public string QuestionNumber = "";
 
     /// <summary>The sounds of the word, two to four.</summary>
-    public string[] PhonemeTexts = [];
-    public string TargetText = "", Distractor1Text = "", Distractor2Text = "";
+    [Needed] public string[] PhonemeTexts = [];
+    [Needed] public string TargetText = "";
+    public string Distractor1Text = "", Distractor2Text = "";
 }

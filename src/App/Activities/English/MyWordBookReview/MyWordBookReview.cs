@@ -31,13 +31,20 @@ public class MyWordBookReview : Component
     /// <summary>Chooses the words and the place, and waits for all pictures. Words without one are left out.</summary>
     public IEnumerator<Wait> Setup(int dataset)
     {
-        _myWordBookWords = JsonRecord.Read<MyWordBookReviewPOCO>(_json.Text).Datasets[dataset - 1];
+        var all = JsonRecord.Read<MyWordBookReviewPOCO>(_json.Text).Datasets;
+        _myWordBookWords = all.ElementAtOrDefault(dataset - 1) ?? new();
         if (dataset != 1) PickRandomTheme();
-        var pictures = _myWordBookWords.Words.ConvertAll(word => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word));
+        var words = _myWordBookWords.Words.Where(word => word != "").Distinct().ToList();
+        var shown = words.Count == 1 ? [.. words.Union(all.SelectMany(others => others.Words))] : words; // it is told from others
+        var pictures = shown.ConvertAll(word => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word));
         yield return Start(YieldableHelpers.WaitAll([.. pictures]));
+        foreach (var (word, picture) in shown.Zip(pictures))
+        {
+            if (picture.Success) picture.Result!.Name = word;
+            else Log.Warning($"'{_json.Name}' leaves '{word}' out: it has no picture.");
+        }
         _wordSprites = [.. pictures.Where(picture => picture.Success).Select(picture => picture.Result!)];
-        _myWordBookWords.Words = [.. _myWordBookWords.Words.Where((_, i) => pictures[i].Success)];
-        foreach (var (word, picture) in _myWordBookWords.Words.Zip(_wordSprites)) picture.Name = word;
+        _myWordBookWords.Words = [.. words.Where(word => _wordSprites.Exists(picture => picture.Name == word))];
         _wordsThatCanBeTargets.AddRange(_myWordBookWords.Words);
     }
 
@@ -57,7 +64,7 @@ public class MyWordBookReview : Component
     public MyWordBookTheme GetCurrentTheme() => _theme;
 
     public Picture GetNextSprite() => Chance.Float() < TargetPart ? _currentSprite!
-        : PictureOf(_myWordBookWords.Words.Where(word => word != _currentTargetWord).GetRandomObject());
+        : _wordSprites.Where(picture => picture.Name != _currentTargetWord).GetRandomObject();
 
     Picture PictureOf(string word) => _wordSprites.Single(picture => picture.Name == word);
 }

@@ -31,6 +31,7 @@ static class NameThatWordScene
         s._clueSprite = [.. _words.Select(row => (Picture)row["word"])];
         s._distractorAudios = [.. _words.SelectMany(row => row.All("wrong_").Take(3)).Distinct().Select(word => (AudioClip)word)];
 
+        Var<string[]> words = play.Declare<string[]>("AnswerWords", []), clips = play.Declare<string[]>("AnswerClips", []);
         var picture = new Sketch();
         var answers = picture.Answers("answer", Motions.Becomes("hat-box-open")).Spoken();
         s._answerSmartTextsFields = [.. answers.Writable().Select(card => card.GetBelow<SmartText>()!)];
@@ -50,6 +51,7 @@ static class NameThatWordScene
             .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
         names.AfterAsk(Call(s, s => s.FocusOption()));
+        names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];
         names.Remark = [Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence))];
         var things = Stage.Play(s, picture.Mascot, names);
         play.States[0].Add(new PopulateMediaSet());

@@ -44,6 +44,8 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
         Write("TargetL1", Of(_targetL1ClueAudio));
         Write("TargetL2", Of(_targetL2ClueAudio));
         Write("Clue2Video", question.VideoName);
+        Write("AnswerWords", question.Words);
+        Write("AnswerClips", question.Clips);
         var picture = question.GraphicName == null ? null : Of(_clueSprite);
         Write("hasImageClue", picture != null);
         _clueSpriteRender.Picture = picture;
@@ -88,6 +90,9 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
 
         /// <summary>What the clips of these words are called.</summary>
         public string TargetMedia = "", Distractor1Media = "", Distractor2Media = "", Distractor3Media = "";
+
+        internal string[] Words => [Target, Distractor1, Distractor2, Distractor3];
+        internal string[] Clips => [TargetMedia, Distractor1Media, Distractor2Media, Distractor3Media];
 
         /// <summary>There only if the question has a picture.</summary>
         public string? GraphicName;

@@ -46,8 +46,10 @@ static class NameThatWord_SecondaryScene
                 .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 200, above: 96), "Which word is it?",
                     es: "¿Qué palabra es?", Skill, "", Call(answers, a => a.DealAll(Skill, target, distractors)))
                 .In(picture).Helped(1, print.Of(clue), second.Plays(film, 410))
-                .Knowing(clue, target, clues)
-                .Knowing(sentence, target, clues.Select(known => (known.Item1, Clue(known.Item1, "sentence"))));
+                .Knowing(clue, target, clues, otherwise: "")
+                .Knowing(sentence, target, clues.Select(known => (known.Item1, Clue(known.Item1, "sentence"))), otherwise: "");
+            Var<string[]> words = play.Declare<string[]>("AnswerWords", []), clips = play.Declare<string[]>("AnswerClips", []);
+            names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];
             names.Remark = [Call(print, p => p.Tell(sentence))];
             var things = Stage.Play(s, picture.Mascot, names);
             play.States[0].Add(new PopulateMediaSet());

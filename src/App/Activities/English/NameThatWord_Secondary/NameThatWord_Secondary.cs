@@ -23,6 +23,8 @@ public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namet
             question.Distractor3Media]).ConvertAll(slot => _wordAudios.ElementAtOrDefault(slot));
         Write("targetAudio", clips[0]);
         Write("distractorAudios", clips[1..].ToArray());
+        Write("AnswerWords", question.Words);
+        Write("AnswerClips", question.Clips);
         Write("videoClueName", question.VideoName);
         Write("clue1HasGraphic", question.GraphicName != null);
     }

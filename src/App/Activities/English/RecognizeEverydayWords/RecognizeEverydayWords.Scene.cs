@@ -20,6 +20,7 @@ static class RecognizeEverydayWordsScene
         looks.AfterShow(Call(pictures, p => p.Describe(word, s.Text(q => q.TargetWordAltText))),
             Call(pictures, p => p.Describe(s.Text(q => q.Distractor1AnimName), s.Text(q => q.Distractor1AltText))),
             Call(pictures, p => p.Describe(s.Text(q => q.Distractor2AnimName), s.Text(q => q.Distractor2AltText))));
+        looks.Skills = [.. looks.Skills, s.Text(q => q.SummarySkill)];
         looks.BeforeTell(Call(pictures, p => p.CloseOthers()));
         return Stage.Play(s, picture.Mascot, looks);
     }).WithWordsAsSkills();

@@ -33,7 +33,8 @@ static class SayWhatScene
         var script = new SayWhat { _json = "questions", _sayWhatFsm = play };
         Var<string[]> missing = play.Declare<string[]>("IN_MissingPhraseVideos", []),
             said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
-            skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []);
+            skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []),
+            clips = play.Declare<string[]>("PhraseClips", []);
         var situations = play.Declare<string[][]>("Situations",
             [.. _datasets.Select(dataset => dataset.Select(phrase => phrase.Situation).ToArray())]);
         var ofSet = play.Declare<string[]>("SituationsOfSet", []);
@@ -53,6 +54,7 @@ static class SayWhatScene
             show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
             ask: // the film does so
             [
+                Call(script, s => s.GetPhraseAudioNames(play.Int("Question")), clips), Call(board, b => b.TakeVoices(texts, clips)),
                 new SayInstruction { English = Voice.Say("What do you say? Tap it."), Spanish = Voice.Di("¿Qué dices? Tócalo."),
                     OnlyWords = true },
                 Call(call, c => c.Listen()),

@@ -13,9 +13,12 @@ static class SoundChaseScene
             Layouts.Spots((344, 618), (640, 566), (930, 606)));
         elephants.Object.Add(elephants._way = new Procession { _board = elephants, _seconds = 0.8f,
             _step = 286 / Stage.PixelsPerUnit, _feet = Stage.OnScreen(0, 612).Y });
-        return Stage.Play(rounds, mascot, elephants.AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(860, 244),
+        var sounds = s.Texts(q => q.Sounds);
+        var chase = elephants.AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(860, 244),
             "Catch the sounds of this word in order:", es: "Atrapa en orden los sonidos de esta palabra:", "Phonemes", s.Text(q => q.Word),
-            s.Texts(q => q.Sounds)));
+            sounds);
+        chase.Ask = [Call(elephants, e => e.TakeVoices(sounds, s.Texts(q => q.SoundAudioNames))), .. chase.Ask];
+        return Stage.Play(rounds, mascot, chase);
     }, Questions(), skills: "Phonemes");
 
     /// <summary>It ducks, and water flies up.</summary>

@@ -19,6 +19,7 @@ static class TimeSeekersScene
         var words = play.Declare<string[]>("TextToAnimateTwoStrings", []);
         var places = play.Declare<Vector3[]>("TextLocations", []);
         var sizes = play.Declare<float[]>("FontSizes", []);
+        play.Int("CuePointIndex");
         Var<int> blanks = play.Int("NumberOfBlanks"),
             done = play.Int("Done"), pass = play.Int("Pass"), count = play.Int("Words");
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
@@ -110,9 +111,9 @@ static class TimeSeekersScene
             .. Books.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
             new("Fill")
             {
-                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), opens, Then("Begin"),
+                new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), opens, Then("Show lines"),
             },
-            new("Begin")
+            new("Show lines")
             {
                 new Show(gaps), shows, Voice.Asks(play, "Which word is missing? Drag it to the gap.",
                     es: "¿Qué palabra falta? Arrástrala al espacio."), Then("Next"),

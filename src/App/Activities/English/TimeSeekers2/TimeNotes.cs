@@ -16,6 +16,7 @@ public class TimeNotes : Component
     public IEnumerator<Wait> Tell(string title, string[] sentences, string[] highlights)
     {
         _text.Text = sentences.FirstOrDefault() ?? "";
+        if (highlights.FirstOrDefault() is { Length: > 0 } first) _text.MarkWord(first, 0, null, 0);
         _paper.IsActive = true;
         yield return Start(SpokenText.Say(title));
         foreach (var (sentence, highlight) in sentences.Zip(highlights))

@@ -27,8 +27,10 @@ static class TuneInScene
         var answers = board.Writable();
         foreach (var wrong in answers[1..]) wrong.Get<NV.Input.CorrectAnswer>()!.IsOn = false;
         var written = answers.Select(answer => answer.GetBelow<SmartText>()!).ToArray();
-        var (title, asked, marked) = (Texts.Passage(""), Texts.Passage(""), Texts.Passage(""));
-        var hidden = Stage.Group("Texts", title.Object, asked.Object, marked.Object);
+        var (title, asked, marked) = (new SmartText(), Texts.Passage(""), Texts.Passage(""));
+        var display = Texts.Fitting(30, 420, 40).At(771, 326); // while a story is heard
+        display.Add(title);
+        var hidden = Stage.Group("Texts", asked.Object, marked.Object);
         foreach (var text in hidden.Children) text.IsActive = false;
         var script = new TuneIn
         {
@@ -47,11 +49,13 @@ static class TuneInScene
         var radio = picture.Thing("radio", right: Motions.Becomes("story-radio-on"));
         var again = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Hear the story again").At(398, 424);
         var exercise = board.Ask(rounds, asks, "", es: "", skill, question, Call(board, b => b.DealMarked()))
-            .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
+            .In([.. picture.Layers, display, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
-                Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
-            .Seeing(play, story, texts, 771, 366, 116)
-            .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
+                Call(stories, t => t.Find(question), story), radio.JoinsIn().Tell!, new Show(display))
+            .Seeing(play, story, texts, 771, 392, 88)
+            .Proved(asks, question, proof)
+            .Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)), otherwise: "");
+        exercise.AfterShow(new Hide(display));
         exercise.BeforeHelps(Call(asks, a => a.Mark(questionWord, important))); // what to listen for
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
         {

@@ -17,7 +17,11 @@ static class DashScene
     /// <param name="say">Said before the text of the first question.</param>
     /// <param name="asked">Stands in the bubble.</param>
     public static Activity Of(VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
-        DashLand land, params SceneObject[] asked)
+        DashLand land, params SceneObject[] asked) => Of(run, play, questions, board, (say, es), (say, es), land, asked);
+
+    /// <param name="ofMeanings">Said where the dataset asks for meanings.</param>
+    public static Activity Of(VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, (string Say, string Es) say,
+        (string Say, string Es) ofMeanings, DashLand land, params SceneObject[] asked)
     {
         (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
@@ -38,7 +42,7 @@ static class DashScene
                 Size = new(0.12f, 0.22f), Gravity = 2 },
         };
         var way = Way(run).Reads("Arrow keys: left and right change lanes, up jumps.");
-        play.States = StatesOf(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, es));
+        play.States = StatesOf(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, ofMeanings));
 
         var badges = new SceneObject("Badges") { fruit.Object, coins._coinCounter.Object };
         badges.LocalScale = new(0.01f);
@@ -61,9 +65,11 @@ static class DashScene
     }
 
     /// <summary>Finds the voice of the question's text, then says it.</summary>
-    static (MachineAction[] Show, MachineAction[] Ask) Ask(VocabDash run, StateMachine play, SceneObject question, string say,
-        string es)
+    static (MachineAction[] Show, MachineAction[] Ask) Ask(VocabDash run, StateMachine play, SceneObject question,
+        (string Say, string Es) say, (string Say, string Es) ofMeanings)
     {
+        var kind = play.Int("EvenOdd");
+        Var<AudioClip?> taught = play.Declare<AudioClip?>("Instruction"), own = play.Declare<AudioClip?>("InstructionInSpanish");
         var text = play.Text("Text");
         var clip = play.Declare<AudioClip?>("TextClip");
         var words = Texts.Of("");
@@ -71,7 +77,12 @@ static class DashScene
         var said = new WordPicture { _word = words.Get<Label>()! };
         question.Add(new SceneObject("Said") { said, words });
         return ([Call(run._question!, q => q.Text, text), Call(said, s => s.Show(text))],
-            [Call(said, s => s.Clip, clip), .. Voice.Asks(play, say, es, clip)]);
+            [
+                new Pick(play.Declare<AudioClip?[]>("Instructions", [Voice.Say(say.Say), Voice.Say(ofMeanings.Say)]), kind, taught),
+                new Pick(play.Declare<AudioClip?[]>("InstructionsInSpanish", [Voice.Di(say.Es), Voice.Di(ofMeanings.Es)]), kind, own),
+                Call(said, s => s.Clip, clip),
+                .. Voice.Once(play, say.Say, new() { English = taught, Spanish = own, Words = [clip], WaitForCompletion = false }),
+            ]);
     }
 
     static State[] StatesOf(VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question,

@@ -9,8 +9,8 @@ static class VocabDashScene
         var play = new StateMachine("Gameplay");
         var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252).Spoken());
         var run = new VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
-        return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
-            DashLand.Jungle, question.Object.At(842, 90));
+        return DashScene.Of(run, play, Questions(), board, ("Choose the missing word.", "Elige la palabra que falta."),
+            ("Choose the word with this meaning.", "Elige la palabra con este significado."), DashLand.Jungle, question.Object.At(842, 90));
     }
 
     /// <summary>Eight words of a grade, first by their meanings, then by sentences that lack them.</summary>

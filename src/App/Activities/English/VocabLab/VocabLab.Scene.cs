@@ -69,6 +69,7 @@ static partial class VocabLabScene
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
             .In(picture, intro);
+        fills.Skills = [.. fills.Skills, s.Text(q => q.SkillGroup)];
         fills.AfterShow(Call(intro._bubble, b => b.Show("")), Call(intro, i => i.Tell(phrase)));
         return Stage.Play(s, picture.Mascot, fills);
     }, Of(words => words.Select(word => new vocablabcheckQuestionData

@@ -13,7 +13,7 @@ public class HelpPicture : Component
     /// <param name="kind">As the dataset names it.</param>
     public IEnumerator<Wait> Show(string kind, string word)
     {
-        if (kind != "picture" || _card.IsActive) yield break;
+        if (kind != "picture" || word == "" || _card.IsActive) yield break;
         var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word);
         while (!picture.IsComplete()) yield return Wait.Frame;
         if (!picture.Success) yield break;
@@ -21,6 +21,9 @@ public class HelpPicture : Component
         (_card.IsActive, _card.LocalScale) = (true, new(0.6f, 0.6f, 1));
         Tween.Scale(_card, 1, PopTime).Ease(Ease.OutBack);
     }
+
+    /// <summary>Tells those who can't see it what it shows.</summary>
+    public void Describe(string text) => _card.GetOrAdd<ScreenReaderElement>().Text = text;
 
     public void Hide() => _card.IsActive = false;
 }

@@ -87,11 +87,10 @@ static class VocrabIslandScene
     }
 
     /// <summary>Comes in beside the word.</summary>
-    static HelpPicture Help()
+    internal static HelpPicture Help(float x = 946, float y = 213, float size = 122)
     {
-        const float size = 122;
         var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(size, size) } };
-        var card = Paper.Card(size + 20, size + 20, 24, picture.CutOut(size, size, 16)).At(946, 213);
+        var card = Paper.Card(size + 20, size + 20, 24, picture.CutOut(size, size, 16)).At(x, y);
         return Stage.Group("Help", card).Add(new HelpPicture { _card = card, _picture = picture.Get<Sprite>()! });
     }
 

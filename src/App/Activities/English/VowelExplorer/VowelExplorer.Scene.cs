@@ -45,8 +45,10 @@ static class VowelExplorerScene
                 new("Look on") { new Set(isDemo, false), new Add(question, 1), new Set(play.Int("Turn"), question), Then("Look") },
             ],
         };
-        return Stage.Play(rounds, mascot, islands.Ask(rounds, asks, "Tap the picture with this sound:",
-            es: "Toca el dibujo con este sonido:", skill, vowel, Deal()));
+        var finds = islands.Ask(rounds, asks, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:", skill, vowel,
+            Deal());
+        finds.AfterTell(Call(islands, i => i.DescribeRight(s.Text(q => q.TargetGraphicAltText))));
+        return Stage.Play(rounds, mascot, finds);
 
         MachineAction[] Deal() =>
         [

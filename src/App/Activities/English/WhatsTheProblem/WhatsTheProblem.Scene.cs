@@ -13,17 +13,19 @@ static class WhatsTheProblemScene
     static Activity WhatsTheProblem()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> story = play.Text("passageText1"), problem = play.Text("problem"), solution = play.Text("solution"),
-            skill = play.Text("Skill");
-        Var<string> second = play.Text("SecondSolution"), useless = play.Text("Useless"), other = play.Text("OtherProblem"),
-            last = play.Text("LastProblem"), proof = play.Text("Proof");
-        var passage = play.Int("Passage");
+        Var<string> story = play.Text("passageText1"), caption = play.Text("imageCaption1"), problem = play.Text("problem"),
+            skill = play.Text("Skill"), proof = play.Text("Proof");
+        play.Text("solution");
+        Var<string[]> solutions = play.Declare<string[]>("Solutions", []), useless = play.Declare<string[]>("Distractors", []),
+            others = play.Declare<string[]>("OtherProblems", []);
         var script = new WhatsTheProblem { Json = "questions", GameplayFsm = play };
         ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "1" or "2" or "3" or "4" }
             && text.Solutions.All(solution => solution.Length <= LongestSolution)).TakeLast(Datasets * Each).TakenInTurns(Each)
             .Select(text => text with { Answers = [] })]; // its own question isn't asked
 
         var wrong = Table.Beside("problems").ToDictionary(row => row["Problem"]);
+        script._problems = [.. wrong.Keys];
+        (script._first, script._second) = ([.. wrong.Values.Select(row => row["Wrong1"])], [.. wrong.Values.Select(row => row["Wrong2"])]);
 
         var picture = new Sketch();
         var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
@@ -39,42 +41,48 @@ static class WhatsTheProblemScene
         var problems = Boards.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(passage, dataset),
-            CountAnswers = answers => new Set(answers, 2 * Each),
+            Play = play, First = 0, Total = play.Int("Passages"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            CountQuestions = count => Call(script, s => s.PassagesInAll, count),
+            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            Next = passage => Call(script, s => s.SetupPassage(passage)), Number = number => Call(script, s => s.NumberOf(number), number),
         };
         var again = Controls.RoundButton("speaker", Colors.Blue, 72).Reads("Hear the text again").At(1060, 86);
         var birds = Art.PartOfPlace("canyon#birds", 640, 200); // they fly over the canyon while the story is told
         var fly = birds.Does(("right", [Motions.Moves(birds,
             [.. Enumerable.Range(0, 48).Select(i => (i * 0.5f, 150 * MathF.Sin(i * 0.35f), 28 * MathF.Sin(i * 0.8f)))])]));
-        var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", skill, "", right: problem, other, last)
-            .In([birds, .. picture.Layers, again])
-            .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")),
-                Call(planks, p => p.Clear()), Call(script, s => s.Setup(passage)), Call(script, s => s.Skill, skill),
-                new Add(passage, Datasets)) // dataset 1 has the texts 1, 5, 9 …
+        var below = Texts.Fitting(30, 600, 44).At(640, 362); // tells what the picture shows
+        var told = new WordPicture { _word = below.Get<Label>()!, _isSilent = true };
+        below.Add(told);
+        var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", skill, "",
+                Call(script, s => s.Skill, skill), Call(script, s => s.OtherProblems, others),
+                Call(problems, p => p.DealAll(skill, problem, others)))
+            .In([birds, .. picture.Layers, again, below])
+            .AfterHearing(picture.Mascot, asks, story, again, Call(fly, f => f.Play("right")), Call(planks, p => p.Clear()),
+                new Show(below), Call(told, t => t.Show(caption)))
             .Seeing(play, story, texts, 640, 250, 170)
-            .Knowing(other, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong1"])))
-            .Knowing(last, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Wrong2"])))
-            .Proved(asks, "", proof).Knowing(proof, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Proof"])));
-        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", skill, problem,
-            [solution, second], [useless])
-            .In(picture, again)
-            .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
-            .Knowing(useless, problem, texts.Select(text => (text.Problem, text.Solutions[2])));
+            .Proved(asks, "", proof)
+            .Knowing(proof, problem, texts.Select(text => (text.Problem, wrong[text.Problem]["Proof"])), otherwise: "");
+        name.AfterShow(Call(told, t => t.Show("")));
+        var bridge = new SeveralAnswers { _board = planks };
+        planks._way?._isCleared = true;
+        var solve = Asking.Ask(rounds, helps, "What helps? Tap all planks that do.", "¿Qué ayuda? Toca todas las tablas que sirven.", problem,
+                [Call(script, s => s.Solutions, solutions), Call(script, s => s.Distractors, useless),
+                    Call(bridge, b => b.DealAll(skill, solutions, useless))], planks.Object,
+                (show, ask) => Exercises.Several(play, bridge, skill, show, ask))
+            .In(picture, again);
         name.AfterShow(Walk(240, 0));
         name.AfterTell(Walk(290, 0.4f)); // now it knows what the matter is
         solve.AfterFound(Walk(440, 0.6f));
         solve.AfterTell(Walk(1010, 0.9f));
-        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select((text, i) => new ProblemSolutionData
-        {
-            Dataset = i + 1, Passages =
-            [
-                new()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(Enumerable.Range(0, Datasets)
+            .Select(dataset => new ProblemSolutionData
+            {
+                Dataset = dataset + 1, Passages = [.. texts.Where((_, i) => i % Datasets == dataset).Select(text => new global::Passage
                 {
                     FullText = text.Text, Title = text.Title, Problem = text.Problem, Solutions = [.. text.Solutions[..2]],
                     Distractors = [text.Solutions[2]], Skillname = Skill,
-                },
-            ],
-        })).In(Datasets).For("2", "3", "3", "4").With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
+                })],
+            })).For("2", "3", "3", "4").With(texts.SelectMany(text => (string[])[text.Seen, wrong[text.Problem]["Wrong1"],
             wrong[text.Problem]["Wrong2"], wrong[text.Problem]["Proof"]])), Stage.Play(rounds, picture.Mascot, name, solve));
 
         // two birds bring a plank to where it helps, and fly off

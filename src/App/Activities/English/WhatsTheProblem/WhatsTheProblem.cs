@@ -4,15 +4,41 @@ public class WhatsTheProblem : Component
     internal TextAsset Json = null!;
     internal StateMachine GameplayFsm = null!;
 
-    ProblemSolutionData _data = new();
+    /// <summary>Problems, each with two that somebody might take for it.</summary>
+    internal string[] _problems = [], _first = [], _second = [];
 
-    public string Skill => _data.Passages.FirstOrDefault()?.Skillname ?? "";
+    ProblemSolutionData _data = new();
+    Passage _passage = new();
+
+    public string Skill => _passage.Skillname;
+    public int PassagesInAll => _data.Passages.Count;
+
+    /// <summary>For each passage its problem is named, and solved.</summary>
+    public int AnswersInAll => 2 * PassagesInAll;
+
+    /// <summary>A passage's place in the data, from 1 on.</summary>
+    public int NumberOf(int turn) => _data.Passages[turn - 1].Place;
+
+    /// <summary>All that helps, and what doesn't.</summary>
+    public string[] Solutions => [.. _passage.Solutions];
+    public string[] Distractors => [.. _passage.Distractors];
+
+    /// <summary>What isn't the problem: nobody else has those of an unknown one, but other passages have some of their own.</summary>
+    public string[] OtherProblems => Array.IndexOf(_problems, _passage.Problem) is >= 0 and var known ? [_first[known], _second[known]]
+        : [.. _data.Passages.Select(passage => passage.Problem).Concat(_problems).Where(problem => problem != _passage.Problem)
+            .Distinct().Take(2)];
 
     /// <summary>Brings the first passage of a dataset.</summary>
     public void Setup(int dataset)
     {
         _data = ParseJson(dataset);
-        var passage = _data.Passages.FirstOrDefault() ?? new();
+        SetupPassage(0);
+    }
+
+    /// <param name="number">From 0 on.</param>
+    public void SetupPassage(int number)
+    {
+        var passage = _passage = _data.Passages.ElementAtOrDefault(number) ?? new();
         GameplayFsm.Set("passageText1", passage.FullText);
         GameplayFsm.Set("imageCaption1", passage.ImageCaption);
         GameplayFsm.Set("problem", passage.Problem);
@@ -26,13 +52,14 @@ public class ProblemSolutionData
 {
     public int Dataset;
 
-    /// <summary>The first one is asked about.</summary>
     public List<Passage> Passages = [];
 }
 
 public class Passage
 {
-    public string FullText = "", Title = "", ImageCaption = "", Problem = "", SimplifiedProblem = "", Skillname = "";
+    [Place, NonSerialized] public int Place;
+    [Needed] public string FullText = "", Problem = "";
+    public string Title = "", ImageCaption = "", SimplifiedProblem = "", Skillname = "";
     public List<string> Sentences = [], Solutions = [], Distractors = [];
     public Dictionary<string, string> SimplifiedSolutions = [];
     public bool ShouldShowIntro;

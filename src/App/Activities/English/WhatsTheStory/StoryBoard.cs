@@ -36,6 +36,12 @@ public class StoryBoard : Way
 
     public override void Go(ChoiceCard answer) => Start(Take(answer));
 
+    /// <summary>Says more of the parts than the cards did.</summary>
+    public void Complete(string[] texts)
+    {
+        foreach (var (part, text) in _parts.Zip(texts).Where(part => part.Second != "")) part.Fill(text);
+    }
+
     /// <summary>The whole story, part by part, in the middle of the table.</summary>
     public IEnumerator<Wait> TellAll()
     {

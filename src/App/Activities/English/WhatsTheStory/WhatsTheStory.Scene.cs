@@ -26,6 +26,8 @@ static class WhatsTheStoryScene
             tapped = play.Text("TappedWord"), name = play.Text("title");
         Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
         var page = play.Int("Page");
+        var whole = play.Declare<string[]>("Whole", []);
+        foreach (var part in (string[])["Title", "Setting", "Character", "Problem", "Solution"]) play.Text("completed" + part);
 
         var sketch = new Sketch();
         var mascot = sketch.Mascot;
@@ -53,7 +55,9 @@ static class WhatsTheStoryScene
             CountAnswers = answers => new Set(answers, 4),
             Review =
             [
-                new("Whole story") { Call(answers, a => a.Clear()), Voice.Say("This is the whole story.", es: "Esta es toda la historia."),
+                new("Whole story") { Call(answers, a => a.Clear()), Call(script, s => s.CompletedTitle, name),
+                    Call(script, s => s.CompletedParts, whole), Call(board, b => b.Complete(whole)),
+                    Voice.Say("This is the whole story.", es: "Esta es toda la historia."),
                     Then("Name it") },
                 new("Name it") { Call(asks._bubble, b => b.Show(name)), Call(mascot, m => m.Say(name)), Then("Tell it") },
                 new("Tell it") { Call(board, b => b.TellAll()), Then("End") },

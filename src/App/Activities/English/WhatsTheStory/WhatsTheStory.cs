@@ -47,6 +47,11 @@ public class WhatsTheStory : Component
         GameplayFsm.Set("completedSolution", map.Solution);
     }
 
+    /// <summary>The story in the end, if the dataset has it in whole: what it is called, and its parts in the order of the board.</summary>
+    public string CompletedTitle => GameplayFsm.Get<string>("completedTitle") is { Length: > 0 } title ? title : _data.BookData.Title;
+    public string[] CompletedParts => [.. new[] { "Setting", "Character", "Problem", "Solution" }
+        .Select(part => GameplayFsm.Get<string>("completed" + part) ?? "")];
+
     public void SetGlobalBookData()
     {
         var words = _data.BookData.GlossaryWords;

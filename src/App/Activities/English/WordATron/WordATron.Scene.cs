@@ -19,7 +19,8 @@ static class WordATronScene
             _incorrectSentenceVariableName = "Wrong sentences", _matchingCorrect1VariableName = "Right 1",
             _matchingCorrect2VariableName = "Right 2",
             _matchingDistractor1VariableName = "Wrong 1", _matchingDistractor2VariableName = "Wrong 2", _targetTypeVariableName = "Types",
-            _targetIllustrationAltTextVariableName = "Told", _correct1AltTextVariableName = "Told of right 1",
+            _definitionIllustrationVariableName = "Illustrations", _targetIllustrationAltTextVariableName = "Told",
+            _correct1AltTextVariableName = "Told of right 1",
             _correct2AltTextVariableName = "Told of right 2", _distractor1AltTextVariableName = "Told of wrong 1",
             _distractor2AltTextVariableName = "Told of wrong 2", _usesDefinitionGraphicVariableName = "Have pictures",
             _usesMatchingGraphicVariableName = "Match pictures",
@@ -30,7 +31,8 @@ static class WordATronScene
         Var<bool[]> matchPictures = play.Declare("Match pictures", new bool[MostRounds]);
         var (round, picks) = (play.Int("Question"), new List<MachineAction>());
         Var<string> word = Of("Words"), meaning = Of("Definitions"), right1 = Of("Right 1"), right2 = Of("Right 2"),
-            rightSentence = Of("Right sentences"), wrongSentence = Of("Wrong sentences");
+            rightSentence = Of("Right sentences"), wrongSentence = Of("Wrong sentences"), kind = Of("Types"),
+            illustrated = Of("Illustrations"), seen = Of("Told");
 
         Sketch meets = new("meaning"), sentences = new("sentence"), pairs = new("match");
         Animator[] wheels =
@@ -41,7 +43,8 @@ static class WordATronScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2,
-            SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)), Number = number => Call(script, s => s.NumberOf(number), number),
+            SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
+            Number = number => Call(script, s => s.NumberOf(number), number),
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         var fits = sentences.Answers("answer", Motions.Becomes("sentence-battery-full")).Spoken()
@@ -68,6 +71,11 @@ static class WordATronScene
                 screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
+        var (illustration, kindOfWord) = (VocrabIslandScene.Help(1000, 330, 180), Kind());
+        fits.Before[0] = [.. fits.Before[0], Call(illustration, i => i.Hide()), Call(illustration, i => i.Describe(seen)),
+            new Show(kindOfWord.Object), Call(kindOfWord, k => k.Show(kind))];
+        fits.Before[2] = [Call(illustration, i => i.Show("picture", illustrated)), .. fits.Before[2]];
+        fits.BeforeShow(new Hide(kindOfWord.Object), Call(illustration, i => i.Hide()));
         var batteries = fits.Answers!.Get<ChoiceBoard>()!;
         fits.BeforeShow(new Hide(screen.Object));
         foreach (var sentence in (Var<string>[])[rightSentence, wrongSentence])
@@ -79,7 +87,8 @@ static class WordATronScene
         fits.AfterTell(Call(batteries, b => b.Fill(word)));
         var questions = Questions();
         var activity = Stage.Activity(meets.Place, script, play, questions,
-            [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)]).WithWordsAsSkills();
+            [.. wheels.Select(wheel => wheel.Object), screen.Object, illustration.Object, kindOfWord.Object,
+                .. Stage.Play(rounds, mascot, fits, matches)]).WithWordsAsSkills();
         activity.SkillsIn = dataset => questions.TextsIn(dataset, field => field == "TargetWord");
         return activity;
 
@@ -93,12 +102,26 @@ static class WordATronScene
         static string[] Texts() => [.. Enumerable.Repeat("", MostRounds)];
     }
 
+    /// <summary>Tells beside the word whether it is a noun or something else.</summary>
+    static WordPicture Kind()
+    {
+        var word = Texts.Fitting(32, 130, 44, Colors.SoftInk);
+        var kind = new WordPicture { _word = word.Get<Label>()!, _isSilent = true };
+        var paper = Paper.Panel(160, 56, 20);
+        paper.Add(word);
+        paper.At(882, 126).Add(kind);
+        paper.IsActive = false;
+        return kind;
+    }
+
     static Questionnaire Questions() => Questionnaire.OfDatasets(Table.Beside("words").Datasets().Select(words => words.Select(row =>
     {
         var word = VocabularyWord.InEnglish(row["Word"]);
         return new WordATron.wordatronQuestionData
         {
-            TargetType = word.Part, TargetWord = word.Text, Definition = word.Meaning, CorrectSentence = SentenceOf(word.Text),
+            TargetType = word.Part, TargetWord = word.Text,
+            DefinitionIllustrationFilename = Words.Picture(word.Text, SpokenLanguage.English) == null ? "" : word.Text,
+            Definition = word.Meaning, CorrectSentence = SentenceOf(word.Text),
             IncorrectSentence = SentenceWithout(row["Misfit"], word.Text), Correct1 = row["Right1"], Correct2 = row["Right2"],
             Distracter1 = row["Wrong1"], Distracter2 = row["Wrong2"],
             Correct1AudioFilename = Words.Picture(row["Right1"], SpokenLanguage.English) == null ? row["Right1"] : "n/a",

@@ -15,7 +15,8 @@ public class WordATron : Component
         _matchingDistractor1VariableName = "", _matchingDistractor2VariableName = "", _targetTypeVariableName = "";
 
     // What those who can't see the pictures are told.
-    internal string _targetIllustrationAltTextVariableName = "", _correct1AltTextVariableName = "", _correct2AltTextVariableName = "",
+    internal string _definitionIllustrationVariableName = "", _targetIllustrationAltTextVariableName = "",
+        _correct1AltTextVariableName = "", _correct2AltTextVariableName = "",
         _distractor1AltTextVariableName = "", _distractor2AltTextVariableName = "";
 
     // Lists of flags.
@@ -46,6 +47,7 @@ public class WordATron : Component
         Fill(_matchingDistractor1VariableName, round => round.Distracter1);
         Fill(_matchingDistractor2VariableName, round => round.Distracter2);
         Fill(_targetTypeVariableName, round => round.TargetType);
+        Fill(_definitionIllustrationVariableName, round => round.DefinitionIllustrationFilename);
         Fill(_targetIllustrationAltTextVariableName, round => round.TargetillustrationAltText);
         Fill(_correct1AltTextVariableName, round => round.Correct1_AltText);
         Fill(_correct2AltTextVariableName, round => round.Correct2_AltText);

@@ -84,6 +84,15 @@ static class WordVideosScene
             new("Deal") { Then("Choose") },
             new("Choose")
             {
+                new If(play.Bool("IsPreposition"), "Place", "Word"), On("Place", "Ask for a place"), On("Word", "Ask for a word"),
+            },
+            new("Ask for a place")
+            {
+                Voice.Asks(play, "Tap a ticket, and see where something is.", es: "Toca un boleto y mira dónde está algo."),
+                new WaitForAnyInput { ParentObject = tickets.Object, StoreClickedGameObject = picked }, Then("Take"),
+            },
+            new("Ask for a word")
+            {
                 Voice.Asks(play, "Tap a ticket, and see its film.", es: "Toca un boleto y mira su película."),
                 new WaitForAnyInput { ParentObject = tickets.Object, StoreClickedGameObject = picked }, Then("Take"),
             },
