@@ -71,7 +71,7 @@ static class WordATronScene
                 screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
-        var (illustration, kindOfWord) = (VocrabIslandScene.Help(1000, 330, 180), Kind());
+        var (illustration, kindOfWord) = (VocrabIslandScene.Help(1010, 306, 164), Kind());
         fits.Before[0] = [.. fits.Before[0], Call(illustration, i => i.Hide()), Call(illustration, i => i.Describe(seen)),
             new Show(kindOfWord.Object), Call(kindOfWord, k => k.Show(kind))];
         fits.Before[2] = [Call(illustration, i => i.Show("picture", illustrated)), .. fits.Before[2]];

@@ -70,7 +70,7 @@ public class WordATron : Component
     /// <summary>A list is never shorter than it was.</summary>
     void Fill<T>(string variable, Func<wordatronQuestionData, T> value) =>
         _fsmToLoadVariablesInto.Set<T[]>(variable,
-            [.. _datasetData.Select(value), .. _fsmToLoadVariablesInto.Get<T[]>(variable)!.Skip(_datasetData.Length)]);
+            [.. _datasetData.Select(value), .. (_fsmToLoadVariablesInto.Get<T[]>(variable) ?? []).Skip(_datasetData.Length)]);
 
     public class wordatronQuestionData
     {
