@@ -83,6 +83,10 @@ public sealed class OddWordTests : IDisposable
     [InlineData("ListeningWithaPurpose", "PassageTitle=; Distractor1=; 1:Answer=")]
     [InlineData("FixItUp", "CorrectDotPosition=; FullWord1=")]
     [InlineData("IntroToLiteralQuestions", "1:QuestionText=")]
+    [InlineData("NameThatWordRefresh", "Target=wug")]
+    [InlineData("ThinkAloud", "BookQuestion=Why is the wug blue?")] // there is no picture of it
+    [InlineData("TuneIn", "Question=Who is the wug?")]
+    [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]
     public void The_rest_is_asked(string activity, string changes)
     {
         string[] faults = ["can't be asked", "no question that can be asked", "Exception"];
@@ -160,6 +164,11 @@ public sealed class OddWordTests : IDisposable
     [InlineData("Blaster", 7, 21)]
     [InlineData("ListeningWithaPurpose", 12, 13)] // one is also looked at word by word
     [InlineData("IntroToMainIdea", 5, 4)] // the mascot solves the last one
+    [InlineData("MonsterBlend", 7, 7)]
+    [InlineData("StopTheTimeBugs", 12, 12)]
+    [InlineData("VocrabIsland", 3, 3)]
+    [InlineData("WhatsTheProblem", 7, 14)]
+    [InlineData("WordVideos", 1, 1)]
     public void A_dataset_may_have_any_number_of_questions(string activity, int questions, int steps)
     {
         var log = Play(Application, activity, 1, json => Resized(json, 1, questions));

@@ -28,7 +28,8 @@ public class PictureBoard : Component
     {
         foreach (var (name, thing, spot) in names.Zip(_things, _spots))
             thing.Get<ScreenReaderElement>()!.Text = spot.Get<ScreenReaderElement>()!.Text = name;
-        _order = [.. Enumerable.Range(0, _things.Length)];
+        _order = [.. Enumerable.Range(0, Math.Min(names.Length, _things.Length))];
+        foreach (var unnamed in _things.Skip(names.Length)) unnamed.Object.IsActive = false;
         _order.Shuffle();
         foreach (var spot in _spots) spot.Get<Sprite>()!.Color = _shadow;
     }
@@ -63,7 +64,7 @@ public class PictureBoard : Component
     public bool IsRight(SceneObject? thing, SceneObject? spot) => thing == Thing && spot == Spot;
 
     /// <summary>What still lies beside the picture.</summary>
-    public string[] Left(string[] names) => [.. names.Where((_, i) => _things[i].Object.IsActive)];
+    public string[] Left(string[] names) => [.. names.Where((_, i) => i < _things.Length && _things[i].Object.IsActive)];
 
     /// <summary>What has been dropped, for the records, and where, unless that is its own place.</summary>
     public string Describe(SceneObject? thing, SceneObject? spot, string[] names)

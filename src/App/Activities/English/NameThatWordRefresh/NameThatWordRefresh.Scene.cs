@@ -18,7 +18,8 @@ static class NameThatWordRefreshScene
             .Ask(s, picture.Mascot.Asks("…", most: 560), "Which word is it?", es: "¿Qué palabra es?",
                 s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2),
                 s.Text(q => q.Distractor3))
-            .In(picture).Knowing(clue, word, _words.Select(row => (row["word"], row[Clue]))));
+            .In(picture).Knowing(clue, word, _words.Select(row => (row["word"], row[Clue])),
+                otherwise: "Find the word “…”."));
     });
 
     static Questionnaire Questions() => Questionnaire.Of(_words.InGrades(row => row["grade"], 10).SelectMany(rows => rows)

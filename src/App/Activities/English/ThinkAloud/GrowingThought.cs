@@ -10,12 +10,18 @@ public class GrowingThought : Component
     internal SceneObject _cloud = null!;
     internal SceneObject[] _bars = [];
 
+    /// <summary>What the question is about, in its frame.</summary>
+    internal WordPicture _picture = null!;
+
     float _time;
 
-    public void Forget()
+    /// <param name="picture">Without one there is no frame.</param>
+    public IEnumerator<Wait> Begin(string picture)
     {
         _time = 0;
         _cloud.IsActive = false;
+        _picture.Object.IsActive = picture != "";
+        if (picture != "") yield return Start(_picture.Show(picture));
     }
 
     protected override void Update()

@@ -20,7 +20,6 @@ static class ThinkAloudScene
             string[] colors = ["#2F6FED", "#7A5AF8", "#FF6B5E", "#FFC53D", "#37B26C", "#2F6FED", "#7A5AF8"];
             SceneObject[] bars = [.. colors.Select((color, i) => Paper.Panel(16, 90, 8, color).Beside((i - 3) * 25, -18))];
             foreach (var bar in bars) cloud.Add(bar);
-            var thought = new GrowingThought { _cloud = cloud, _bars = bars };
             var seen = play.Text("Picture");
             var shown = new WordPicture
             {
@@ -29,12 +28,13 @@ static class ThinkAloudScene
             var frame = Paper.Card(352, 352, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
                 .At(348, 276);
             frame.Add(shown);
+            var thought = new GrowingThought { _cloud = cloud, _bars = bars, _picture = shown };
             var exercise = Recordings.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
-            exercise.AfterShow(Call(thought, t => t.Forget()), Call(shown, p => p.Show(seen)));
+            exercise.AfterShow(Call(thought, t => t.Begin(seen)));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
-                .Select(row => (row["question"], row["picture"]))));
+                .Select(row => (row["question"], row["picture"])), otherwise: ""));
         });
         activity.Add(datasets.Select((rows, i) =>
         {

@@ -39,6 +39,7 @@ static class WhatShouldYouSayScene
         {
             Play = play, First = 0, Total = play.Int("NumQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", most: 600);
@@ -51,7 +52,7 @@ static class WhatShouldYouSayScene
         picture.Mascot.With(picture.Thing("clapper", right: Motions.Becomes("clapperboard-shut")));
         var choice = monitors.Ask(rounds, asks, "What do you say?", es: "¿Qué dices?", Skill, situation, new Pick(films, 0, right),
             Call(monitors, m => m.DealAll(Skill, right, films))).In(picture).Proved(asks, situation, why)
-            .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"]))).Recorded();
+            .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"])), otherwise: "").Recorded();
         var things = Stage.Play(rounds, picture.Mascot, choice);
         play.States[0].Add(new PopulateMediaSet());
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(rows.Select((row, i) => (row, i)).Chunk(Each)

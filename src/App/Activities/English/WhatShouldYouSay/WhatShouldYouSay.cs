@@ -38,6 +38,10 @@ public class WhatShouldYouSay : Component
             .Select(film => film.Replace(Region, region, StringComparison.Ordinal))]);
         _gameplayFSM.Set(QuestionID, asked.QuestionId);
     }
+
+    /// <summary>In its dataset, however many before it were left out.</summary>
+    /// <param name="turn">From 1 on.</param>
+    public int NumberOf(int turn) => _rounds[turn - 1].Place;
 }
 
 public class WhatShouldYouSayDatasetData
@@ -47,5 +51,7 @@ public class WhatShouldYouSayDatasetData
 
 public class WhatShouldYouSayDatasetRoundData
 {
-    public string QuestionId = "", CorrectVideo = "", Distractor0Video = "", Distractor1Video = "";
+    [Needed] public string QuestionId = "", CorrectVideo = "";
+    public string Distractor0Video = "", Distractor1Video = "";
+    [Place, NonSerialized] public int Place;
 }
