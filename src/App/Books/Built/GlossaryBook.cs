@@ -73,7 +73,8 @@ public abstract class GlossaryBook<T> : GlossaryBook where T : GlossaryWordData,
         _gameplayFSM.Set("GlossaryInstructionPage", First(word => word.GlossaryInstructionPage));
 
         Carry("GlossaryBaseWords", word => word.GlossaryBaseWord);
-        Carry("GlossarySyllableDivision", word => word.GlossarySyllableDivision);
+        Carry("GlossarySyllableDivision", word => word.GlossarySyllableDivision != "" ? word.GlossarySyllableDivision
+            : word.GlossaryBaseWord);
         Carry("GlossaryPartsOfSpeech", word => word.GlossaryPartOfSpeech);
         Carry("GlossaryWordExplanations", word => word.GlossaryWordExplanation);
         Carry("GlossaryContextSentences", word => word.GlossaryContextSentence);

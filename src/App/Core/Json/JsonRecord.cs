@@ -221,7 +221,8 @@ public static class JsonRecord
     /// <summary>What a null in a list stands for, so that nobody has to expect one: empty text, or a record of default values.</summary>
     static object? Nothing(Type type) => type == typeof(string) ? "" : type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
 
-    static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part) ? part.GetSingle() : 0;
+    static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part)
+        && !IsMissing(part, typeof(float)) ? part.GetSingle() : 0;
 
     static Type? ElementType(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)

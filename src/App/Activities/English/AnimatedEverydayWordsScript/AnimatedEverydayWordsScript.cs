@@ -40,7 +40,8 @@ public class AnimatedEverydayWordsScript : Component
             outline.Destroy();
             thing.Add(new PolygonCollider());
         }
-        _gameplayFsm.Set("AnimPositions", _datasetInfo.AnimLocations);
+        _gameplayFsm.Set<Vector3[]>("AnimPositions", [.. _datasetInfo.AnimLocations,
+            .. _datasetInfo.IconLocations.Skip(_datasetInfo.AnimLocations.Length)]);
     }
 }
 

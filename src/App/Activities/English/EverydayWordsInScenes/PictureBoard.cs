@@ -70,7 +70,9 @@ public class PictureBoard : Component
     public string Describe(SceneObject? thing, SceneObject? spot, string[] names)
     {
         var (number, place) = (NumberOf(thing), Array.IndexOf(_spots, spot));
-        return number == place ? names[number] : $"{names[number]} ({names[place]})";
+        return number == place ? Name(number) : $"{Name(number)} ({Name(place)})";
+
+        string Name(int index) => names.ElementAtOrDefault(index) ?? "";
     }
 
     public IEnumerator<Wait> ShowWrong(SceneObject? thing, SceneObject? spot)

@@ -37,8 +37,8 @@ public partial class ExcellentEditor : Component
             question.Mistake1Word = marked.ElementAtOrDefault(0)?.Groups[1].Value ?? "";
             question.Mistake2Word = marked.ElementAtOrDefault(1)?.Groups[1].Value ?? "";
             question.Marked = question.FunFact;
-            if (question.Mistake1Fix == "" || question.Mistake2Fix == "")
-                Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.QuestionNumber}: "
+            if (question.Mistake1Fix == "" || (marked.Count > 1 && string.IsNullOrEmpty(question.Mistake2Fix)))
+                Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.Place}: "
                     + $"'{(question.Mistake1Fix == "" ? nameof(question.Mistake1Fix) : nameof(question.Mistake2Fix))}' is missing.");
             question.Entries = [.. marked.Take(question.Mistake2Exists ? 2 : 1).Select(word => EntryOf(question.FunFact, word))];
             mistakes += marked.Count >= 2 ? 2 : 1;
@@ -49,8 +49,8 @@ public partial class ExcellentEditor : Component
         _gameplayFSM.Set("totalProgressDots", mistakes);
     }
 
-    /// <summary>The question's own number.</summary>
-    public int NumberOf(int turn) => _questionData[turn - 1].QuestionNumber;
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _questionData[turn - 1].Place;
 
     /// <summary>The first question has the number 0.</summary>
     public void SetupQuestion(int questionNumber)
@@ -99,7 +99,10 @@ public partial class ExcellentEditor : Component
 
 public class ExcellentEditorQuestionData
 {
-    [Place] public int QuestionNumber;
+    public int QuestionNumber;
+
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
 
     /// <summary>Each mistaken word stands in brackets.</summary>
     [Needed] public string FunFact = "";

@@ -18,14 +18,15 @@ public class FallingAcorns : Component
     int _fallen;
 
     /// <summary>The one among the words that is right, whatever was tapped.</summary>
-    public IEnumerator<Wait> Fall()
+    /// <param name="entry">How the glossary has it: that is kept.</param>
+    public IEnumerator<Wait> Fall(string entry)
     {
         if (_text.Children.FirstOrDefault(button => CorrectAnswer.IsRight(button)) is not { } word) yield break;
         Mark(word, _right, _rightSound);
         var sign = _acorns[_fallen++ % _acorns.Length];
         var acorn = sign.Object;
         var place = acorn.Position;
-        sign._word.Text = word.Name;
+        sign._word.Text = entry == "" ? word.Name : entry;
         acorn.IsActive = true;
         acorn.Position = word.Position with { Z = place.Z };
         acorn.LocalScale = new(0.3f, 0.3f, 1);

@@ -18,7 +18,7 @@ static class FindTheWordScene
     {
         var (play, mascot) = (s._gameplayFSM, Cast.Mascot(138).At(234, 96));
         Var<string> skill = s.Text(q => q.SkillName), page = play.Text("Page"), clue = s.Text(q => q.GlossaryWordExplanation),
-            kind = s.Text(q => q.GlossaryWordPartOfSpeech);
+            kind = s.Text(q => q.GlossaryWordPartOfSpeech), word = s.Text(q => q.GlossaryBaseWord);
         var pages = DecodableBooksScene.EnglishBooks.SelectMany(book => BookText.Of(book.Text).Pages.Select(page => (book.Dataset, page)))
             .ToList();
         s._books = [.. pages.Select(page => NV.Activities.FindTheWord.FindTheWord.BookOf(Shelf, $"{page.Dataset}"))];
@@ -58,7 +58,7 @@ static class FindTheWordScene
                 es: "Toca la palabra que significa:"),
             Answer = [new WaitForAnyInput { ParentObject = text, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
-            Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall())],
+            Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall(word))],
         };
         return Stage.Play(s, mascot, exercise.In(bubble, paper, Art.Of("squirrel", 236).At(1040, 458), heap));
     });

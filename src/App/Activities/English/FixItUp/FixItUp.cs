@@ -98,7 +98,7 @@ public class FixItUp : Component
     {
         const float Higher = 0.12f;
         var layout = _paragraph.ForcedTextInfo;
-        for (var i = 0; i < _dropZones.Count; i++)
+        for (var i = 0; i < Math.Min(_dropZones.Count, layout.Links.Length); i++)
         {
             var link = layout.Links[i];
             var middle = (_paragraph.CenterOfCharacter(layout.Characters[link.First])

@@ -52,7 +52,7 @@ public class GalacticGoal : Component
             foreach (var (field, text) in ((string, string)[])[(nameof(question.TargetWord), question.TargetWord),
                 (nameof(question.ClozeSentence), question.ClozeSentence), (nameof(question.Correct), question.Correct)])
                 if (text == "")
-                    Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.QuestionNumber}: '{field}' is missing.");
+                    Log.Warning($"'{_json.Name}', dataset {dataset}, question {question.Place}: '{field}' is missing.");
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
     }
 
@@ -81,8 +81,8 @@ public class GalacticGoal : Component
     public string FullSentence => Current.FullSentence != "" ? Current.FullSentence
         : Current.ClozeSentence.Replace("_", Current.Correct, StringComparison.Ordinal);
 
-    /// <summary>The question's own number.</summary>
-    public int NumberOf(int turn) => _datasetData[turn - 1].QuestionNumber;
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _datasetData[turn - 1].Place;
 
     public void DisplayFullSentence() => _sentence.SetText(Current.FullSentence, true);
 
@@ -225,7 +225,10 @@ public class GalacticGoal : Component
 
 public class GalacticGoalDatasetData
 {
-    [Place] public int QuestionNumber;
+    public int QuestionNumber;
+
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
 
     /// <summary>To be spelled, and the same with '_' for letters that are easily misspelled.</summary>
     public string TargetWord = "", SpellingGameBlanks = "";

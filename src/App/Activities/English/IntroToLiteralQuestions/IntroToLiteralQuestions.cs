@@ -23,8 +23,8 @@ public class IntroToLiteralQuestions : Component
 
     public int QuestionCount => _data.Count;
 
-    /// <summary>The question's own number.</summary>
-    public int NumberOf(int turn) => _data[turn - 1].QuestionNumber;
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _data[turn - 1].Place;
 
     /// <summary>What says the rest, where it takes more than one sentence to know the answer.</summary>
     public string[] FurtherSentences => [.. new[] { _targetSentance2, _targetSentance3 }.Where(sentence => sentence != "")];
@@ -103,7 +103,10 @@ public class IntroToLiteralQuestions : Component
 
     public class IntroToLiteralQuestionsQuestionData
     {
-        [Place] public int QuestionNumber;
+        public int QuestionNumber;
+
+        /// <summary>Its place in the data.</summary>
+        [NonSerialized, Place] public int Place;
 
         /// <summary>The right answer is the one whose letter this holds.</summary>
         [Needed] public string CorrectAnswerLetter = "", QuestionText = "";

@@ -190,20 +190,21 @@ static class ReadingBooks
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new CurrentPage { BookGameobject = book, PageNumber = page }, new SetProgressIndex { Index = page },
                 new PageHasAudio { BookGameobject = book, PageNumber = page, HasAudio = hasVoice }, new Show(speaker.Object),
-                new If(hasVoice, "Read", "Quiet"), On("Read", "Read"), On("Quiet", "Quiet"),
+                Then("Bold words"),
             },
-            new("Quiet") { new Hide(speaker.Object), Then("Heard") }, // all panels of a comic
-            new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
-            new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Bold words") },
             new("Bold words")
             {
-                Call(script, s => s.IsInstructionPage(page), isNew), new If(isNew, "New", "Known"), On("New", "Tell"), On("Known", "Wait"),
+                Call(script, s => s.IsInstructionPage(page), isNew), new If(isNew, "New", "Known"), On("New", "Tell"), On("Known", "Begin"),
             },
             new("Tell")
             {
                 Wishes(false), Voice.Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."),
-                asChildWants, Then("Wait"),
+                asChildWants, Then("Begin"),
             },
+            new("Begin") { new If(hasVoice, "Read", "Quiet"), On("Read", "Read"), On("Quiet", "Quiet") },
+            new("Quiet") { new Hide(speaker.Object), Then("Heard") }, // all panels of a comic
+            new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
+            new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait") },
             new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Wait") },
             new("Complete")
             {

@@ -19,7 +19,7 @@ public class ListenUp : Component
         Set("Distractor2", question => question.DistractorTwo);
         Set("PassInfo", question => question.PassInfo);
 
-        _gameplayFSM.Set<int[]>("Numbers", [.. questions.Select(question => question.QuestionNum)]);
+        _gameplayFSM.Set<int[]>("Numbers", [.. questions.Select(question => question.Place)]);
 
         void Set(string variable, Func<ListenUpQuestionData, string> text) =>
             _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
@@ -45,7 +45,11 @@ public class ListenUpDataSetData
 
 public class ListenUpQuestionData
 {
-    [Place] public int QuestionNum;
+    public int QuestionNum;
+
+    /// <summary>Its place in the data.</summary>
+    [NonSerialized, Place] public int Place;
+
     [Needed] public string QuestionText = "", AnswerText = "";
     public string DistractorOne = "", DistractorTwo = "";
 

@@ -31,8 +31,8 @@ public class ListeningWithaPurpose : Component
     /// <param name="question">From 0 on.</param>
     public string SkillOf(int question) => _questions[question].SkillName;
 
-    /// <summary>The question's own number.</summary>
-    public int NumberOf(int turn) => _questions[turn - 1].QuestionNumber;
+    /// <summary>The question's place in the data.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].Place;
 
     /// <summary>One question has a task more.</summary>
     public int AnswerCount => _selected >= 0 ? _questions.Count + 1 : _questions.Count;
@@ -86,7 +86,7 @@ public class ListeningWithaPurpose : Component
 
     public class ListeningWithAPurposeQuestionData
     {
-        [Place] public int QuestionNumber;
+        public int QuestionNumber;
 
         /// <summary>Its place in the data.</summary>
         [NonSerialized, Place] public int Place;

@@ -83,8 +83,9 @@ public class LostCause : Component
         _data = JSONHelper.GetDatasetRecord<LostCauseDatasetData>(_json.Text, dataset);
         _questions = [.. _data.Questions.Select(record => new Question(record))];
         foreach (var (question, record) in _questions.Zip(_data.Questions))
-            foreach (var (field, phrases) in ((string, string[])[])[(nameof(record.Causes), question.Causes),
-                (nameof(record.Effects), question.Effects), (nameof(record.CorrectSignals), question.CorrectSignals)])
+            foreach (var (field, phrases) in ((string, string[])[])[(nameof(record.Selectables), question.Selectables),
+                (nameof(record.Causes), question.Causes), (nameof(record.Effects), question.Effects),
+                (nameof(record.CorrectSignals), question.CorrectSignals)])
                 if (phrases.Length == 0)
                     Log.Warning($"'{_json.Name}', dataset {dataset}, question {record.Place}: '{field}' has nothing that stands in it.");
         _correctPhrasesDropped.Clear();
