@@ -25,7 +25,7 @@ static class StopTheTimeBugsScene
         Var<int> count = play.Int("NumberOfQuestions"), mode = play.Int("QuestionMode"), right = play.Int("RightAnswer");
         var answers = play.Declare<string[]>("Answers", []);
         var location = play.Declare<Vector3>("LandmarkLocation", default);
-        var hasLayer = play.Bool("HasLayer");
+        Var<bool> hasLayer = play.Bool("HasLayer"), more = play.Bool("HasMoreToReview");
 
         // the bugs are between the landmark and what stands before it
         Sprite landmark = new("landmark") { Order = -3 }, layer = new() { Order = -1 };
@@ -80,7 +80,11 @@ static class StopTheTimeBugsScene
                     {
                         new Hide(place, swarm, around), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
                         Lists("ReviewHeaderRight", isLeft: false), Voice.Say("Look what belongs together.", es: "Mira lo que va junto."),
-                        Then("End"),
+                        Then("Turn"),
+                    },
+                    new("Turn")
+                    {
+                        Call(script, s => s.ReviewFurther(), more), new If(more, "More", "Done"), On("More", "Review"), On("Done", "End"),
                     },
                 ],
             }, mascot, kinds, mode,
@@ -125,8 +129,10 @@ static class StopTheTimeBugsScene
             var title = new SmartText { _autoResizeCollider = false };
             heading.Add(title);
             var text = Texts.Passage("", 30, 412, TextAlignment.TopLeft);
-            text.TextComponent.LineSpacing = 0.88f;
-            review.Add(Paper.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, -134)).Reads().At(isLeft ? 394 : 886, 392));
+            var words = text.TextComponent;
+            (words.LineSpacing, words.AutoSize, words.MinSize, words.MaxSize, words.BoxSize) =
+                (0.88f, true, words.Size / 2, words.Size, Stage.Units(412, 336)); // long sentences are written smaller
+            review.Add(Paper.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, 34)).Reads().At(isLeft ? 394 : 886, 392));
             Var<string> titled = play.Text(header), written = play.Text(header + " text");
             var items = play.Declare<string[]>(header + " items", []);
             return

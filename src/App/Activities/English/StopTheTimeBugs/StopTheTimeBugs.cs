@@ -34,6 +34,9 @@ public class StopTheTimeBugs : Component
     QuestionData[] _datasetData = [];
     QuestionData _question = new();
 
+    /// <summary>So many cards have been reviewed.</summary>
+    int _reviewed;
+
     /// <summary>Says what holds for the whole dataset, even if it can't be asked itself.</summary>
     QuestionData? _first;
 
@@ -144,10 +147,24 @@ public class StopTheTimeBugs : Component
 
     /// <summary>
     /// What the review lists on one side: all that had this answer; where answers differ, what was asked about, and opposite it the answer.
+    /// A card has no room for more than a few; a side that has no further ones keeps its last.
     /// </summary>
-    public string[] Reviewed(bool isLeft) => [.. HasStaticAnswers
+    public string[] Reviewed(bool isLeft)
+    {
+        string[][] cards = [.. InReview(isLeft).Chunk(ReviewedAtOnce)];
+        return cards.Length == 0 ? [] : cards[Math.Min(_reviewed, cards.Length - 1)];
+    }
+
+    /// <summary>Whole sentences need more room than parts of them.</summary>
+    int ReviewedAtOnce => HasStaticAnswers ? 4 : 6;
+
+    /// <returns>Whether there is more to review.</returns>
+    public bool ReviewFurther() =>
+        ++_reviewed * ReviewedAtOnce < Math.Max(InReview(isLeft: true).Count(), InReview(isLeft: false).Count());
+
+    IEnumerable<string> InReview(bool isLeft) => HasStaticAnswers
         ? _datasetData.Where(question => question.CorrectAnswer == SideAnswers.Left == isLeft).Select(question => question.Highlight)
-        : _datasetData.Select(question => isLeft ? question.PartOfQuestion : question.Highlight)];
+        : _datasetData.Select(question => isLeft ? question.PartOfQuestion : question.Highlight);
 
     void PopulateLandmarkLocation(int dataset)
     {
