@@ -39,6 +39,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("Grabasilabas",
         "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; "
             + "VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
+    [InlineData("SilabasIntroduccion", "TargetWord=tigre; TargetSyllable1=ti; TargetSyllable2=gre; DisabledVowel=i", "t i g r e")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
     [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "r e s p o n i b l t y")]
     [InlineData("PalabrasCompuestasPracticaG2",
@@ -87,6 +88,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("ThinkAloud", "BookQuestion=Why is the wug blue?")] // there is no picture of it
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]
+    [InlineData("SinonimosYAntonimosIntroduccion", "DragAndDropColumnA=uno|dos|tres|cuatro; DragAndDropColumnB=one|two|three|four")]
     public void The_rest_is_asked(string activity, string changes)
     {
         string[] faults = ["can't be asked", "no question that can be asked", "Exception"];
@@ -96,21 +98,29 @@ public sealed class OddWordTests : IDisposable
 
     /// <summary>The steps on the bar tell how much there is to do.</summary>
     [Theory]
-    [InlineData("AcentuacionPractica", 10)] // its one record has five words
-    [InlineData("AConjugarPractica", 1)]
-    [InlineData("PalabrasFrecuentesIntroG2", 1)]
-    [InlineData("CognadosPractica", 1)]
-    [InlineData("PalabrasPolisilabas", 1)]
-    [InlineData("VocabularioDeLecturaIntroduccionG3to5", 2)]
-    public void A_dataset_may_have_a_single_question(string activity, int steps)
+    [InlineData("AcentuacionPractica", 1, 10)] // its one record has five words
+    [InlineData("AConjugarPractica", 1, 1)]
+    [InlineData("PalabrasFrecuentesIntroG2", 1, 1)]
+    [InlineData("CognadosPractica", 1, 1)]
+    [InlineData("PalabrasPolisilabas", 1, 1)]
+    [InlineData("VocabularioDeLecturaIntroduccionG3to5", 1, 2)]
+    [InlineData("PalabrasFrecuentesIntroG2", 7, 7)]
+    [InlineData("GramaticaIntroduccion", 7, 7)]
+    [InlineData("TesoroDeLetrasSubmarinas", 12, 12)]
+    [InlineData("SilabasSaltarinasPractica", 3, 4)] // one comes again
+    [InlineData("AventurasDeVocabulario", 7, 7)]
+    public void A_dataset_has_any_number_of_questions(string activity, int count, int steps)
     {
-        Assert.DoesNotContain(Play(Application, activity, 1, Single), line => line.Contains("Exception", StringComparison.Ordinal));
+        Assert.DoesNotContain(Play(Application, activity, 1, Sized), line => line.Contains("Exception", StringComparison.Ordinal));
         Assert.Equal(steps, ProgressManager.Instance!.ProgressElements.Count);
 
-        static string Single(string json)
+        string Sized(string json)
         {
             var all = JsonNode.Parse(json)!;
-            if (all["Datasets"]?["1"] is JsonArray questions) questions.RemoveRange(1, questions.Count - 1);
+            if (all["Datasets"] is not JsonObject sets || sets["1"] is not JsonArray questions) return json;
+            JsonNode[] known = [.. sets.SelectMany(set => (JsonArray)set.Value!).Select(question => question!.DeepClone())];
+            questions.Clear();
+            for (var i = 0; i < count; i++) questions.Add(known[i % known.Length].DeepClone());
             return all.ToJsonString();
         }
     }
@@ -124,6 +134,11 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SemillasCulturales", 99)]
     [InlineData("SilibasCaprichosas", 99)]
     [InlineData("RescatandoLetrasYMarcianos", 99)]
+    [InlineData("NewsbreakEsp", 99)]
+    [InlineData("EstrategiasTexto", 99)]
+    [InlineData("PalabrasCompuestasPractica", 99)]
+    [InlineData("EstrategiasDeLecturaIntroduccion", 99)]
+    [InlineData("TesoroDeLetrasSubmarinas", 99)]
     public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
     {
         var (application, failures, isComplete) = (Application, new List<string>(), false);

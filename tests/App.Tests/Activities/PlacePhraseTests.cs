@@ -43,8 +43,8 @@ public sealed class PlacePhraseTests : IDisposable
             {
                 Text = """
                     { "Datasets": { "4": [
-                        { "Question": { "SkillName": "a", "HotspotX": "1", "HotspotY": "2", "HotspotZ": "3", "PlacedGraphicZ": "4", "BackgroundGraphicsZ": ["5"] } },
-                        { "Question": { "SkillName": "b", "HotspotX": "-1.5", "HotspotY": "0", "HotspotZ": "0", "BackgroundGraphicsZ": ["9", "9"] } }
+                        { "Question": { "SkillName": "a", "Sentence": "…", "Phrase": "…", "HotspotX": "1", "HotspotY": "2", "HotspotZ": "3", "PlacedGraphicZ": "4", "BackgroundGraphicsZ": ["5"] } },
+                        { "Question": { "SkillName": "b", "Sentence": "…", "Phrase": "…", "HotspotX": "-1.5", "HotspotY": "0", "HotspotZ": "0", "BackgroundGraphicsZ": ["9", "9"] } }
                     ] } }
                     """,
             },

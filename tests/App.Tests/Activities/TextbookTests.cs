@@ -89,8 +89,8 @@ public sealed class TextbookTests
             {
                 Text = """
                     { "Datasets": { "1": [
-                      { "Question": { "TargetPageNumber": ["5", "7"], "TargetClickable": "exacto" } },
-                      { "Question": { "TargetPageNumber": ["5", "many"], "TargetClickable": "photo",
+                      { "Question": { "Concept": "…", "TargetPageNumber": ["5", "7"], "TargetClickable": "exacto" } },
+                      { "Question": { "Concept": "…", "TargetPageNumber": ["5", "many"], "TargetClickable": "photo",
                           "TargetClickableText": ["hotspot_1"] } } ] } }
                     """,
             },

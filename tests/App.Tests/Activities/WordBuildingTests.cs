@@ -212,7 +212,9 @@ public sealed class WordBuildingTests : IDisposable
         var script = Add(new Forms
         {
             _gameplayFSM = _play, _whackAMoleFSM = robots,
-            _json = Datasets("""{ "Pronoun": "yo", "Stem": "habl", "CorrectEnding": "o", "Correct": "hablo", "Distractor1": "hablas" }"""),
+            _json = Datasets("""
+                { "Pronoun": "yo", "Verb": "hablar", "Stem": "habl", "CorrectEnding": "o", "Correct": "hablo", "Distractor1": "hablas" }
+                """),
         });
         script.SetupDataset(1);
         script.SetupQuestion(0);
@@ -257,7 +259,8 @@ public sealed class WordBuildingTests : IDisposable
             _gameplayFSM = _play, _instructionAnimationFsm = machines[0], _reviewAnimationFsm = machines[1],
             _instructionScreenFsm = machines[2],
             _multipleChoiceFsm = machines[3], _sortFsm = sort, _twoChoicesFsm = machines[5], _outroFsm = outro,
-            _json = Datasets("""{ "QuestionType": "Sort", "SortItemsA": ["a", "b"] }""", """{ "QuestionType": "Dance" }"""),
+            _json = Datasets("""{ "QuestionType": "Sort", "SortItemsA": ["a", "b"], "SortItemsB": ["c"], "DropAreasText": ["d", "e"] }""",
+                """{ "QuestionType": "Dance" }"""),
         });
         _test.Step();
         script.SetupDataset(1);

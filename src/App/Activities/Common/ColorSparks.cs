@@ -56,6 +56,7 @@ public class ColorSparks : Component
     public IEnumerator<Wait> Tell(string text)
     {
         const float Pause = 0.8f;
+        if (text == "") yield break;
         yield return Wait.Seconds(Pause);
         _text.Text = text;
         yield return Start(SpokenText.Say(text));

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Reflection;
 
@@ -79,7 +80,7 @@ public abstract class DatasetScript : Component
     public abstract int NumberOf(int turn);
 
     /// <summary>
-    /// What all questions of the dataset say in one field, to choose from. A single one has its wrong answers from other datasets.
+    /// What all questions of the dataset say in one field. Where that leaves too little to choose from, those of other datasets follow.
     /// </summary>
     public abstract string[] AllTexts(string field);
 
@@ -98,14 +99,19 @@ public abstract class DatasetScript : Component
 /// </summary>
 public abstract class DatasetScript<T> : DatasetScript where T : new()
 {
-    /// <summary>What is in the names of their fields.</summary>
-    static readonly string[] _wrongAnswers = ["distract", "incorrect", "wrong"];
+    /// <summary>What is in the names of their fields, as content spells them.</summary>
+    static readonly string[] _wrongAnswers = ["distract", "distrat", "incorrect", "inorrect", "wrong"];
 
     /// <summary>Declared nullable: whether the data leave them out or empty, nothing is missing.</summary>
     static readonly HashSet<string> _optional = [.. typeof(T).GetFields().Where(field =>
         new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable).Select(field => field.Name)];
 
     protected T[] _datasetData = [];
+
+    /// <summary>
+    /// Tells what holds for the whole dataset: the first question, unless that lacks something of it and a later one doesn't.
+    /// </summary>
+    protected T? _leading;
 
     IReadOnlyList<QuestionVariable>? _variables;
     Dictionary<object, int> _numbers = [];
@@ -116,9 +122,21 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override int QuestionsToAsk => _datasetData.Count(question => !Missing(question!).Any(IsNeeded));
 
-    internal override IEnumerable<string> Missing(object question) =>
-        typeof(T).GetFields().Where(field => field.GetValue(question) is "" && !_optional.Contains(field.Name)
+    internal override IEnumerable<string> Missing(object question) => typeof(T).GetFields().Where(field =>
+        field.GetValue(_leading != null && HoldsForAll(field) ? _leading : question) is "" && !_optional.Contains(field.Name)
             && !MayLack(field.Name)).Select(field => field.Name);
+
+    /// <summary>Tells the log what the dataset as a whole lacks, where each exercise looks for itself whether it can be asked.</summary>
+    protected void TellGaps()
+    {
+        foreach (var field in typeof(T).GetFields())
+            if (_leading != null && HoldsForAll(field) && !_optional.Contains(field.Name)
+                && field.GetValue(_leading) is "" or ICollection { Count: 0 })
+                Log.Warning($"'{_json.Name}', dataset {_dataset}: '{field.Name}' is missing.");
+    }
+
+    /// <summary>Whether only one question has to say it.</summary>
+    bool HoldsForAll(FieldInfo field) => Variables.Any(variable => variable.OfFirst && variable.Members.Contains(field));
 
     internal override IEnumerable<string> Skills => _asked == null ? [] : typeof(T).GetFields().Where(said => IsSkill(said.Name))
         .Select(said => said.GetValue(_asked)).OfType<string>().SelectMany(SkillsNamed);
@@ -142,8 +160,11 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
         foreach (var variable in Variables.Where(variable => variable.OfAll))
             Write(variable.Name, _datasetData.Select(question => variable.ValueIn(question!) as string).ToArray());
-        if (_datasetData is [var first, ..])
-            foreach (var variable in Variables.Where(variable => variable.OfFirst)) Write(variable.Name, variable.ValueIn(first!));
+        var forAll = Variables.Where(variable => variable.OfFirst).ToList();
+        _leading = _datasetData.MinBy(question => forAll.Sum(variable => variable.Members.Count(member => !_optional.Contains(member.Name)
+            && !IsWrongAnswer(member.Name) && QuestionVariable.ValueOf(member, question!) is "" or ICollection { Count: 0 })));
+        if (_leading is { } leading)
+            foreach (var variable in forAll) Write(variable.Name, variable.ValueIn(leading));
     }
 
     public override int NumberOf(int turn) => _asked != null && _numbers.TryGetValue(_asked, out var number) ? number : turn;
@@ -200,18 +221,14 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override string[] AllTexts(string field)
     {
+        const int Least = 3;
         var said = typeof(T).GetField(field)!;
-        var texts = _datasetData.Select(TextOf).ToList();
-        for (var dataset = 1; texts.Distinct().Count() == 1; dataset++)
-            if (dataset != _dataset)
-            {
-                var others = Read(dataset).Select(TextOf).ToList();
-                if (others.Count == 0) break;
-                texts.AddRange(others);
-            }
-        return [.. texts];
+        string[] own = TextsOf(_datasetData);
+        return own.Distinct().Count() >= Least ? own
+            : [.. own, .. JSONHelper.DatasetsIn(_json.Text).Where(dataset => dataset != _dataset)
+                .SelectMany(dataset => TextsOf(Read(dataset)))];
 
-        string TextOf(T question) => (string?)said.GetValue(question) ?? "";
+        string[] TextsOf(IEnumerable<T> questions) => [.. questions.Select(question => (string?)said.GetValue(question) ?? "")];
     }
 
     /// <summary>Writes what a question says into the variables.</summary>
@@ -221,8 +238,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             if (!variable.OfAll && !variable.OfFirst) Write(variable.Name, variable.ValueIn(question!));
     }
 
-    bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field))
-        && !_wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Without a skill an answer counts for none.</summary>
+    bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field)) && !IsWrongAnswer(field) && !IsSkill(field);
+
+    static bool IsWrongAnswer(string field) => _wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Whether a text may be empty.</summary>
     protected virtual bool MayLack(string field) => false;

@@ -41,6 +41,6 @@ public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Mem
         return number;
     }
 
-    static object? ValueOf(MemberInfo member, object question) =>
+    internal static object? ValueOf(MemberInfo member, object question) =>
         member is FieldInfo field ? field.GetValue(question) : ((PropertyInfo)member).GetValue(question);
 }

@@ -32,6 +32,7 @@ public class RestingBook : Component
     int _page, _furthest;
     float _start;
 
+    /// <summary>Where there is no such book, its last page is −1.</summary>
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name).FirstOrDefault() ?? new();
@@ -43,6 +44,7 @@ public class RestingBook : Component
     {
         (_pages, _words) = (pages, words);
         _gameplayFSM.Set("Last", _pages.Length - 1);
+        _gameplayFSM.Set("Steps", Math.Max(1, _pages.Length - 1));
     }
 
     /// <param name="page">0 is the cover.</param>
@@ -60,10 +62,10 @@ public class RestingBook : Component
             if (word.Contains(' ', StringComparison.Ordinal)) _text.AddLinksToWords([word]); // is looked up as a whole
         }
         _number.Text = page > 0 ? page.ToString(CultureInfo.InvariantCulture) : "";
-        var last = _pages.Length - 1;
+        var last = Math.Max(1, _pages.Length - 1);
         foreach (var (i, bulb) in _bulbs.Index()) bulb.IsActive = i < _furthest * _bulbs.Length / last;
-        _asleep.Live?.IsActive = _furthest < last;
-        _awake.Live?.IsActive = _furthest == last;
+        _asleep.Live?.IsActive = _furthest < _pages.Length - 1;
+        _awake.Live?.IsActive = _furthest == _pages.Length - 1;
         if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
     }
 

@@ -17,6 +17,6 @@ public class WordTexts : Component
     /// <summary>What there is to say of a word; nothing where it is unknown.</summary>
     public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";
 
-    /// <summary>Says what there is to say of a word, to its end.</summary>
-    public IEnumerator<Wait> Say(string word) => SpokenText.Say(Of(word));
+    /// <summary>Says what there is to say of a word, to its end; nothing where it is unknown.</summary>
+    public IEnumerator<Wait> Say(string word) => SpokenText.Say(Find(word));
 }

@@ -18,6 +18,20 @@ public static class JSONHelper
             is JsonArray questions
             ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
+    /// <summary>The same. A single question gets one of another dataset beside it, for activities that let choose among them.</summary>
+    public static List<T> GetSeveral<T>(string jsonText, int dataset, string activity = "") where T : new()
+    {
+        var questions = GetDatasetQuestionData<T>(jsonText, dataset, activity);
+        if (questions.Count == 1)
+            questions.AddRange(DatasetsIn(jsonText).Where(other => other != dataset)
+                .SelectMany(other => GetDatasetQuestionData<T>(jsonText, other, activity)).Take(1));
+        return questions;
+    }
+
+    /// <summary>The numbers of all datasets in such a text.</summary>
+    public static IEnumerable<int> DatasetsIn(string jsonText) => Parse(jsonText)?["Datasets"] is not JsonObject datasets ? []
+        : datasets.Select(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var number) ? number : 0);
+
     /// <summary>
     /// A question with a value of the wrong type, or without one that it needs (<see cref="NeededAttribute"/>), is logged and left out; the
     /// others are played.
@@ -62,6 +76,10 @@ public static class JSONHelper
     /// <summary>The record of a dataset; an empty one when there is none.</summary>
     public static T GetDatasetRecord<T>(string jsonText, int dataset) where T : new() =>
         GetDatasetRecord(jsonText, dataset) is { } record ? JsonRecord.Read<T>(record) : new();
+
+    /// <summary>All of them.</summary>
+    public static IEnumerable<T> Records<T>(string jsonText) where T : new() =>
+        (Parse(jsonText) ?? []).Select(entry => entry.Value).OfType<JsonObject>().Select(record => JsonRecord.Read<T>(record));
 
     /// <summary>Text that is no JSON holds no datasets.</summary>
     static JsonObject? Parse(string jsonText)

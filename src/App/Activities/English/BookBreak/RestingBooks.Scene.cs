@@ -51,16 +51,19 @@ static class RestingBooks
     /// <param name="prepare">What else has to be there.</param>
     internal static State[] Read(StateMachine play, RestingBook book, Parts parts, MachineAction prepare)
     {
-        Var<int> dataset = play.Int("Dataset"), page = play.Int("Page"), last = play.Int("Last"), aloud = play.Int("AutoReadPage", -1);
+        Var<int> dataset = play.Int("Dataset"), page = play.Int("Page"), last = play.Int("Last"), aloud = play.Int("AutoReadPage", -1),
+            steps = play.Int("Steps");
         var isComplete = play.Bool("IsComplete");
         Clickable back = parts.Back.Get<Clickable>()!, next = parts.Next.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
         return
         [
-            new("Start") { new GetDataset { Dataset = dataset }, Call(book, b => b.Setup(dataset)), Then("Prepare") },
+            new("Start") { new GetDataset { Dataset = dataset }, Call(book, b => b.Setup(dataset)), Then("Look for pages") },
+            new("Look for pages") { new If(last, "<", 0, "None", "Some"), On("None", "No book"), On("Some", "Prepare") },
+            new("No book") { new BeginSteps() },
             new("Prepare") { prepare, Then("Open") },
             new("Open")
             {
-                new AnswersSetup(), new BeginSteps { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(),
+                new AnswersSetup(), new SetupProgress { Count = steps, UseBar = true }, new SetNavBarNextButtonDisplay(), TellsHow(),
                 Then("Show"),
             },
             new("Show") { Call(book, b => b.Show(page)), Then("Corners") },
@@ -71,7 +74,10 @@ static class RestingBooks
             new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"),
                 On("Quiet", "Wait") },
             new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
-            new("End") { new Set(isComplete, true), States.Complete(isTest: true), Then("Wait") },
+            new("End")
+            {
+                new Set(isComplete, true), new SetProgressIndex { Index = steps }, States.Complete(isTest: true), Then("Wait"),
+            },
             new("Wait")
             {
                 Controls.Tapped(next, "Next"), Controls.Tapped(back, "Back", isOptional: true),

@@ -32,6 +32,9 @@ public abstract class NewsArticle : Component
     QuestionData _article = new();
     int _dataset;
 
+    /// <summary>One about the article, if there is anything to choose.</summary>
+    public int Questions => WrongAnswers.Length == 0 ? 0 : 1;
+
     public string ArticleTitle => _article.ArticleTitle;
     public string ArticleText => _article.ArticleText;
 
@@ -40,6 +43,9 @@ public abstract class NewsArticle : Component
     /// </summary>
     public float AboveText => -_readTheArticleText.Object.LocalPosition.Y - _readTheArticleText.Object.Rectangle!.Rect.Top
         - _articleByline.Object.Rectangle!.Size.Y - _articleDate.Object.Rectangle!.Size.Y - Margin;
+
+    string[] WrongAnswers => [.. new[] { _article.Distractor1, _article.Distractor2, _article.Distractor3 }
+        .Where(answer => !string.IsNullOrWhiteSpace(answer))];
 
     /// <summary>What is seen of the article now.</summary>
     UIScrollViewHelper View => _readTheArticle.Object.IsActiveInScene ? _readTheArticle : _answerTheQuestion;
@@ -86,8 +92,8 @@ public abstract class NewsArticle : Component
     {
         yield return Wait.Frame;
         _gamePlayFSM.Set("skillName", _article.SkillName);
-        string[] options = [_article.CorrectAnswer, _article.Distractor1, _article.Distractor2, _article.Distractor3];
-        for (var steps = _toggleList.Setup(options, [true, false, false, false], null, shouldShuffle: true); steps.MoveNext();)
+        string[] options = [_article.CorrectAnswer, .. WrongAnswers];
+        for (var steps = _toggleList.Setup(options, [.. options.Select((_, i) => i == 0)], null, shouldShuffle: true); steps.MoveNext();)
             yield return steps.Current;
         _answerTheQuestion.Setup(0);
     }
@@ -136,7 +142,8 @@ public abstract class NewsArticle : Component
 
     public class QuestionData
     {
-        public string ArticleTitle = "", PhotoCaption = "", ArticleByline = "", ArticlePublicationDate = "", ArticleText = "";
-        public string SkillName = "", CorrectAnswer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+        public string ArticleTitle = "", PhotoCaption = "", ArticleByline = "", ArticlePublicationDate = "";
+        [Needed] public string ArticleText = "", CorrectAnswer = "";
+        public string SkillName = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
     }
 }

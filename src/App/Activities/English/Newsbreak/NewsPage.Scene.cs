@@ -46,7 +46,8 @@ static class NewsPage
                 "¿De qué trata sobre todo la noticia? Toca la respuesta y luego el botón verde."));
         play.States = States.Questions(new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions", 1),
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions"),
+            CountQuestions = total => Call(script, s => s.Questions, total),
         }, reporter, [exercise], isTest: false,
             new("Article")
             {

@@ -5,7 +5,13 @@ namespace NV.Activities.UnderwaterAdventure;
 /// </summary>
 public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
 {
+    /// <summary>A game has at least so many questions.</summary>
+    const int LeastCatches = 8;
+
     int randQuestionIndex;
+
+    /// <summary>How many letters are to be found: all, and in a small dataset some of them again.</summary>
+    public override int AnswersInAll => _datasetData.Length == 0 ? 0 : Math.Max(LeastCatches, _datasetData.Length);
 
     /// <summary>Writes the next letters as "AnswerValues", the right one first.</summary>
     public void GetRandomQuestion()
@@ -19,7 +25,9 @@ public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
     protected override void Carry(T question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        Write("AnswerValues", LettersOf(question).Where(letter => !string.IsNullOrEmpty(letter)).ToArray());
+        string[] letters = [.. LettersOf(question).Where(letter => !string.IsNullOrEmpty(letter))];
+        LacksText |= letters.Length < 2; // then nobody could catch a wrong one
+        Write("AnswerValues", letters);
     }
 
     /// <summary>There may be fewer of them.</summary>

@@ -5,8 +5,6 @@ namespace NV.Baker.English;
 /// <summary>A game in which bubbles with letters rise, and a diver catches the right one.</summary>
 static class LetterBubbles
 {
-    const int Catches = 8;
-
     /// <param name="from">Where bubbles come from, on the screen.</param>
     /// <param name="to">Where each of them ends.</param>
     /// <param name="caught">What is done after each answer.</param>
@@ -36,8 +34,8 @@ static class LetterBubbles
 
         Rounds rounds = (Rounds)s with
         {
-            Next = _ => Call(s, s => s.GetRandomQuestion()), Total = play.Int("Catches", Catches),
-            CountAnswers = answers => new Set(answers, Catches),
+            Next = _ => Call(s, s => s.GetRandomQuestion()), Total = play.Int("Catches"),
+            CountQuestions = total => Call(s, s => s.AnswersInAll, total),
             Introduction =
             [
                 new("Bubbles")

@@ -24,5 +24,6 @@ public class DatasetOfLetters
 public class LetterSet
 {
     public int LetterSetNum;
-    public string TargetLetter = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+    [Needed] public string TargetLetter = "";
+    public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
 }

@@ -21,11 +21,10 @@ static class AConjugarIntroduccionScene
     {
         var play = new StateMachine("Gameplay");
         var script = new AConjugarIntroduccion { _json = "questions", _gamePlayFsm = play };
-        Var<int> two = play.Int("Forms", 2);
         var rounds = new Rounds
         {
             Play = play, Total = play.Int("Verbs", 1), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.SetupData(dataset)),
-            CountAnswers = answers => new Set(answers, two),
+            CountAnswers = answers => Call(script, s => s.Forms, answers),
         };
         foreach (var name in (string[])["targetVerb", "leftVerb", "leftEnding", "rightVerb",
             "rightEnding"]) play.Text(name);
@@ -56,6 +55,7 @@ static class AConjugarIntroduccionScene
             var tap = form.Parts.Ask(rounds, asks, say, es, skill, verb, Call(form.Pronoun, p => p.Show(pronoun)),
                 Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(skill, parts, right))).In(things);
             tap.Name = side;
+            tap.IsOptional = !isEnding; // a dataset may have a single form
             if (isEnding) tap.Before = [[Call(script, s => s.Example, example)], [Call(asks, a => a.Tell(example))]];
             tap.BeforeWrong(Call(form.Bird, b => b.Play("wrong")));
             tap.BeforeTell(Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")));

@@ -17,28 +17,33 @@ public class AConjugarIntroduccion : Component
         return [form[..^ending.Length], ending];
     }
 
+    /// <summary>How many there are to look at: two at most.</summary>
+    public int Forms { get; private set; }
+
     /// <summary>What the activity is about, shown with its own verb: both forms, whose endings stand out.</summary>
-    public string Example => ExampleOf(_gamePlayFsm.Get<string>("targetVerb") ?? "", new[] { "left", "right" }
+    public string Example => ExampleOf(_gamePlayFsm.Get<string>("targetVerb") ?? "", new[] { "left", "right" }.Take(Forms)
         .Select(side => (Pronoun: _gamePlayFsm.Get<string>(side + "Pronoun"), Parts: PartsOf(side)))
         .Select(form => $"{form.Pronoun} {form.Parts[0]}{form.Parts[1].InGreen()}"));
 
     internal static string ExampleOf(string verb, IEnumerable<string> forms) =>
         $"{char.ToUpperInvariant(verb[0])}{verb[1..]}: {string.Join(", ", forms)}. Solo cambia el final.";
 
-    /// <summary>The left form and the right one; null where the data has no such dataset.</summary>
+    /// <summary>The left form and, if there is one, the right one; null where the data has no such dataset.</summary>
     public ACI_Questions? ParseJson(int dataset)
     {
         var questions = JSONHelper.GetDatasetQuestionData<ACI_Question>(_json.Text, dataset, nameof(AConjugarIntroduccion));
-        return questions.Count < 2 ? null : new() { Question = [.. questions.Take(2)] };
+        return questions.Count == 0 ? null : new() { Question = [.. questions.Take(2)] };
     }
 
     public void SetupData(int dataset)
     {
-        if (ParseJson(dataset) is not { Question: [var left, var right] })
+        if (ParseJson(dataset) is not { Question: [var left, ..] forms })
         {
-            Log.Error($"'{_json.Name}' has no two forms in dataset {dataset}.");
+            Log.Error($"'{_json.Name}' has no forms in dataset {dataset}.");
             return;
         }
+        Forms = forms.Count;
+        var right = forms.ElementAtOrDefault(1) ?? new();
         _gamePlayFsm.Set("targetVerb", left.TargetVerb);
         Show("left", left);
         Show("right", right);
@@ -66,5 +71,6 @@ public class ACI_Questions
 public class ACI_Question
 {
     public int QuestionNumber;
-    public string Skill = "", TargetVerb = "", Pronoun = "", Stem = "", Ending = "";
+    public string Skill = "", Pronoun = "";
+    [Needed] public string TargetVerb = "", Stem = "", Ending = "";
 }

@@ -69,8 +69,9 @@ public class AConjugarPractica : DatasetScript<QuestionData>
             [question.Correct, question.Distractor1, .. question.Distractor2 is { } other ? (string[])[other] : []]);
         Asked = Sentence(question);
         _pronouns.Add(question.Pronoun);
-        _stems.Add(question.Stem);
-        _correctEndings.Add(question.CorrectEnding);
+        var isInParts = question.Stem != "" && question.CorrectEnding != "";
+        _stems.Add(isInParts ? question.Stem : question.Correct);
+        _correctEndings.Add(isInParts ? question.CorrectEnding : "");
     }
 }
 
@@ -80,9 +81,9 @@ public class QuestionData
     [Variable("skillName")] public string SkillName = "";
     [Variable("stem")] public string Stem = "";
     [Variable("correctEnding")] public string CorrectEnding = "";
-    [Variable("verb")] public string Verb = "";
+    [Needed, Variable("verb")] public string Verb = "";
     [Variable("typeOfVerb", OfFirst = true)] public string TypeofVerb = "";
-    [Variable("pronoun")] public string Pronoun = "";
+    [Needed, Variable("pronoun")] public string Pronoun = "";
     public string Correct = "", Distractor1 = "";
     public string? Distractor2;
 }

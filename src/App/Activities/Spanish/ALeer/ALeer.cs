@@ -17,9 +17,13 @@ public class ALeer : DatasetScript<aleerQuestionData>
         if (_datasetData.Length > 0) SetupQuestion(FirstQuestion);
     }
 
+    /// <summary>The other sentence can still be asked.</summary>
+    protected override bool MayLack(string field) => field.StartsWith("TargetSentence", StringComparison.Ordinal);
+
     protected override void Carry(aleerQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
+        if (question.TargetSentence1 == "" || question.TargetSentence2 == "") Log.Warning($"'{_json.Name}': a sentence is missing.");
         _gameplayFSM.Set("MouthLocation", new Vector2(question.TypeMouthLocationX, question.TypeMouthLocationY));
         _gameplayFSM.Set("Words", string.Join(" y ", question.TargetWords));
     }

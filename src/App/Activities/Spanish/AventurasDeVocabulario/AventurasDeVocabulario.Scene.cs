@@ -26,7 +26,7 @@ static class AventurasDeVocabularioScene
     static Activity AventurasDeVocabulario() => Stage.Activity<AventurasDeVocabulario>(s =>
     {
         var play = s._gameplayFSM;
-        var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
+        var (picture, word, rule, title) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"), play.Text("Title"));
         var ledges = picture.Answers("answer", Motions.Becomes("cliff-ledge-bloom"))
             .Bring(picture.Thing("goat", right: Motions.Becomes("mountain-goat-leaping")),
                 to: () => Dragging.Target(160, 150).Beside(0, -102),
@@ -55,9 +55,10 @@ static class AventurasDeVocabularioScene
                 new("Summit")
                 {
                     new Hide([.. leaps.Things.Except([picture.Mascot.Object])]), new Show(board), Call(s, s => s.Rule, rule),
-                    Call(read, r => r.Show(rule)), Call(s, s => s.GetVocabWords()), Call(arrived, a => a.Tell(s.Text(q =>
-                        q.ResultScreenTitle))),
-                    learned.Select((word, i) => Call(word, w => w.Show(play.Text($"VocabWord{i + 1}")))), Then("Read"),
+                    Call(read, r => r.Show(rule)), Call(s, s => s.GetVocabWords()), Call(s, s => s.Title, title),
+                    Call(arrived, a => a.Tell(title)),
+                    learned.Select((word, i) => Call(word, w => w.Show(play.Text($"VocabWord{i + 1}")))),
+                    Call(s, s => s.HideSpareCards()), Then("Read"),
                 },
                 new("Read") { Call(read, r => r.Say()), Then("End") },
             ],

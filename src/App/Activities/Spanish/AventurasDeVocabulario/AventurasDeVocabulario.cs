@@ -8,21 +8,29 @@ public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuesti
 
     static readonly string[] _vocabWordNames = ["VocabWord1", "VocabWord2", "VocabWord3", "VocabWord4"];
 
-    /// <summary>What stands on the summit, line by line.</summary>
-    public string Rule => _datasetData is [var first, ..] ? $"""
-        <b>{first.GrammarRuleTitle}</b>
-        {first.GrammarRuleDescription}
-        {first.GrammarExample1}
-        {first.GrammarExample2}
-        {first.GrammarExample3}
-        """ : "";
+    /// <summary>What stands on the summit: its heading, and line by line a rule, of which any question may tell a part.</summary>
+    public string Title => Said(question => question.ResultScreenTitle);
+    public string Rule => string.Join('\n', new[]
+    {
+        Said(question => question.GrammarRuleTitle) is { Length: > 0 } title ? $"<b>{title}</b>" : "",
+        Said(question => question.GrammarRuleDescription), Said(question => question.GrammarExample1),
+        Said(question => question.GrammarExample2), Said(question => question.GrammarExample3),
+    }.Where(line => line != ""));
 
     /// <summary>Writes all words of the dataset, so that they can be shown at once.</summary>
     public void GetVocabWords()
     {
         foreach (var (name, question) in _vocabWordNames.Zip(_datasetData)) _gameplayFSM.Set(name, question.VocabWord);
+    }
+
+    /// <summary>Cards without a word are put away.</summary>
+    public void HideSpareCards()
+    {
         foreach (var card in _cards.Skip(_datasetData.Length)) card.IsActive = false;
     }
+
+    string Said(Func<AventurasDeVocabularioQuestionData, string?> part) =>
+        _datasetData.Select(part).FirstOrDefault(text => !string.IsNullOrEmpty(text)) ?? "";
 }
 
 public class AventurasDeVocabularioQuestionData
@@ -31,6 +39,5 @@ public class AventurasDeVocabularioQuestionData
     public string SkillName = "", VocabWord = "", Target = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
     /// <summary>What the screen after the last word says.</summary>
-    public string ResultScreenTitle = "", GrammarRuleTitle = "", GrammarRuleDescription = "";
-    public string GrammarExample1 = "", GrammarExample2 = "", GrammarExample3 = "";
+    public string? ResultScreenTitle, GrammarRuleTitle, GrammarRuleDescription, GrammarExample1, GrammarExample2, GrammarExample3;
 }

@@ -34,7 +34,7 @@ public class CaracteristicasdelTextoPractica : Component
     public void SetupDataset(int dataset)
     {
         _currentDataset = dataset;
-        _datasetData = JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset);
+        _datasetData = JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, _json.Name);
         _gameplayFSM.Set("TotalQuestions", _datasetData.Count);
         if (_datasetData is [var first, ..]) _gameplayFSM.Set("Concept", first.Concept);
         else Log.Error($"'{_json.Name}' has no dataset {dataset}.");
@@ -61,11 +61,12 @@ public class CaracteristicasdelTextoPractica : Component
         _gameplayFSM.Set<string[]>("TargetClickableText", [.. question.TargetClickableText]);
         _gameplayFSM.Set<int[]>("TargetCorrectPages", [.. _correctPages]);
         _gameplayFSM.Set("TargetClickable", question.TargetClickable);
-        _gameplayFSM.Set("Audio/FindTargetL1", _targetAudioL1.ElementAtOrDefault(questionNumber));
-        _gameplayFSM.Set("Audio/FindTargetL2", _targetAudioL2.ElementAtOrDefault(questionNumber));
-        if (_reminderAudioL2.ElementAtOrDefault(questionNumber).Live is { } reminder)
+        var place = question.PlaceInData - 1;
+        _gameplayFSM.Set("Audio/FindTargetL1", _targetAudioL1.ElementAtOrDefault(place));
+        _gameplayFSM.Set("Audio/FindTargetL2", _targetAudioL2.ElementAtOrDefault(place));
+        if (_reminderAudioL2.ElementAtOrDefault(place).Live is { } reminder)
         {
-            _gameplayFSM.Set("Audio/ReminderL1", _reminderAudioL1.ElementAtOrDefault(questionNumber));
+            _gameplayFSM.Set("Audio/ReminderL1", _reminderAudioL1.ElementAtOrDefault(place));
             _gameplayFSM.Set("Audio/ReminderL2", reminder);
         }
         var texts = question.TargetClickableText;
@@ -146,8 +147,11 @@ public class CaracteristicasdelTextoPractica : Component
 
     public class QuestionData
     {
-        public string SkillName = "", BookActivity = "", BookId = "", BookTitle = "", ReviewTF = "", Concept = "", QuestionType = "",
-            Target = "";
+        public string SkillName = "", BookActivity = "", BookId = "", BookTitle = "", ReviewTF = "", QuestionType = "", Target = "";
+        [Needed] public string Concept = "";
+
+        /// <summary>By it the scene has the question's voices.</summary>
+        [Place, NonSerialized] public int PlaceInData;
 
         /// <summary>From 1 on.</summary>
         public List<string> TargetPageNumber = [];
@@ -156,6 +160,6 @@ public class CaracteristicasdelTextoPractica : Component
         public List<string> TargetClickableText = [];
 
         /// <summary>What kind of part that is.</summary>
-        public string TargetClickable = "";
+        [Needed] public string TargetClickable = "";
     }
 }

@@ -10,7 +10,7 @@ public class CognadosIntroduccion : Component
 
     /// <summary>Of each pair the Spanish word, then the English one.</summary>
     public List<object> ParseJson(int dataset) =>
-        [.. JSONHelper.GetDatasetQuestionData<CognadosIntroduccionQuestionData>(Json.Text, dataset, nameof(CognadosIntroduccion))
+        [.. JSONHelper.GetSeveral<CognadosIntroduccionQuestionData>(Json.Text, dataset, nameof(CognadosIntroduccion))
             .SelectMany(pair => new[] { pair.SpanishCognate, pair.EnglishCognate })];
 
     public class CognadosIntroduccionQuestionData

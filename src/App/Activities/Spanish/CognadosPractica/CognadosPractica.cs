@@ -52,10 +52,10 @@ public class QuestionData
 {
     public int QuestionNumber;
     [Variable("Data/SkillNames", OfAll = true)] public string SkillName = "";
-    [Variable("Data/GivenWords", OfAll = true)] public string GivenWord = "";
+    [Needed, Variable("Data/GivenWords", OfAll = true)] public string GivenWord = "";
 
     /// <summary>"yes" where the given word is the Spanish one.</summary>
     public string GivenWordSpanish = "";
-    [Variable("Data/TargetWords", OfAll = true)] public string MatchingCognate = "";
+    [Needed, Variable("Data/TargetWords", OfAll = true)] public string MatchingCognate = "";
     public string Distractor1 = "", Distractor2 = "", Distractor3 = "";
 }

@@ -9,7 +9,7 @@ static class CombinacionDeSonidosIntroduccionScene
     /// <summary>The child taps the cars of a train, hears their sounds one after the other, and learns that they make a word.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSonidosIntroduccion() => Stage.Activity<CombinacionDeSonidosIntroduccion>("farm",
-        s => [TrainScene.Rails(), .. TrainScene.Tap(s, "letterSoundList", Skill)], Questions(), Skill);
+        s => [TrainScene.Rails(), .. TrainScene.Tap(s, "letterSoundList", Skill, s.Text(q => q.TargetWord))], Questions(), Skill);
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 }).InChanceOrder("vagones").Take(12)

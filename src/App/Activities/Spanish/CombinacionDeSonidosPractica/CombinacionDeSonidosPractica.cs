@@ -6,6 +6,9 @@ public class CombinacionDeSonidosPractica : ConvoyPractice<CombinacionDeSonidosP
         (question.TargetWord, question.NumberOfSounds,
             [question.Sound1, question.Sound2, question.Sound3, question.Sound4, question.Sound5]);
 
+    protected override string[] WrongOf(QuestionData question) =>
+        [.. new[] { question.Distractor1, question.Distractor2 }.Where(word => word != "")];
+
     public class QuestionData
     {
         public int QuestionNumber;

@@ -35,7 +35,12 @@ public abstract class ConvoyPractice<T> : DatasetScript<T> where T : new()
         }
     }
 
+    /// <summary>What else can be chosen: the question's own wrong answers, or the words of other questions.</summary>
+    public string[] Others => WrongOf(_question) is { Length: > 0 } wrong ? wrong : AllTexts("TargetWord");
+
     protected abstract (string Word, int Count, string[] Parts) Read(T question);
+
+    protected virtual string[] WrongOf(T question) => [];
 
     protected override void Carry(T question, int questionNumber)
     {

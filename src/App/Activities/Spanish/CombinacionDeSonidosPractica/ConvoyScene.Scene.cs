@@ -28,7 +28,7 @@ static class ConvoyScene
 {
     /// <summary>
     /// All that an activity needs in which a convoy brings the parts of a word, each on a car, and the child taps the picture of the word:
-    /// the cars join, and all drive there. The other pictures are those of other questions.
+    /// the cars join, and all drive there. The other pictures are those of other questions, unless this one names some.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
     public static IEnumerable<SceneObject> Blend<T>(ConvoyPractice<T> script, Sketch picture, int mostParts, Convoy convoy)
@@ -75,7 +75,7 @@ static class ConvoyScene
                     Call(drive, d => d.Return()), new MoveTo { Target = all, Position = here + far, IsLocal = true, Seconds = 0 },
                     new Pick(play.Declare("Colors", script._singleCarSprites.Select((_, i) => i).ToArray()), null, color),
                     Call(script, s => s.SetCarSpritesAndText(color)),
-                    Call(script, s => s.AllTexts("TargetWord"), words), Call(stations, p => p.DealAmong(skill, word, words)),
+                    Call(script, s => s.Others, words), Call(stations, p => p.DealAmong(skill, word, words)),
                     new MoveTo { Target = all, Position = here, IsLocal = true, After = 0.1f, Seconds = 0.9f, Ease = Ease.OutQuad },
                 ],
                 tell: [Call(drive, d => d.Leave())], picture: picture, wrong: Call(drive, d => d.Whistle())),

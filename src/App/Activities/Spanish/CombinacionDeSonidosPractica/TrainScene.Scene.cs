@@ -18,19 +18,20 @@ static class TrainScene
     /// <summary>
     /// An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.
     /// </summary>
-    /// <param name="list">The variable with the parts; three belong to each word.</param>
-    public static IEnumerable<SceneObject> Tap(DatasetScript script, string list, Var<string> skill)
+    /// <param name="list">The variable with the parts.</param>
+    /// <param name="whole">The word, where the data say it; else the parts are joined.</param>
+    public static IEnumerable<SceneObject> Tap(DatasetScript script, string list, Var<string> skill, Var<string>? whole = null)
     {
         const float Height = 168, Rails = 612, Cars = 3;
         var play = script._gameplayFSM;
         Var<string[]> parts = play.Declare<string[]>(list, []);
-        var word = play.Text("Word");
+        var word = whole ?? play.Text("Word");
         var cars = Boards.Signs("train-car", Height, right: Motions.Becomes("train-car-light"),
             layout: Layouts.InARow(Rails, Height) with { HasShadows = false });
         var (mascot, rounds) = (Cast.Mascot(), Rounds.OverAll(script));
         var taps = cars.AskInOrder(rounds, mascot.Asks("Toca los vagones en orden.").WithPicture(),
             "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word,
-            parts, new Join(parts, word));
+            parts, whole == null ? [new Join(parts, word)] : []);
         cars._isMixed = false;
         return Stage.Play(rounds, mascot, taps.In(Art.Picture("train-engine", Height).At(Stage.MiddleX - Cars / 2 * Height - Height * 2 / 3,
             Rails - Height / 2)));

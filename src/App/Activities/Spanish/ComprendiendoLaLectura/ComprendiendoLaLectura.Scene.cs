@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class ComprendiendoLaLecturaScene
 {
-    const int MostBooks = 4;
+    const int Datasets = 4, MostBooks = 8;
 
     /// <summary>The child listens to a book, answers questions about it, and learns to remember what happened and why.</summary>
     [Recipe("K-1", Trains.Books)]
@@ -19,7 +19,7 @@ static class ComprendiendoLaLecturaScene
                 pages => [Call(story, t => t.Open(book), pages)], books,
                 s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2));
-        }, Questionnaire.OfDatasets(Enumerable.Range(1, MostBooks).Select(book => Questions(book).ToList())).Telling(stories));
+        }, Questionnaire.OfDatasets(Enumerable.Range(1, Datasets).Select(book => Questions(book).ToList())).Telling(stories));
     }
 
     static IEnumerable<ComprendiendoLaLecturaQuestionData> Questions(int book)

@@ -11,5 +11,5 @@ public class ComprensionDeLecturaG3to5 : BookComprehension<comprensiondelecturag
 
 public class comprensiondelecturag3to5QuestionData : BookComprehensionQuestion
 {
-    public string QuestionType = "";
+    public string? QuestionType;
 }

@@ -14,7 +14,7 @@ public class ComprensionDeLecturaPractica : Component
     internal StateMachine _gameplayFSM = null!, _multChoiceNoImage = null!, _multChoiceWithImage = null!, _selectableText = null!,
         _dragToOrder = null!;
 
-    static readonly string[] _questionTypes = ["MCText", "MCImage", "SelectText", "DragToOrder"];
+    internal static readonly string[] _questionTypes = ["MCText", "MCImage", "SelectText", "DragToOrder"];
 
     List<ComprensionDeLecturaPracticaQuestionData> _orderedData = [];
 
@@ -25,7 +25,6 @@ public class ComprensionDeLecturaPractica : Component
     {
         _orderedData = [.. new[] { _mcJson, _stJson, _dtoJson }.SelectMany(file => JSONHelper
             .GetDatasetQuestionData<ComprensionDeLecturaPracticaQuestionData>(file.Text, dataset, nameof(ComprensionDeLecturaPractica)))
-            .Where(question => Array.IndexOf(_questionTypes, question.QuestionType) >= 0 || Refuse(question))
             .OrderBy(question => question.QuestionNumber)];
         if (_orderedData.Count == 0) Log.Error($"There are no questions in dataset {dataset}.");
         _gameplayFSM.Set("totalQuestions", _orderedData.Count);
@@ -48,7 +47,7 @@ public class ComprensionDeLecturaPractica : Component
             case 0 or 1:
                 var choice = kind == 0 ? _multChoiceNoImage : _multChoiceWithImage;
                 choice.Set("correctAnswer", question.CorrectAnswer);
-                choice.Set("distractors", new[] { question.Distractor1, question.Distractor2 });
+                choice.Set("distractors", new[] { question.Distractor1, question.Distractor2 }.Where(answer => answer != "").ToArray());
                 break;
             case 2:
                 _selectableText.Set("textSelection", question.TextSelection);
@@ -58,7 +57,8 @@ public class ComprensionDeLecturaPractica : Component
                 _selectableText.Set("splitOnSentences", true);
                 break;
             default:
-                _dragToOrder.Set("answerOptions", new[] { question.Answer1, question.Answer2, question.Answer3 });
+                _dragToOrder.Set("answerOptions", new[] { question.Answer1, question.Answer2, question.Answer3 }
+                    .Where(answer => answer != "").ToArray());
                 break;
         }
     }
@@ -69,12 +69,6 @@ public class ComprensionDeLecturaPractica : Component
         string right = _multChoiceNoImage.Get<string>("correctAnswer")!;
         string[] wrong = _multChoiceNoImage.Get<string[]>("distractors")!;
         return list.Setup([right, .. wrong], [true, .. wrong.Select(_ => false)], null, shouldShuffle: true);
-    }
-
-    static bool Refuse(ComprensionDeLecturaPracticaQuestionData question)
-    {
-        Log.Error($"There are no questions of the kind '{question.QuestionType}'.");
-        return false;
     }
 
     static int Number(string text)

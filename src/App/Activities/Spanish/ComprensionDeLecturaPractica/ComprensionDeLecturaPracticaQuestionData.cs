@@ -1,7 +1,7 @@
 namespace NV.Activities.ComprensionDeLecturaPractica;
 
 /// <summary>A question of any kind; each uses the answers of its own.</summary>
-public class ComprensionDeLecturaPracticaQuestionData
+public class ComprensionDeLecturaPracticaQuestionData : IChecksItself
 {
     public int QuestionNumber;
     public string SkillName = "", Bookshelf = "", BookNumber = "";
@@ -21,4 +21,16 @@ public class ComprensionDeLecturaPracticaQuestionData
 
     /// <summary>In their right order.</summary>
     public string Answer1 = "", Answer2 = "", Answer3 = "";
+
+    /// <summary>Each kind needs something else. Answers may be fewer, as long as there is something to choose or to put in order.</summary>
+    string? IChecksItself.Fault => Question == "" ? Lacks(nameof(Question)) : QuestionType switch
+    {
+        "MCText" or "MCImage" => CorrectAnswer == "" ? Lacks(nameof(CorrectAnswer))
+            : Distractor1 + Distractor2 == "" ? Lacks(nameof(Distractor1)) : null,
+        "SelectText" => TextSelection == "" ? Lacks(nameof(TextSelection)) : CorrectAnswer1 == "" ? Lacks(nameof(CorrectAnswer1)) : null,
+        "DragToOrder" => Answer1 == "" ? Lacks(nameof(Answer1)) : Answer2 + Answer3 == "" ? Lacks(nameof(Answer2)) : null,
+        _ => $"There are no questions of the kind '{QuestionType}'.",
+    };
+
+    static string Lacks(string field) => $"'{field}' is missing.";
 }

@@ -28,12 +28,13 @@ static class ContextoIntroduccionScene
         var choose = Passage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
             distractor);
         choose.BeforeShow(new Pick(wrong, 0, distractor));
+        choose.Subject = question;
         return Passage.Search(s.InOrder() with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
 
         Exercise Find(string name, int number, string say, string es, MachineAction rightOnes)
         {
             var find = Passage.Find(play, page, "Contexto", say, es, Call(page.Text, t => t.OfferAll(passage, right)), word);
-            find.Name = name;
+            (find.Name, find.Subject) = (name, word);
             find.BeforeShow(new Pick(passages, number, passage), new Pick(words, number, word), rightOnes);
             find.AfterShow(Call(page.Text, t => t.PointOut(word)));
             Flags.Learns(page, find, word);

@@ -7,6 +7,15 @@ public class ContextoIntroduccion : DatasetScript<QuestionData>
 {
     protected internal override string? CountVariable => null;
     protected internal override int AnswersPerQuestion => 3;
+    public override int AnswersInAll => _datasetData.Length == 0 ? 0 : AnswersPerQuestion;
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        TellGaps();
+    }
+
+    protected override bool MayLack(string field) => true; // each exercise needs something else
 }
 
 public class QuestionData

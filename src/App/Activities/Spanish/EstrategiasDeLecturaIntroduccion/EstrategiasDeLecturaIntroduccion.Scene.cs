@@ -18,7 +18,7 @@ static class EstrategiasDeLecturaIntroduccionScene
             var known = Stage.Group("Examples");
             known.Add(examples);
             play.States = Strategies.Show(new() { Play = play, SetUp = dataset => Call(s, s => s.SetupDataset(dataset)),
-                Total = play.Int("Total", 1) },
+                Total = play.Int("Total"), CountQuestions = total => Call(s, s => s.Ways, total) },
                 mascot, magic, hats, "Tap the hat.", "Toca el sombrero.", play.Text("Header"), play.Text("StrategyExplanationDisplay"),
                 hides: false, examples);
             return [hats, mascot.Object, magic.Object, known];

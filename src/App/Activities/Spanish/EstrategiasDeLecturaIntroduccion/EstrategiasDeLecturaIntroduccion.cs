@@ -4,6 +4,9 @@ namespace NV.Activities.EstrategiasDeLecturaIntroduccion;
 public class EstrategiasDeLecturaIntroduccion
     : DatasetScript<EstrategiasDeLecturaIntroduccion.EstrategiasDeLecturaIntroduccionQuestionData>
 {
+    /// <summary>The first of the dataset, if there is any.</summary>
+    public int Ways => Math.Min(1, _datasetData.Length);
+
     protected internal override string? CountVariable => null;
 
     public override void SetupDataset(int dataset)
@@ -15,7 +18,8 @@ public class EstrategiasDeLecturaIntroduccion
     public class EstrategiasDeLecturaIntroduccionQuestionData
     {
         public int QuestionNumber;
-        [Variable(OfFirst = true)] public string Header = "", StrategyExplanationDisplay = "";
+        [Variable(OfFirst = true)] public string? Header;
+        [Needed, Variable(OfFirst = true)] public string StrategyExplanationDisplay = "";
         public string[] ParticleColors = [];
     }
 }

@@ -23,9 +23,18 @@ static class Strategies
         "La tortuga fue despacio y ganó la carrera.", "Ema perdió un diente. ¡Yo también!", "Lleva botas y paraguas. Está lloviendo.",
     ];
 
-    /// <summary>The pages of the books, one for each dataset.</summary>
-    /// <param name="areRead">A voice reads them.</param>
-    public static IEnumerable<ContentBundle> Pages(bool areRead = false) => Books.Select((book, i) =>
+    /// <summary>The pictures of all first books: "es-book-05 1".</summary>
+    public static ContentBundle Pictures()
+    {
+        var pictures = new ContentBundle("");
+        foreach (var book in Enumerable.Range(1, 8).Select(number => BookText.Of($"es-book-0{number}")))
+            for (var page = 0; page <= book.Pages.Length; page++)
+                pictures.AddPicture($"{book.Id} {page}", book.PictureOf(page), radius: 20, width: 200);
+        return pictures;
+    }
+
+    /// <summary>The pages of the books, one for each dataset, and a voice that reads them.</summary>
+    public static IEnumerable<ContentBundle> Pages() => Books.Select((book, i) =>
     {
         var text = BookText.Of(book);
         var pages = English.RestingBooks.Pictures(text, i + 1, 200);
@@ -33,7 +42,7 @@ static class Strategies
         {
             var read = lines.Text;
             pages.AddText($"page{page + 1}", read);
-            if (areRead) pages.AddVoice(read, read, SpokenLanguage.Spanish);
+            pages.AddVoice(read, read, SpokenLanguage.Spanish);
         }
         return pages;
     });
@@ -75,7 +84,7 @@ static class Strategies
             new("Tell") { Call(magic, m => m.Say()), Then(examples == null ? "Earn" : "Example") },
             .. examples == null ? [] : (State[])
             [
-                new("Example") { Call(examples, e => e.Of(title), example), Call(magic, m => m.Tell(example)), Then("Earn") },
+                new("Example") { Call(examples, e => e.Find(title), example), Call(magic, m => m.Tell(example)), Then("Earn") },
             ],
             new("Earn") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
         ]);

@@ -20,7 +20,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 s.Text(q => q.MCDistractor3Text)];
             Var<int> kind = play.Int("questionType"), misses = play.Int("Misses"), first = review.Int("pageMin"),
                 last = review.Int("pageMax");
-            Var<string[]> right = play.Declare<string[]>("stTargetTexts", []), others = play.Declare<string[]>("stDistractorTexts", []);
+            Var<string[]> right = play.Declare<string[]>("stTargetTexts", []), others = play.Declare<string[]>("stDistractorTexts", []),
+                lines = play.Declare<string[]>("stLines", []), wrong = play.Declare<string[]>("OtherLines", []);
             Var<string[]> helps = play.Declare<string[]>("incorrect2Highlight1Texts", []),
                 moreHelps = play.Declare<string[]>("incorrect2Highlight2Texts", []);
             Var<bool> isImagined = play.Bool("IsImagined"), hasPassage = play.Bool("HasPassage");
@@ -49,7 +50,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 looks = Passage.Choose(play, page with { Answers = pictures }, skill, "Tap the picture.", es: "Toca el dibujo.", question,
                     answers[0], answers[1..]),
                 finds = Passage.Find(play, page, skill, "Tap it in the text.", es: "Toca la oración en el texto.",
-                    Call(page.Text, t => t.Offer(play.Text("stPassage"), right, others)), question);
+                    Call(page.Text, t => t.Offer(play.Text("stPassage"), right, wrong)), question);
+            finds.BeforeShow(Call(s, s => s.OtherLines(lines, right, others), wrong));
             (reads.Name, looks.Name, finds.Name) = ("Read", "Look", "Find");
             foreach (var exercise in (Exercise[])[reads.In(picture), looks.In(picture, pictures), finds.In(picture)])
             {
@@ -78,7 +80,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 ],
             }, picture.Mascot, kind, reads, looks, finds);
         });
-        activity.Add(Strategies.Pages(areRead: true));
+        activity.Add(Strategies.Pages());
         return activity;
     }
 

@@ -35,6 +35,10 @@ public class EstrategiasDeLecturaTextoPractica
     /// <summary>Sentences to be found have no other answers.</summary>
     protected override bool MayLack(string field) => field.StartsWith("MC", StringComparison.Ordinal);
 
+    /// <summary>All lines that can be chosen and aren't right.</summary>
+    public string[] OtherLines(string[] lines, string[] right, string[] wrong) =>
+        [.. wrong.Union(lines.Where(line => !string.IsNullOrWhiteSpace(line))).Except(right)];
+
     /// <summary>The child makes a picture of its own first.</summary>
     public bool IsImagined(string strategy) => strategy == "Visualizar";
 

@@ -11,7 +11,7 @@ static class EstrategiasDeLecturaTextoPredecirScene
         var activity = Stage.Activity<EstrategiasDeLecturaTextoPredecir>(s =>
         {
             var (picture, play) = (new Sketch(), s._gameplayFSM);
-            var distractors = play.Declare<string[]>("distractors", []);
+            var (distractors, book) = (play.Declare<string[]>("distractors", []), s.Text(q => q.Book));
             Var<string> target = play.Text("target"), skill = play.Text("skillName");
             var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(112, 112), Order = 1 } }.Beside(0, -46);
             var (cart, page) = (picture["cart"], new ShownPage { _picture = shown.Get<Sprite>()! });
@@ -21,10 +21,10 @@ static class EstrategiasDeLecturaTextoPredecirScene
                 .Bring(cart, to: () => Dragging.Target(180, 160).Beside(0, 62), seconds: 0.6f);
             var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
-            exercise.AfterShow(Call(page, p => p.Turn(play.Int("pageMin"), play.Int("pageMax"))));
+            exercise.AfterShow(Call(page, p => p.Turn(book, play.Int("pageMin"), play.Int("pageMax"))));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));
         });
-        activity.Add(Strategies.Pages());
+        activity.Add(Strategies.Pictures());
         return activity;
     }
 }

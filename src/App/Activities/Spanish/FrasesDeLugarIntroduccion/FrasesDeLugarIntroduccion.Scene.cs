@@ -20,7 +20,10 @@ static class FrasesDeLugarIntroduccionScene
         var play = s._gameplayFSM;
         Var<string> skill = s.Text(q => q.SkillName), text = s.Text(q => q.ReviewText), right = play.Text("RightPlace"),
             wrong = play.Text("WrongPlace");
-        Var<int> dataset = play.Int("Dataset"), index = play.Int("QuestionIndex"), number = play.Int("PlaceNumber");
+        Var<int> dataset = play.Int("Dataset"), number = play.Int("PlaceNumber"), first = play.Int("FirstPlace"),
+            inRoom = play.Int("PlacesInRoom", _places.Length / _scenes.Length);
+        Var<int[]> firsts = play.Declare<int[]>("FirstPlaces", [.. _scenes.Select((_, i) => i * _places.Length / _scenes.Length)]);
+        play.Int("QuestionIndex");
         Var<string[]> rights = play.Declare("RightPlaces", Names(place => place.Right)), wrongs = play.Declare("WrongPlaces",
             Names(place => place.Wrong)), both = play.Declare<string[]>("BothPlaces", []);
         Var<Vector3[]> rightSpots = play.Declare("RightSpots", Spots(place => place.Right)), wrongSpots = play.Declare("WrongSpots",
@@ -67,8 +70,12 @@ static class FrasesDeLugarIntroduccionScene
         [
             new("Deal")
             {
-                new Set(number, index), new Add(number, dataset), new Add(number, dataset),
-                new Add(number, dataset), new Add(number, -3), new Pick(rights, number, right), new Pick(wrongs, number, wrong),
+                new Pick(firsts, dataset, first) { First = 1 }, Call(s, s => s.PlaceIn(rights, first, inRoom), number),
+                new If(number, "<", 0, "Nowhere", "There"), On("Nowhere", "Leave out"), On("There", "Bring"),
+            },
+            new("Bring")
+            {
+                new Pick(rights, number, right), new Pick(wrongs, number, wrong),
                 new Gather(both, right, wrong), new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere),
                 new Pick(shelves, dataset, shelf), new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
                 new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },

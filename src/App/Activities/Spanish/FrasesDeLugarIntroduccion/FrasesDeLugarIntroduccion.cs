@@ -5,6 +5,11 @@ public class FrasesDeLugarIntroduccion : DatasetScript<QuestionData>
 {
     public void SetupReview() => _gameplayFSM.Set("ReviewTexts", _datasetData.Select(question => question.ReviewText).ToArray());
 
+    /// <summary>Where the place stands among the scene's that the present question names; −1 if it isn't there.</summary>
+    /// <param name="first">With this one begin those of the dataset's room.</param>
+    public int PlaceIn(string[] places, int first, int count) => Array.FindIndex(places, first, count, place =>
+        _gameplayFSM.Get<string>("ReviewText")!.Contains(place, StringComparison.OrdinalIgnoreCase));
+
     protected override void Carry(QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);

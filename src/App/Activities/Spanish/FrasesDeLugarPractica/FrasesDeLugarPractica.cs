@@ -101,7 +101,7 @@ public class FrasesDeLugarPractica : Component
         }
         var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>($"backgroundimage{index + 1}_{questionNumber + 1}");
         while (!picture.IsComplete()) yield return Wait.Frame;
-        sprite.Picture = picture.Result;
+        if (picture.Result != null) sprite.Picture = picture.Result; // else all stays as the question before had it
         background.LocalPosition = new(0, 0, Number(depths[index]));
     }
 
@@ -119,7 +119,8 @@ public class FrasesDeLugarPracticaQuestionData
     public string SkillName = "";
 
     // Numbers; without an x there is no such hotspot.
-    public string TargetHotspotX = "", TargetHotspotY = "", TargetHotspotZ = "";
+    [Needed] public string TargetHotspotX = "";
+    public string TargetHotspotY = "", TargetHotspotZ = "";
     public string Distractor1HotspotX = "", Distractor1HotspotY = "", Distractor1HotspotZ = "";
     public string Distractor2HotspotX = "", Distractor2HotspotY = "", Distractor2HotspotZ = "";
     public string Distractor3HotspotX = "", Distractor3HotspotY = "", Distractor3HotspotZ = "";
@@ -128,8 +129,9 @@ public class FrasesDeLugarPracticaQuestionData
     public List<string> BackgroundObjectsZindex = [];
 
     /// <summary>What is asked for, in full, and the picture of what is dragged.</summary>
-    public string Sentence = "", ItemPicture = "";
+    [Needed] public string Sentence = "";
+    public string ItemPicture = "";
 
     /// <summary>What the hotspots are called, the right one first.</summary>
-    public List<string> Phrases = [];
+    [Needed] public List<string> Phrases = [];
 }

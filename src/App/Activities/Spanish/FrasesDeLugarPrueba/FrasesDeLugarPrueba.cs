@@ -28,7 +28,8 @@ public class FrasesDeLugarPrueba : Component
             _hotspots[i].IsActive = true;
             if (i < _placedGraphics.Length) _placedGraphics[i].LocalPosition = new(0, 0, Number(question.PlacedGraphicZ));
         }
-        foreach (var (i, depth) in (_questions.FirstOrDefault()?.BackgroundGraphicsZ ?? []).Take(_backgroundGraphics.Length).Index())
+        var depths = _questions.Select(question => question.BackgroundGraphicsZ).FirstOrDefault(depths => depths.Count > 0) ?? [];
+        foreach (var (i, depth) in depths.Take(_backgroundGraphics.Length).Index())
         {
             _backgroundGraphics[i].LocalPosition = new(0, 0, Number(depth));
             _backgroundGraphics[i].IsActive = true;
@@ -54,9 +55,10 @@ public class FrasesDeLugarPruebaQuestionData
     public string SkillName = "";
 
     // Numbers.
-    public string HotspotX = "", HotspotY = "", HotspotZ = "", PlacedGraphicZ = "";
+    [Needed] public string HotspotX = "", HotspotY = "";
+    public string HotspotZ = "", PlacedGraphicZ = "";
 
     /// <summary>In the first question: how far away each picture of the background is.</summary>
     public List<string> BackgroundGraphicsZ = [];
-    public string Sentence = "", Phrase = "";
+    [Needed] public string Sentence = "", Phrase = "";
 }

@@ -19,8 +19,10 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         }
     }
 
-    /// <summary>The last question is none itself.</summary>
-    public override int AnswersInAll => _datasetData.Length - 1 + _recordingWords.Length;
+    /// <summary>The last question is none itself, unless it has no words to be read.</summary>
+    int Spellings => _datasetData.Length - (_recordingWords.Length > 0 ? 1 : 0);
+
+    public override int AnswersInAll => Spellings + _recordingWords.Length;
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info =>
         info.Name is not (nameof(GrabasilabasQuestionData.TargetWordwithBlanks) or nameof(GrabasilabasQuestionData.RecordingWords)));
@@ -30,8 +32,8 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         base.SetupDataset(dataset);
         if (_datasetData is not [.., var last]) return;
         _recordingWords = last.RecordingWords;
-        _gameplayFSM.Set("TotalQuestions", _recordingWords.Length + _datasetData.Length - 1);
-        _gameplayFSM.Set("SpellingQuestions", _datasetData.Length - 1);
+        _gameplayFSM.Set("TotalQuestions", AnswersInAll);
+        _gameplayFSM.Set("SpellingQuestions", Spellings);
         _gameplayFSM.Set("RecordingQuestions", _recordingWords.Length);
         _gameplayFSM.Set("RecordingWords", _recordingWords);
     }
@@ -39,14 +41,15 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
     /// <summary>For words to be recorded, nothing changes.</summary>
     public override void SetupQuestion(int questionNumber)
     {
-        if (questionNumber < _datasetData.Length) base.SetupQuestion(questionNumber);
+        if (questionNumber <= Spellings) base.SetupQuestion(questionNumber);
+        else LacksText = false;
     }
 
     /// <summary>Words that are read belong to the last question.</summary>
     public override int NumberOf(int turn) => turn < _datasetData.Length ? base.NumberOf(turn) : NumberIn(_datasetData[^1]);
 
     /// <summary>The word that is recorded as the question of that number.</summary>
-    public string WordToRecord(int questionNumber) => _recordingWords[questionNumber - _datasetData.Length];
+    public string WordToRecord(int questionNumber) => _recordingWords[questionNumber - Spellings - 1];
 
     protected override void Carry(GrabasilabasQuestionData question, int questionNumber)
     {

@@ -22,9 +22,10 @@ static class GramaticaIntroduccionScene
         var letters = Boards.Signs("envelope", 96, Motions.Becomes("envelope-stamped"),
             layout: Layouts.InARow(594, 220) with { HasShadows = false }, count: 4);
         SceneObject[] holes = [.. _kinds.Select((kind, i) => new SceneObject(kind).At(332 + i % 3 * 308, 206 + i / 3 * 142))],
-            names = [.. _kinds.Select((kind, i) => Texts.Of(kind, 34).At(332 + i % 3 * 308, 268 + i / 3 * 142))];
+            names = [.. _kinds.Select((_, i) => Texts.Fitting(34, 280).At(332 + i % 3 * 308, 268 + i / 3 * 142))];
+        foreach (var (name, kind) in names.Zip(_kinds)) name.Get<Label>()!.Text = kind;
         var hole = Dragging.Target(290, 120);
-        var office = new PostOffice { _holes = holes, _letters = letters };
+        var office = new PostOffice { _holes = holes, _signs = [.. names.Select(name => name.Get<Label>()!)], _letters = letters };
         letters.GoTo(hole);
         letters.Object.Add(office);
         var sorted = Boards.Signs("envelope", 88, Motions.Becomes("envelope-stamped"), count: 4,

@@ -82,7 +82,7 @@ public class GramaticaIntroduccion : DatasetScript<GramaticaIntroduccionQuestion
     }
 }
 
-public class GramaticaIntroduccionQuestionData
+public class GramaticaIntroduccionQuestionData : IChecksItself
 {
     public int QuestionNumber;
 
@@ -90,4 +90,16 @@ public class GramaticaIntroduccionQuestionData
     public string QuestionType = "";
     public string QuestionText = "", Target = "", Distractor1 = "", Distractor2 = "";
     public List<string> QuestionItems = [], DisplayItems = [], SortItemsA = [], SortItemsB = [], DropAreasText = [];
+
+    /// <summary>Each kind needs something else.</summary>
+    string? IChecksItself.Fault => QuestionType switch
+    {
+        "Sort" => SortItemsA.Count == 0 ? Lacks(nameof(SortItemsA)) : SortItemsB.Count == 0 ? Lacks(nameof(SortItemsB))
+            : DropAreasText.Count < 2 ? Lacks(nameof(DropAreasText)) : null,
+        "MultipleChoice" or "TwoChoices" => QuestionText == "" ? Lacks(nameof(QuestionText)) : Target == "" ? Lacks(nameof(Target))
+            : Distractor1 + Distractor2 == "" ? Lacks(nameof(Distractor1)) : null,
+        _ => null,
+    };
+
+    static string Lacks(string field) => $"'{field}' is missing.";
 }

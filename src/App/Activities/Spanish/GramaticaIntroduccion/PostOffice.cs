@@ -5,12 +5,16 @@ public class PostOffice : Component
 {
     const float Flight = 0.5f;
 
-    /// <summary>Named like the kinds.</summary>
+    /// <summary>Named like the kinds, as their signs are.</summary>
     internal SceneObject[] _holes = [];
+    internal Label[] _signs = [];
     internal ChoiceBoard _letters = null!;
 
     /// <summary>Whoever goes on before all letters are posted leaves the rest of them.</summary>
     Routine? _posting;
+
+    /// <summary>The kinds that the present items sort by, the latest one last: none loses its pigeonhole to another.</summary>
+    readonly List<string> _used = [];
 
     /// <summary>Brings a place to its pigeonhole.</summary>
     public void Open(SceneObject place, string kind)
@@ -49,5 +53,17 @@ public class PostOffice : Component
 
     public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";
 
-    SceneObject HoleOf(string kind) => Array.Find(_holes, hole => hole.Name == kind) ?? _holes[0];
+    /// <summary>A kind that has none gets the one that has been out of use for longest.</summary>
+    SceneObject HoleOf(string kind)
+    {
+        var hole = Array.Find(_holes, hole => hole.Name == kind);
+        if (hole == null)
+        {
+            hole = _holes.Reverse().MinBy(hole => _used.IndexOf(hole.Name))!;
+            if (kind != "") hole.Name = _signs[Array.IndexOf(_holes, hole)].Text = kind;
+        }
+        _used.Remove(kind);
+        _used.Add(kind);
+        return hole;
+    }
 }

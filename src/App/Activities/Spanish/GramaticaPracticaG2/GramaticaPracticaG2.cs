@@ -12,6 +12,9 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
     [GeneratedRegex(" (?=<)")]
     private static partial Regex _beforeLink { get; }
 
+    [GeneratedRegex(@"#(\d*)")]
+    private static partial Regex _gap { get; }
+
     /// <summary>Loads what says the answers.</summary>
     public IEnumerator<Wait> LoadAudio()
     {
@@ -42,6 +45,27 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         return null;
     }
 
+    /// <summary>Questions that have a gap, and gaps that have a question: any other gap is a line on the page.</summary>
+    protected override IEnumerable<GramaticaPracticaG2QuestionData> Read(int dataset)
+    {
+        var questions = base.Read(dataset).ToList();
+        if (questions.Find(question => question.PassageText != "") is not { } page) return [];
+        var count = 0;
+        List<int> gaps = [.. _gap.Matches(page.PassageText).Select(gap => NumberOf(gap))];
+        List<int> asked = [.. Enumerable.Range(1, questions.Count).Where(number => gaps.Contains(number) && questions[number - 1] is
+            { Target: not "" } question && question.Distractor1 + question.Distractor2 != "")];
+        foreach (var number in Enumerable.Range(1, questions.Count).Except(asked))
+            Log.Warning($"'{_json.Name}', dataset {dataset}, question {number} is left out: it has no gap in the passage, or no answers.");
+        if (asked.Count == 0) return [];
+        count = 0;
+        var first = questions[asked[0] - 1];
+        (first.PassageTitle, first.Title, first.PassageText) = (page.PassageTitle, page.Title,
+            _gap.Replace(page.PassageText, gap => asked.IndexOf(NumberOf(gap)) is >= 0 and var place ? $"#{place + 1}" : "____"));
+        return asked.Select(number => questions[number - 1]);
+
+        int NumberOf(Match gap) => int.TryParse(gap.Groups[1].ValueSpan, out var number) ? number : ++count;
+    }
+
     protected override void Carry(GramaticaPracticaG2QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -53,6 +77,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         {
             string[] links = [$"<link=\"target\">[{other.Target}]</link>", $"<link=\"distractor1\">{other.Distractor1}</link>",
                 $"<link=\"distractor2\">{other.Distractor2}</link>"];
+            links = [.. links.Where(link => !link.Contains("></", StringComparison.Ordinal))]; // there may be fewer
             links.Shuffle();
             return $"{i} {string.Join(' ', links)}";
         })]);

@@ -14,7 +14,8 @@ static class LluviaDePalabrasScene
     {
         var play = s._gameplayFSM;
         var picture = new Sketch();
-        Var<string[]> words = play.Declare<string[]>("words", []), offered = play.Declare<string[]>("Offered", []);
+        Var<string[]> words = play.Declare<string[]>("words", []), falling = play.Declare<string[]>("FallingWords", []),
+            offered = play.Declare<string[]>("Offered", []);
         var picked = play.Thing("Picked");
         var given = play.Text("Given");
         var clip = play.Declare<AudioClip?>("WordClip");
@@ -50,7 +51,10 @@ static class LluviaDePalabrasScene
         var word = rounds.Item;
         var catches = new Exercise(Skill)
         {
-            Show = [Call(asks, a => a.Show(word)), Call(dealer, r => r.Ask(word, words))],
+            Show =
+            [
+                Call(asks, a => a.Show(word)), Call(s, s => s.AllTexts("TargetWord1"), falling), Call(dealer, r => r.Ask(word, falling)),
+            ],
             Ask = [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Tap the word that you hear", es: "Toca la palabra que oyes", clip)],
             Answer = [new WaitForAnyInput { ParentObject = rain, StoreClickedGameObject = picked }],
             Judge =

@@ -55,7 +55,7 @@ public class WordRain : Component
             if (!falling.Contains(_asked)) return _asked;
         }
         var others = _words.Where(word => word != _asked).ToArray();
-        return (others.Except(falling).ToArray() is { Length: > 0 } fresh ? fresh : others).GetRandomObject();
+        return others.Length == 0 ? _asked : (others.Except(falling).ToArray() is { Length: > 0 } fresh ? fresh : others).GetRandomObject();
     }
 
     /// <summary>Another word may be asked for by now.</summary>

@@ -14,6 +14,9 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
 
     protected internal override string? CountVariable => "numQuestions";
 
+    protected override IEnumerable<PalabrasCompuestasIntroduccionQuestionData> Read(int dataset) =>
+        JSONHelper.GetSeveral<PalabrasCompuestasIntroduccionQuestionData>(_json.Text, dataset, _json.Name);
+
     public override void SetupDataset(int dataset)
     {
         const float InSpanish = 4.8469f, InEnglish = 3.8592f;

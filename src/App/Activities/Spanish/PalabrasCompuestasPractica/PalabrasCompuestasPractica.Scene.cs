@@ -40,7 +40,7 @@ static class PalabrasCompuestasPracticaScene
         var signs = Boards.Labels(292, 84, (330, 230), (640, 230), (950, 230)).Spoken();
         var wholes = play.Declare("Wholes", _wholes);
         var (makes, heard) = (picture.Mascot.Asks("¿Qué palabra forman?", most: 420), Prompts.Heard());
-        Rounds rounds = (Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) };
+        Rounds rounds = (Rounds)s with { Total = 1 };
         var chooses = signs.Ask(rounds, heard, "Which word do both make?", es: "¿Qué palabra forman?", Skill, "",
             new Hide(asks.Object), new Show(makes.Object, signs.Object), Call(signs, b => b.DealAmong(Skill, whole, wholes)));
         (chooses.Name, chooses.Next) = ("Choose", "Burst");

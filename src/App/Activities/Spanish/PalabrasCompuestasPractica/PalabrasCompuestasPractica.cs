@@ -6,6 +6,9 @@ public class PalabrasCompuestasPractica : DatasetScript<PalabrasCompuestasPracti
     /// <summary>In this dataset the first word is written otherwise once both stand together.</summary>
     const int Football = 6;
 
+    /// <summary>Each of the two words, and then the one that they make.</summary>
+    public override int AnswersInAll => _datasetData.Length == 0 ? 0 : 3;
+
     protected internal override string? CountVariable => null;
 
     public override void SetupDataset(int dataset)
@@ -17,6 +20,6 @@ public class PalabrasCompuestasPractica : DatasetScript<PalabrasCompuestasPracti
 
 public class PalabrasCompuestasPracticaQuestionData
 {
-    [Variable("firstWord", OfFirst = true)] public string FirstWord = "";
-    [Variable("secondWord", OfFirst = true)] public string SecondWord = "";
+    [Needed, Variable("firstWord", OfFirst = true)] public string FirstWord = "";
+    [Needed, Variable("secondWord", OfFirst = true)] public string SecondWord = "";
 }

@@ -14,8 +14,8 @@ public class PalabrasCompuestasPrueba : DatasetScript<PalabrasCompuestasPrueba.P
     protected internal override string? CountVariable => "numQuestions";
 
     /// <summary>What the student chooses from.</summary>
-    public string[] SecondWordParts => [.. _datasetData.Select(question => question.SecondWordPart)];
-    public string[] TargetWords => [.. _datasetData.Select(question => question.TargetWord)];
+    public string[] SecondWordParts => AllTexts(nameof(PalabrasCompuestasIntroduccionQuestionData.SecondWordPart));
+    public string[] TargetWords => AllTexts(nameof(PalabrasCompuestasIntroduccionQuestionData.TargetWord));
 
     public override void SetupDataset(int dataset)
     {

@@ -13,8 +13,28 @@ public class KittenShelf : Component
 
     int _count;
 
+    /// <summary>All that had hidden have been found.</summary>
+    public bool IsEmpty => Next == null;
+
     /// <summary>Where a kitten is still to be found.</summary>
     public SceneObject? Next => Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))?.Object;
+
+    /// <summary>Nobody hides any more; the next ones can, one for each word that is left.</summary>
+    public SceneObject?[] Begin(int words)
+    {
+        _count = 0;
+        foreach (var card in _found) card.Object.Parent!.IsActive = false;
+        foreach (var place in _places)
+        {
+            place.Get<Clickable>()!.IsOn = place.Get<Clickable>()!.Enabled = true;
+            place.Get<CircleCollider>()?.IsOn = true;
+            place.Get<Control>()?.IsInteractable = true;
+            place.Get<ScreenReaderElement>()?.Text = "Escondite";
+            place.Get<Animator>()!.Play("waits");
+        }
+        foreach (var (i, prints) in _prints.Index()) prints.IsActive = i < words;
+        return [.. _prints.Take(words)];
+    }
 
     /// <summary>A kitten looks out, and its word is heard.</summary>
     public IEnumerator<Wait> Find(SceneObject? place, string word)
@@ -32,7 +52,8 @@ public class KittenShelf : Component
     public void ShowPrints()
     {
         const float Height = 0.15f;
-        foreach (var prints in _prints.Where(prints => CorrectAnswer.IsRight(PlaceOf(prints)))) prints.Children[0].Jump(Height);
+        foreach (var prints in _prints.Where(prints => prints.IsActive && CorrectAnswer.IsRight(PlaceOf(prints))))
+            prints.Children[0].Jump(Height);
 
         SceneObject PlaceOf(SceneObject prints) =>
             _places.MinBy(place => Vector3.Distance(place.Object.Position, prints.Position))!.Object;

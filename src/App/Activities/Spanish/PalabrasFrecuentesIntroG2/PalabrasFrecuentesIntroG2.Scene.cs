@@ -25,7 +25,8 @@ static class PalabrasFrecuentesIntroG2Scene
         var play = s._gameplayFSM;
         Var<string> word = play.Text("Word"), sentence = play.Text("Sentence");
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sentences = play.Declare<string[]>("targetSentences", []);
-        var (tapped, isThere, misses) = (play.Thing("Tapped"), play.Bool("IsThere"), play.Int("Misses"));
+        var (tapped, isThere, misses, left, isEmpty) = (play.Thing("Tapped"), play.Bool("IsThere"), play.Int("Misses"), play.Int("Left"),
+            play.Bool("IsEmpty"));
         var picture = new Sketch();
         var places = picture.Things("hiding", right: Motions.Turns("kitten"));
         foreach (var place in places)
@@ -36,7 +37,7 @@ static class PalabrasFrecuentesIntroG2Scene
         var shelf = picture["hiding"];
         SceneObject[] paws = [.. Enumerable.Range(0, kittens).Select(_ => Stage.Group("Kitten", Art.Of("paw-steps", 90)))];
         foreach (var paw in paws) shelf.Add(paw);
-        var prints = play.Declare<SceneObject?[]>("Prints", paws);
+        var prints = play.Declare<SceneObject?[]>("Prints", []);
         var hiding = play.Declare("HidingPlaces", (SceneObject?[])[.. places.Select(place => place.Object)]);
         var spots = play.Declare("Spots", places.Select(place => place.Object.LocalPosition + Stage.OnScreen(640, 412)).ToArray());
         var kittensFound = new KittenShelf
@@ -45,12 +46,18 @@ static class PalabrasFrecuentesIntroG2Scene
         };
         shelf.Add(kittensFound);
         var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
-        play.States = States.OneAfterTheOther(s.InOrder() with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
+        var total = play.Int("Words");
+        play.States = States.OneAfterTheOther(s.InOrder() with
+        {
+            First = 0, Total = total, Next = null, CountQuestions = total => new Length(words, total),
+        }, picture.Mascot, isTest: false, [], (question, _) =>
         [
-            new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Next") },
-        ], (question, _) =>
-        [
-            new("Deal")
+            new("Deal") { Call(kittensFound, k => k.IsEmpty, isEmpty), new If(isEmpty, "Hide", "Go on"), On("Hide", "Send kittens"),
+                On("Go on", "Tell word") },
+            new("Send kittens") { Call(s, s => s.WordsFrom(question), left), Call(kittensFound, k => k.Begin(left), prints),
+                Then("Hide kittens") },
+            new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Tell word") },
+            new("Tell word")
             {
                 new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence),
                 Call(asks, a => a.Show(word)), Then("Ask"),

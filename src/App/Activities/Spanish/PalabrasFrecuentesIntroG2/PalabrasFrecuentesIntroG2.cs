@@ -9,6 +9,10 @@ public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2
 
     protected internal override string? CountVariable => null;
 
+    /// <summary>How many words are left with that one.</summary>
+    /// <param name="question">From 0 on.</param>
+    public int WordsFrom(int question) => _datasetData.Length - question;
+
     /// <summary>Hides each character at a place of its own.</summary>
     /// <param name="pawprints">What marks the places; those where somebody hides are right.</param>
     public void SetupMaze(Vector3[] hidingPositions, SceneObject?[] puppers, SceneObject?[] pawprints)
@@ -41,6 +45,6 @@ public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2
 public class palabrasfrecuentesintrog2QuestionData
 {
     public int QuestionNumber;
-    [Variable("targetWords", OfAll = true)] public string TargetWord = "";
+    [Needed, Variable("targetWords", OfAll = true)] public string TargetWord = "";
     [Variable("targetSentences", OfAll = true)] public string TargetSentence = "";
 }

@@ -11,6 +11,9 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     /// <summary>Each has a <see cref="SmartText"/>, a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
     internal SceneObject[] _wordTextObjects = [];
 
+    /// <summary>On which side of words the dataset's affixes are; null if it doesn't say.</summary>
+    bool? _arePrefixes;
+
     /// <summary>The right word of the present question, and the wrong ones.</summary>
     List<string> _options = [];
 
@@ -26,8 +29,10 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
-        _gameplayFSM.Set("affixesArePrefixes",
-            _datasetData is [var first, ..] && first.PartOfSpeech.Contains("prefijo", StringComparison.Ordinal));
+        var kind = _leading?.PartOfSpeech ?? "";
+        _arePrefixes = kind.Contains("prefijo", StringComparison.Ordinal) ? true
+            : kind.Contains("sufijo", StringComparison.Ordinal) ? false : null;
+        _gameplayFSM.Set("affixesArePrefixes", _arePrefixes == true);
     }
 
     /// <summary>Brings the words to their things in a new order.</summary>
@@ -50,7 +55,8 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     }
 
     protected override bool MayLack(string field) =>
-        field.Contains("Definition", StringComparison.Ordinal) || field.EndsWith("Sup", StringComparison.Ordinal);
+        field == nameof(prefijosysufijospracticaQuestionData.PartOfSpeech) || field.Contains("Definition", StringComparison.Ordinal)
+            || field.EndsWith("Sup", StringComparison.Ordinal);
 
     protected override void Carry(prefijosysufijospracticaQuestionData question, int questionNumber)
     {
@@ -72,10 +78,13 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     }
 
     /// <param name="affix">With a hyphen on the side where it joins.</param>
-    static string Mark(string word, string affix) =>
-        affix is [.. var prefix, '-'] && word.StartsWith(prefix, StringComparison.Ordinal) ? prefix.InGreen() + word[prefix.Length..]
-        : affix is ['-', .. var suffix] && word.EndsWith(suffix, StringComparison.Ordinal) ? word[..^suffix.Length] + suffix.InGreen()
-        : word;
+    string Mark(string word, string affix)
+    {
+        var letters = affix.Trim('-');
+        return letters == "" ? word : _arePrefixes ?? affix.EndsWith('-')
+            ? word.StartsWith(letters, StringComparison.Ordinal) ? letters.InGreen() + word[letters.Length..] : word
+            : word.EndsWith(letters, StringComparison.Ordinal) ? word[..^letters.Length] + letters.InGreen() : word;
+    }
 
     public class prefijosysufijospracticaQuestionData
     {

@@ -22,7 +22,7 @@ static class PuntosYRazonesPracticaScene
         exercise.AfterHelps(Voice.Hint("A reason answers the question: why?", es: "Una razón contesta la pregunta: ¿por qué?"));
         exercise.AfterShow(Call(rises, r => r.Lie()));
         exercise.AfterFound(Call(rises, r => r.Rise()));
-        exercise.AfterTell(Call(picture.Mascot, m => m.Say(s.Text(q => q.Párrafo))));
+        exercise.Remark = [Call(picture.Mascot, m => m.Say(s.Text(q => q.Párrafo)))];
         return Stage.Play(s, picture.Mascot, exercise);
     });
 }

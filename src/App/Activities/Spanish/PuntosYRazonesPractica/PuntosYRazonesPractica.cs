@@ -10,5 +10,6 @@ public class PuntosYRazonesPracticaQuestionData
 {
     public int QuestionNumber;
     public string SkillName = "", Punto = "", Razón1 = "", Razón2 = "", Razón3 = "", Razón4 = "",
-        Distractor1Spanish = "", Distractor2Spanish = "", Párrafo = "";
+        Distractor1Spanish = "", Distractor2Spanish = "";
+    public string? Párrafo;
 }

@@ -22,6 +22,7 @@ static class RelatarUnTextoPracticaScene
         {
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.Question));
             var (mascot, story) = (picture.Mascot, play.Text("Story"));
+            var texts = play.Declare("Stories", stories.Select(story => story.Text["text"]).ToArray());
             Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
             foreach (var head in picture["head"].Children) mascot.With(head, Nod);
             var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
@@ -37,9 +38,10 @@ static class RelatarUnTextoPracticaScene
                 s.Text(q => q.SkillName), question, Call(board, b => b.DealInOrder(right, wrong))).In([.. picture.Layers, again]);
             exercise.BeforeShow(new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
                 new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
+            exercise.BeforeShow(Call(s, s => s.StoryOf(texts), story));
             exercise.AfterShow(Call(mascot, m => m.Tell(story)));
-            return Stage.Play(s, mascot, exercise.Knowing(story, question, stories
-                .Select(story => ($"Cuenta en orden: «{story.Row["title"]}».", story.Text["text"]))));
+            exercise.Subject = story; // nobody can retell one that isn't there
+            return Stage.Play(s, mascot, exercise);
         });
     }
 

@@ -5,6 +5,9 @@ public class RelatarUnTextoPractica : DatasetScript<RelatarUnTextoPracticaQuesti
 {
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "LUT/TotalQuestions";
+
+    /// <summary>The one that the present question is about; "" if there is none of its number.</summary>
+    public string StoryOf(string[] texts) => texts.ElementAtOrDefault(_gameplayFSM.Get<int>("LUT/BookNumber") - 1) ?? "";
 }
 
 public class RelatarUnTextoPracticaQuestionData

@@ -18,6 +18,7 @@ static class SilabasIntroduccionScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> word = play.Text("Word"), vowel = play.Text("Vowel"), changed = play.Text("Syllable"), blank = play.Text("Blank");
+        var (task, clip) = (play.Text("Task"), play.Declare<AudioClip?>("SyllableClip"));
         Var<string[]> others = play.Declare<string[]>("OtherVowels", []), choices = play.Declare<string[]>("VowelChoices", []);
         foreach (var number in (string[])["removedSyllableDestination", "keptSyllableDestination", "vowelX", "vowelYOffsetI"])
             play.Float(number);
@@ -52,7 +53,8 @@ static class SilabasIntroduccionScene
 
         var script = new SilabasIntroduccion
         {
-            _json = "questions", _gameplayFSM = play, _puzzleLetters = [.. puzzle._letters.Select(letter => letter.Object)],
+            _json = "questions", _gameplayFSM = play, _board = puzzle,
+            _puzzleLetters = [.. puzzle._letters.Select(letter => letter.Object)],
             _puzzleDropZones = [.. puzzle._places.Select(place => place.Object)], _firstSyllableContainer = first,
             _secondSyllableContainer = second,
             _vowels = [.. vowels._letters.Select(letter => letter.Object)],
@@ -73,7 +75,7 @@ static class SilabasIntroduccionScene
         play.States = States.Questions(new()
         {
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
-            AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
+            AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => Call(script, s => s.Answers, answers),
             Number = number => Call(script, s => s.NumberOf(play.Int("Part"), others), number),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>()
@@ -87,12 +89,15 @@ static class SilabasIntroduccionScene
             var change = Letters.Spelling(play, vowels, said, Skill,
                 [
                     new Hide(puzzle.Object, seen), new MoveTo { Target = cub, Position = floe, IsLocal = true, Seconds = 0.4f },
-                    new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
+                    new Show(vowels.Object),
                     new Pick(others, number, vowel), Call(script, s => s.SyllableWith(vowel), changed),
                     Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
                     Call(vowels, b => b.DealGaps(choices, blank)),
                 ],
-                Voice.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"));
+                [
+                    Call(said, t => t.Clip, clip), Call(script, s => s.Task(changed, clip), task), Call(speech, b => b.Show(task)),
+                    .. Voice.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"),
+                ]);
             change.Name = $"Vowel {number + 1}";
             return change;
         }

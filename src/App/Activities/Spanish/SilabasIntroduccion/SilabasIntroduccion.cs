@@ -17,8 +17,9 @@ public class SilabasIntroduccion : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>Letters, and the place of each; at least as many as the longest word has.</summary>
+    /// <summary>Letters, and the place of each. The board makes more of them for longer words.</summary>
     internal SceneObject[] _puzzleLetters = [], _puzzleDropZones = [];
+    internal LetterBoard? _board;
 
     /// <summary>The five vowels, and where else they can be.</summary>
     internal SceneObject[] _vowels = [], _vowelsAlternatePositions = [];
@@ -29,12 +30,20 @@ public class SilabasIntroduccion : Component
 
     public string Word => _data.TargetWord;
 
-    /// <summary>The one that changes; without it, nothing is found.</summary>
-    string Vowel => _data.DisabledVowel == "" ? " " : _data.DisabledVowel;
+    /// <summary>The one that changes: what the data say, or the last one of its syllable; without any, nothing is found.</summary>
+    string Vowel => _data.DisabledVowel != "" ? _data.DisabledVowel
+        : Kept.LastOrDefault(letter => Vowels.Contains(letter, StringComparison.Ordinal), ' ').ToString();
+
+    string Kept => _keepsFirst ? _data.TargetSyllable1 : _data.TargetSyllable2;
 
     /// <summary>The syllable that stays, with '_' for its vowel.</summary>
-    public string KeptSyllable => (_keepsFirst ? _data.TargetSyllable1 : _data.TargetSyllable2)
-        .Replace(Vowel, "_", StringComparison.Ordinal);
+    public string KeptSyllable => Kept.Replace(Vowel, "_", StringComparison.Ordinal);
+
+    /// <summary>Of the whole dataset: the word, and its syllable with each other vowel.</summary>
+    public int Answers => _data.TargetWord == "" ? 0 : Vowels.Length;
+
+    /// <summary>What to do with a syllable that nobody can say is read.</summary>
+    public string Task(string syllable, AudioClip? said) => said == null ? $"Escribe «{syllable}»." : "Elige la vocal.";
 
     /// <summary>The other vowels, in any order.</summary>
     public string[] OtherVowels
@@ -112,6 +121,13 @@ public class SilabasIntroduccion : Component
     /// <summary>What the word doesn't need is gone for good.</summary>
     void LayOut(string[] letters)
     {
+        if (_board.Live is { } board && letters.Length > _puzzleLetters.Length)
+        {
+            var (more, places) = board.MakeRoom(letters.Length, letters.Length);
+            (_puzzleLetters, _puzzleDropZones) = ([.. more], [.. places]);
+        }
+        var areLaidOut = Math.Min(_data.RotatedLetterPositions.Length, _data.DropZonePositions.Length) >= letters.Length
+            && _data.RotatedLetterPositions.Concat(_data.DropZonePositions).All(IsPlace);
         for (var i = 0; i < _puzzleLetters.Length; i++)
         {
             var (letter, place) = (_puzzleLetters[i], _puzzleDropZones[i]);
@@ -124,19 +140,37 @@ public class SilabasIntroduccion : Component
             CorrectAnswer.Mark(letter, true, letters[i]);
             CorrectAnswer.Mark(place, true, letters[i]);
             letter.GetBelow<SmartText>(withInactive: true)?.SetText(letters[i], true);
-            if (_data.RotatedLetterPositions.ElementAtOrDefault(i) is { } scattered)
-                letter.LocalPosition = GetCoordinateFromString(scattered);
             place.MoveTo(i < _data.TargetSyllable1.Length ? _firstSyllableContainer : _secondSyllableContainer);
-            if (_data.DropZonePositions.ElementAtOrDefault(i) is { } home) place.LocalPosition = GetCoordinateFromString(home);
+            if (areLaidOut)
+            {
+                letter.LocalPosition = GetCoordinateFromString(_data.RotatedLetterPositions[i]);
+                place.LocalPosition = GetCoordinateFromString(_data.DropZonePositions[i]);
+            }
+            else LayInRow(letter, place, i, letters.Length);
         }
+    }
+
+    static bool IsPlace(string text) => text.Trim('(', ')').Split(',') is { Length: 2 } numbers
+        && Array.TrueForAll(numbers, number => float.TryParse(number, CultureInfo.InvariantCulture, out _));
+
+    /// <summary>Where the data don't say where they lie: every second letter comes first, so that nobody reads the word there.</summary>
+    static void LayInRow(SceneObject letter, SceneObject place, int index, int count)
+    {
+        const float Step = 1.08f, Widest = 7.6f, PlacesAt = -0.22f, LettersAt = -1.5f, Depth = -0.5f;
+        var step = Math.Min(Step, Widest / count);
+        var mixed = index % 2 == 1 ? index / 2 : (count + index) / 2;
+        place.LocalPosition = At(index, PlacesAt);
+        letter.LocalPosition = At(mixed, LettersAt);
+        letter.LocalScale = place.LocalScale = new(step / Step, step / Step, 1);
+
+        Vector3 At(int place, float y) => new((place - (count - 1) / 2f) * step, y, Depth);
     }
 
     /// <summary>Tells where the vowel is that changes, and what takes its place. An "i" is narrower, and higher.</summary>
     void PlaceVowels(SceneObject kept, bool isEarly)
     {
         const float Rise = 0.2f, Step = 0.3f, DropStep = 0.25f, NarrowStep = 0.013f;
-        var syllable = _keepsFirst ? _data.TargetSyllable1 : _data.TargetSyllable2;
-        var current = _puzzleDropZones[Math.Max(0, syllable.IndexOf(_data.DisabledVowel, StringComparison.Ordinal))
+        var current = _puzzleDropZones[Math.Max(0, Kept.IndexOf(_data.DisabledVowel, StringComparison.Ordinal))
             + (_keepsFirst ? 0 : _data.TargetSyllable1.Length)];
         _gameplayFSM.Set<SceneObject?>("curVowel", current);
         var (x, y, side) = (current.LocalPosition.X, current.LocalPosition.Y, isEarly ? -1 : 1);
@@ -154,7 +188,8 @@ public class SilabasIntroduccion : Component
     public class SilabasIntroduccionData
     {
         public int QuestionNumber;
-        public string TargetWord = "", TargetSyllable1 = "", TargetSyllable2 = "";
+        [Needed] public string TargetWord = "";
+        public string TargetSyllable1 = "", TargetSyllable2 = "";
 
         /// <summary>The vowel of the syllable that stays.</summary>
         public string DisabledVowel = "";

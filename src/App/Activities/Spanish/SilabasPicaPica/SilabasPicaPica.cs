@@ -81,7 +81,8 @@ public class SilabasPicaPica : Component
     public class SilabasPicaPicaQuestionData
     {
         public int QuestionNumber;
-        public string SkillName = "", TargetWord = "", TargetLetter1 = "", TargetLetter2 = "", TargetWithBlanks = "", TargetSyllable = "";
+        public string SkillName = "", TargetLetter1 = "", TargetLetter2 = "", TargetSyllable = "";
+        [Needed] public string TargetWord = "", TargetWithBlanks = "";
         public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
     }
 }

@@ -4,9 +4,6 @@ static class SilabasSaltarinasPracticaScene
 {
     const string Skill = "Lectura de sílabas";
 
-    /// <summary>A set of eight, and half of them once more.</summary>
-    const int Rounds = 12;
-
     /// <summary>
     /// The child hears a syllable and catches the bouncing alien that carries it, and learns to read syllables at a glance.
     /// </summary>
@@ -27,7 +24,8 @@ static class SilabasSaltarinasPracticaScene
         var clip = play.Declare<AudioClip?>("TargetClip");
         var (mascot, rounds) = (Cast.Mascot(), new Rounds
         {
-            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds"),
+            CountQuestions = total => Call(script, s => s.Rounds, total),
             Next = question => Call(script, s => s.SetupQuestion(question), clip),
             Number = number => new Set(number, play.Int("questionNumber")),
         });

@@ -3,13 +3,11 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>
-/// Syllables on three things that bounce. Words come in sets of eight; once all have been asked, any of them follows, but never the same
-/// syllable twice running.
+/// Syllables on three things that bounce. Once all of the dataset have been asked, any of them follows, but never the same syllable twice
+/// running.
 /// </summary>
 public class SilabasSaltarinasPractica : Component
 {
-    const int SetSize = 8;
-
     internal TextAsset _json = null!;
     internal StateMachine _gamePlayFSM = null!;
 
@@ -22,6 +20,11 @@ public class SilabasSaltarinasPractica : Component
     readonly List<string> _correctSyllables = [];
     List<SilabasSaltarinasPracticaQuestionData> _datasetData = [];
     int _currentIndex, _previousIndex, _wordsPlayed;
+
+    /// <summary>The whole dataset, and half of it once more.</summary>
+    public int Rounds => SetSize + SetSize / 2;
+
+    int SetSize => _datasetData.Count;
 
     public void SetupDataset(int dataset)
     {
@@ -38,7 +41,7 @@ public class SilabasSaltarinasPractica : Component
         var texts = GetBouncerTexts();
         var question = _datasetData[_currentIndex];
         texts.ShuffleInRow();
-        foreach (var (bouncer, text) in _bouncers.Zip(texts))
+        foreach (var (bouncer, text) in _bouncers.Zip(texts.OrderBy(text => text == ""))) // whoever has none stays away
         {
             bouncer.Children[0].GetBelow<SmartText>(withInactive: true)?.SetText(text, true);
             var isRight = text == question.TargetSound;
@@ -65,7 +68,8 @@ public class SilabasSaltarinasPractica : Component
     public class SilabasSaltarinasPracticaQuestionData
     {
         public int QuestionNumber;
-        public string SkillName = "", TargetSound = "", Distractor1 = "", Distractor2 = "";
+        public string SkillName = "", Distractor1 = "", Distractor2 = "";
+        [Needed] public string TargetSound = "";
         public List<string> Distractors = [];
     }
 }

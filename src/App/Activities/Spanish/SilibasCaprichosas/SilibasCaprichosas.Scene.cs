@@ -22,7 +22,8 @@ static class SilibasCaprichosasScene
     static Activity SilibasCaprichosas()
     {
         var main = new StateMachine("Main");
-        Var<int> dataset = main.Int("Dataset"), count = main.Int("numQuestions");
+        Var<int> dataset = main.Int("Dataset"), count = main.Int("Words");
+        main.Int("numQuestions");
         Var<bool> isDone = main.Bool("IsScreenDone"), hasTwo = main.Bool("HasTwoColumns");
         var rule = main.Text("Rule");
         var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
@@ -37,6 +38,7 @@ static class SilibasCaprichosasScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
+                Call(script, s => s.Words, count),
                 new Pick(main.Declare("Rules", _rules), dataset, rule) { First = 1 },
                 new BeginSteps { Count = count }, new SetNavBarNextButtonDisplay(), Then("Films"),
             },

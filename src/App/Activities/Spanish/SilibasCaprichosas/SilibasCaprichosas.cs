@@ -8,14 +8,21 @@ public class SilibasCaprichosas : Component
 
     SilabasCaprichosasQuestionData[] _datasetData = [];
 
-    SilabasCaprichosasQuestionData First => _datasetData.FirstOrDefault() ?? new();
+    /// <summary>Words that can be asked for, with their syllables.</summary>
+    public int Words => _datasetData.Length;
+
+    /// <summary>Tells what holds for the whole dataset.</summary>
+    SilabasCaprichosasQuestionData First { get; set; } = new();
 
     /// <summary>Two columns are looked at again in the end, not one list.</summary>
     public bool HasTwoColumns => First.ReviewColumn2Words.Count > 0;
 
     public void SetupActivity(int dataset)
     {
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<SilabasCaprichosasQuestionData>(_json.Text, dataset, "SilibasCaprichosas")];
+        var all = JSONHelper.GetSeveral<SilabasCaprichosasQuestionData>(_json.Text, dataset, "SilibasCaprichosas");
+        First = all.FirstOrDefault() ?? new();
+        _datasetData = [.. all.With(question => question.MatchingWord, "SilibasCaprichosas")
+            .With(question => question.MatchingLetters, "SilibasCaprichosas")];
         _mainFSM.Set("numQuestions", First.MatchingLettersVerticalOrder.Count);
     }
 

@@ -20,7 +20,29 @@ public class LightRopes : Component
     /// <summary>From the middle of a thing to where a rope is tied.</summary>
     internal float _toEdge;
 
-    public void Clear()
+    /// <summary>Brings in words with their partners, or asks for another of those that are there.</summary>
+    /// <param name="place">Of the word that is asked for.</param>
+    public IEnumerator<Wait> Ask(string skill, string[] words, string[] partners, int place)
+    {
+        if (place > 0)
+        {
+            _moons.AskNext(skill, partners[place]);
+            LookFor(place);
+            yield break;
+        }
+        Clear();
+        _moons._least = Math.Min(2, partners.Length);
+        var dealing = _moons.Start(_moons.DealAmong(skill, partners[0], partners));
+        foreach (var (i, sun) in _suns.Index())
+        {
+            sun.Object.IsActive = i < words.Length;
+            if (i < words.Length) sun.Start(sun.Show(words[i]));
+        }
+        LookFor(0);
+        yield return dealing;
+    }
+
+    void Clear()
     {
         foreach (var rope in _ropes) rope.Clear();
         foreach (var bulb in _bulbs) bulb.Object.IsActive = false;
@@ -28,7 +50,7 @@ public class LightRopes : Component
     }
 
     /// <summary>The sun whose partner is looked for is larger.</summary>
-    public void LookFor(int number)
+    void LookFor(int number)
     {
         const float Larger = 1.14f, Time = 0.3f;
         foreach (var (i, sun) in _suns.Index()) Tween.Scale(sun.Object, i == number ? Larger : 1, Time).Ease(Ease.OutBack);

@@ -25,8 +25,8 @@ static class SinonimosYAntonimosIntroduccionScene
         {
             var play = s._gameplayFSM;
             Var<string> header = play.Text("Header"), word = play.Text("Word"), partner = play.Text("Partner");
-            Var<string[]> words = play.Declare<string[]>("DragAndDropColumnA", []),
-                partners = play.Declare<string[]>("DragAndDropColumnB", []);
+            Var<string[]> words = play.Declare<string[]>("Words", []), partners = play.Declare<string[]>("Partners", []);
+            var (place, kind, task) = (play.Int("Place"), play.Int("Kind"), play.Text("Task"));
             var picture = new Sketch();
             var (suns, moons) = (picture.Things("sun", right: Motions.Turns("happy")),
                 picture.Answers("answer", Motions.Turns("happy")).Spoken());
@@ -46,28 +46,27 @@ static class SinonimosYAntonimosIntroduccionScene
             var group = Stage.Group("Ropes", [.. ropes, .. bulbs]);
             group.Add(lights);
             group.Add(sentences);
-            Var<string>[] offered = [.. Enumerable.Range(1, Pairs).Select(number => play.Text($"Offered{number}"))];
-            var all = play.Declare<string[]>("Offered", []);
             var (graphics, introduction) = Graphics(s, play, [.. suns.Select(sun => sun.Object), moons.Object, says.Object]);
-            var rounds = (Rounds)s with { Introduction = introduction };
-            return Stage.Play(rounds, picture.Mascot, [.. Enumerable.Range(0, Boards * Pairs).Select(i =>
+            var rounds = s.InOrder() with
             {
-                MachineAction[] begin = i % Pairs > 0 ? [Call(moons, m => m.AskNext(Skill, partner))] :
-                [
-                    Call(lights, l => l.Clear()), Call(says, b => b.Show(header)),
-                    .. suns.SelectMany((sun, n) => (MachineAction[])
-                        [new Pick(words, i + n, word), Call(sun, o => o.Show(word)), new Pick(partners, i + n, offered[n])]),
-                    new Gather(all, offered), Call(moons, m => m.DealAmong(Skill, partner, all)),
-                ];
+                Introduction = introduction, Total = play.Int("Pairs"), CountQuestions = total => Call(s, s => s.AnswersInAll, total),
+                Next = number => Call(s, s => s.Take(number), kind),
+            };
+            return Stage.PlayOneOf(rounds, picture.Mascot, kind, Join("Pair"), Join("Last pair")).Append(graphics);
+
+            Exercise Join(string name)
+            {
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
-                    [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
-                joins.Name = $"Pair {i + 1}";
-                joins.IsJudged = i % Pairs < Pairs - 1; // then no other moon is left
+                    Call(says, b => b.Show(header)), Call(s, s => s.Words, words), Call(s, s => s.Partners, partners),
+                    Call(s, s => s.Place, place), Call(s, s => s.Task, task), new Pick(partners, place, partner),
+                    new Pick(words, place, word),
+                    Call(lights, l => l.Ask(Skill, words, partners, place)));
+                joins.Name = name;
+                joins.IsJudged = name == "Pair"; // then no other moon is left
                 joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Say(pair))];
-                joins.BeforeTell(Call(lights, l => l.Span(i % Pairs)));
-                joins.In([.. picture.Layers, lights.Object, says]);
-                return i % Pairs > 0 ? joins : joins.After(picture.Mascot, header); // opposites, or the same?
-            })]).Append(graphics);
+                joins.BeforeTell(Call(lights, l => l.Span(place)));
+                return joins.In([.. picture.Layers, lights.Object, says]).After(picture.Mascot, task);
+            }
         }, Questions(), skills: Skill);
         var pictures = new ContentBundle("");
         foreach (var (word, seen, other, otherSeen) in _opposites.Concat(_same))

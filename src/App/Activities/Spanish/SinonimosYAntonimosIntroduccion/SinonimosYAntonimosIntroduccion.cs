@@ -6,14 +6,44 @@ public class SinonimosYAntonimosIntroduccion : DatasetScript<SinonimosYAntonimos
     /// <summary>Two pictures with their words show what the dataset is about.</summary>
     public bool HasGraphics => _datasetData is [{ GraphicLabel1.Length: > 0, GraphicLabel2.Length: > 0 }, ..];
 
+    /// <summary>The words that are seen together, and the partners of these.</summary>
+    public string[] Words { get; private set; } = [];
+    public string[] Partners { get; private set; } = [];
+
+    /// <summary>The place of the present word among them.</summary>
+    public int Place { get; private set; }
+
+    /// <summary>What is said before the first of them: whether they are opposites.</summary>
+    public string Task => Place == 0 ? _leading?.Header ?? "" : "";
+
+    public override int AnswersInAll => Pairs.Length;
+
     protected internal override string? CountVariable => null;
+
+    (string Word, string Partner)[] Pairs => _leading == null ? []
+        : [.. _leading.DragAndDropColumnA.Zip(_leading.DragAndDropColumnB).Where(pair => pair is { First.Length: > 0, Second.Length: > 0 })
+            .DistinctBy(pair => pair.First)];
+
+    /// <summary>Takes a pair, from 1 on. Two or three lie there together, so that there is something to choose.</summary>
+    /// <returns>1 for the last one of them, which nobody has to choose any more; else 0.</returns>
+    public int Take(int number)
+    {
+        const int AtOnce = 3;
+        var (pairs, index) = (Pairs, number - 1);
+        var boards = (pairs.Length + AtOnce - 1) / AtOnce;
+        var together = Enumerable.Range(0, pairs.Length).Where(i => i * boards / pairs.Length == index * boards / pairs.Length).ToList();
+        (Words, Partners, Place) = ([.. together.Select(i => pairs[i].Word)], [.. together.Select(i => pairs[i].Partner)],
+            together.IndexOf(index));
+        return Place == Words.Length - 1 ? 1 : 0;
+    }
 }
 
 public class SinonimosYAntonimosIntroduccionQuestionData
 {
-    [Variable(OfFirst = true)] public string Header = "";
+    [Variable(OfFirst = true)] public string? Header;
 
     /// <summary>What the two pictures show that come first.</summary>
     [Variable(OfFirst = true)] public string[] GraphicLabel1 = [], GraphicLabel2 = [];
-    [Variable(OfFirst = true)] public string[] DragAndDropColumnA = [], DragAndDropColumnB = [];
+    [Needed, Variable(OfFirst = true)] public string[] DragAndDropColumnA = [];
+    [Needed, Variable(OfFirst = true)] public string[] DragAndDropColumnB = [];
 }

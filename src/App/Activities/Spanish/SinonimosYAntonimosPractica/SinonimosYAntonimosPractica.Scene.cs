@@ -15,21 +15,20 @@ static class SinonimosYAntonimosPracticaScene
     static Activity SinonimosYAntonimosPractica() => Stage.Activity<SinonimosYAntonimosPractica>(s =>
     {
         var play = s._gameplayFSM;
-        var isOpposite = play.Bool("IsOpposite");
+        var kind = play.Int("Kind"); // of each question, as its script says
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.DisplayWord), right = s.Text(q => q.TargetWord),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
         var picture = new Sketch();
         var clue = picture.Thing("clue");
         var flips = picture.Answers("answer", Motions.Becomes("word-pancake-butter").And(Motions.Spin)).Spoken()
             .GoTo(Dragging.Target(230, 140).At(876, 268));
-        return Stage.PlayOneOf(s, picture.Mascot, isOpposite,
+        return Stage.PlayOneOf(s, picture.Mascot, kind,
             flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as",
                 es: "¿Qué palabra quiere decir lo mismo que",
                 skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("synonym")),
             flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of",
                 es: "¿Qué palabra es lo contrario de",
-                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("antonym")),
-            Call(s, s => s.AreOpposites, isOpposite));
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("antonym")));
     }, Questions());
 
     /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>

@@ -6,9 +6,6 @@ public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPrac
     /// <summary>What isn't of this part has a screen of its own.</summary>
     const string General = "General Dataset";
 
-    /// <summary>The dataset asks for opposites.</summary>
-    public bool AreOpposites => _datasetData is [{ SynonymOrAntonym: "antonym" }, ..];
-
     protected internal override int FirstQuestion => 0;
 
     public override void SetupDataset(int dataset)
@@ -16,6 +13,19 @@ public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPrac
         base.SetupDataset(dataset);
         _gameplayFSM.Set<string[]>("TargetWords",
             [.. _datasetData.Where(question => question.PartOfActivity == General).Select(question => question.TargetWord)]);
+    }
+
+    /// <summary>
+    /// "Kind" is 1 where the opposite is asked for, 0 for a word that means the same. A question that doesn't say it is like all others, if
+    /// these agree.
+    /// </summary>
+    protected override void Carry(SinonimosYAntonimosPracticaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        string[] kinds = question.SynonymOrAntonym != "" ? [question.SynonymOrAntonym]
+            : [.. _datasetData.Select(other => other.SynonymOrAntonym).Where(kind => kind != "").Distinct()];
+        LacksText |= kinds.Length != 1;
+        _gameplayFSM.Set("Kind", kinds.FirstOrDefault("").StartsWith("ant", StringComparison.OrdinalIgnoreCase) ? 1 : 0);
     }
 }
 

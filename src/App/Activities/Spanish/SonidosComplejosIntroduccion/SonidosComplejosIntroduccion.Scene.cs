@@ -13,11 +13,12 @@ static class SonidosComplejosIntroduccionScene
     static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>(skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;
-        Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []),
+        play.Declare<string[]>("InstructLetters", []);
+        Var<string[]> targets = play.Declare<string[]>("Targets", []),
             distractors = play.Declare<string[]>("Distractors", []),
             blanks = play.Declare<string[]>("WordsWithBlanks", []);
-        Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"),
-            wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
+        Var<string> letters = play.Text("Letters"), beside = play.Text("LettersBeside"), target = play.Text("Target"),
+            wrong1 = play.Text("Wrong1"), wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
         Var<int> part = play.Int("Part"), number = play.Int("Distractor");
         var clip = play.Declare<AudioClip?>("LettersClip");
 
@@ -35,7 +36,7 @@ static class SonidosComplejosIntroduccionScene
                 new("Letters")
                 {
                     new Hide(magnet.Object, cards.Object), Call(asks._bubble, b => b.Show("Son un solo sonido.")),
-                    new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)), Then("Hear"),
+                    Call(s, s => s.LettersOf(0), letters), Call(shown, s => s.Show(letters)), Then("Hear"),
                 },
                 new("Hear")
                 {
@@ -47,11 +48,12 @@ static class SonidosComplejosIntroduccionScene
             ],
         };
         return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?",
-            Skill, letters, new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
+            Skill, letters, Call(s, s => s.LettersAskedIn(part), letters), Call(s, s => s.LettersOf(3), beside),
+            new Pick(targets, part, target), new Pick(blanks, part, blank),
             new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
             new Pick(distractors, number, wrong2),
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
-            .In(picture, magnet.Of(letters))).Append(shown.Object);
+            .In(picture, magnet.Of(beside))).Append(shown.Object);
     });
 
     static IEnumerable<ClipKeys> Bobs(Moving duck)

@@ -29,8 +29,8 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<superlaboratoriodeletrasQuestionData>(_json.Text, dataset,
             "superlaboratoriodeletras");
-        List<DataTuple> turns = [.. _datasetData.SelectMany((question, i) => Enumerable.Repeat(new DataTuple(i + 1, question.Choices),
-            Math.Max(0, question.NumberofTimestoPresentQuestion)))];
+        List<DataTuple> turns = [.. _datasetData.SelectMany(question => Enumerable.Repeat(
+            new DataTuple(question.PlaceInData, question.Choices), Math.Max(0, question.NumberofTimestoPresentQuestion)))];
         turns.Shuffle();
         _roundChoices = new(turns);
     }
@@ -58,7 +58,11 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
 public class superlaboratoriodeletrasQuestionData
 {
     public int QuestionNumber, NumberofTimestoPresentQuestion;
-    public string TargetLetter = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+
+    /// <summary>By it the scene has the question's voices.</summary>
+    [Place, NonSerialized] public int PlaceInData;
+    [Needed] public string TargetLetter = "";
+    public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
 
     internal string[] Choices => [TargetLetter, Distractor1, Distractor2, Distractor3, Distractor4];
 }

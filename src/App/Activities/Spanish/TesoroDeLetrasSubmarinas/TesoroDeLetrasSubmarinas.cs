@@ -11,5 +11,7 @@ public class TesoroDeLetrasSubmarinas : DataSetLoader<TesoroDeLetrasSubmarinasQu
 public class TesoroDeLetrasSubmarinasQuestionData
 {
     public int QuestionNumber;
-    public string SkillName = "", Targetletter = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+    public string SkillName = "";
+    [Needed] public string Targetletter = "";
+    public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
 }

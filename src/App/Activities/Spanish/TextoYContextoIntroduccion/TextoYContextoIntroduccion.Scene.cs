@@ -43,15 +43,18 @@ static class TextoYContextoIntroduccionScene
         behind.Object.Add(closeUp);
         var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
         var (keys, asks) = (picture.DifferentAnswers("answer", Motions.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
-        var total = play.Int("ProgressTotal");
+        foreach (var option in (string[])["Option1", "Option2", "Option3"]) play.Text(option);
+        play.Int("ProgressTotal");
         Var<string> word = play.Text("Word"), alone = play.Text("Alone"), inText = play.Text("InText");
-        var rounds = s.InOrder() with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
+        var rounds = s.InOrder() with
+        {
+            Total = play.Int("Doors"), CountQuestions = total => Call(s, s => s.AnswersInAll, total), Next = null,
+        };
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
             es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
             new Hide(open.Object), new Show(closed), Call(s, s => s.ThingAt(question), thing),
             Call(s, s => s.IsAgain(question), isAgain), Call(closeUp, c => c.Come(isAgain)),
-            Call(behind, b => b.Show(thing)), new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
-                Call(keys, k => k.DealAll("", thing, options)));
+            Call(behind, b => b.Show(thing)), Call(s, s => s.GuessesAt(question), options), Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
         opens.BeforeTell(new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)));
         opens.AfterTell(Call(asks, a => a.Tell(thing)), new Delay(2)); // time to compare it with the guess

@@ -10,15 +10,25 @@ public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroducci
     protected internal override string? CountVariable => null;
 
     /// <summary>What is seen in part.</summary>
-    public string ThingAt(int question) => _datasetData[(question - FirstQuestion + (IsAgain(question) ? 1 : 0)) % Things].CloseUpOptions;
+    public string ThingAt(int question) =>
+        _datasetData[(question - FirstQuestion + (IsAgain(question) ? 1 : 0)) % _datasetData.Length].CloseUpOptions;
+
+    /// <summary>What it could be: the thing and two others.</summary>
+    public string[] GuessesAt(int question) => [.. AllTexts(nameof(TextoYContextoIntroduccionQuestionData.CloseUpOptions))
+        .Where(thing => thing != "").Distinct().OrderBy(thing => thing != ThingAt(question)).Take(Things)];
 
     /// <summary>It has been seen whole already, and comes in another order.</summary>
-    public bool IsAgain(int question) => question - FirstQuestion >= Things;
+    public bool IsAgain(int question) => question - FirstQuestion >= _datasetData.Length;
+
+    public override int AnswersInAll => _areTwice ? 2 * _datasetData.Length : _datasetData.Length;
+
+    bool _areTwice;
 
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
-        _gameplayFSM.Set("ProgressTotal", dataset <= LastLong ? 2 * Things : Things);
+        _areTwice = dataset <= LastLong;
+        _gameplayFSM.Set("ProgressTotal", _areTwice ? 2 * Things : Things);
         var isComplete = _datasetData.Length == Things;
         if (!isComplete) Log.Warning($"Wrong number of questions for dataset [{dataset}]: {_datasetData.Length}");
         for (var i = 0; i < Things; i++) _gameplayFSM.Set($"Option{i + 1}", isComplete ? _datasetData[i].CloseUpOptions : $"Choice{i + 1}");
@@ -28,5 +38,5 @@ public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroducci
 public class TextoYContextoIntroduccionQuestionData
 {
     public int QuestionNumber;
-    public string CloseUpOptions = "";
+    [Needed] public string CloseUpOptions = "";
 }

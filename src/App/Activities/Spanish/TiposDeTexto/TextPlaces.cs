@@ -17,18 +17,22 @@ public class TextPlaces : Component
     internal Animator[] _things = [];
     internal Mascot _mascot = null!;
 
-    /// <summary>A text of each kind, which lies in the middle while somebody tells about it.</summary>
+    /// <summary>A text of each kind, which lies in the middle while somebody tells about it, and what stands there.</summary>
     internal SceneObject[] _papers = [];
+    internal Label[] _lines = [];
+
+    /// <summary>Where the present kind lives.</summary>
+    int _place;
 
     /// <summary>What belongs to the present kind, and lines of which one is from it.</summary>
     internal ChoiceBoard[] _boards = [];
 
     /// <summary>Shows a paper of the present kind while something is told about it; then it goes home.</summary>
-    public IEnumerator<Wait> Bring(string kind, string told)
+    public IEnumerator<Wait> Bring(string told)
     {
         const float ReadingTime = 2.6f, FlightTime = 0.6f, Far = 0.2f;
         if (told == "") yield break;
-        var paper = _papers[Array.IndexOf(_kinds, kind)];
+        var paper = _papers[_place];
         var start = paper.Position;
         paper.IsActive = true;
         paper.LocalScale = new(0.8f, 0.8f, 1);
@@ -47,9 +51,13 @@ public class TextPlaces : Component
         foreach (var answer in _boards.SelectMany(board => board._cards).Where(card => card.Number != 0)) answer.Object.IsActive = false;
     }
 
-    public void Choose(string kind)
+    /// <summary>A kind that has no place takes that of another one.</summary>
+    /// <param name="facts">Stand on its paper.</param>
+    public void Choose(string kind, string[] facts)
     {
-        var number = Array.IndexOf(_kinds, kind);
+        var number = _place = Math.Max(0, Array.IndexOf(_kinds, kind));
+        if (_kinds[number] != kind) (_kinds[number], _signs[number].Text) = (kind, kind.Split(' ', 2)[^1]);
+        _lines[number].Text = string.Join('\n', facts);
         _home.Position = _places[number] with { Z = _home.Position.Z };
         _mascot._scenery = [_things[number]];
         foreach (var (i, sign) in _signs.Index()) sign.Color = i == number ? _blue : _ink;

@@ -43,7 +43,7 @@ static class TiposDeTextoScene
         Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"),
             line = play.Text("Line"),
             told = play.Text("Told");
-        var others = play.Declare<string[]>("excerptDistractorTexts", []);
+        Var<string[]> others = play.Declare<string[]>("excerptDistractorTexts", []), facts = play.Declare<string[]>("factsTexts", []);
         var question = play.Int("Question");
         var picture = new Sketch();
         var home = Dragging.Target(300, 200).At(303, 199);
@@ -58,13 +58,15 @@ static class TiposDeTextoScene
             _mascot = picture.Mascot,
         };
         home.Add(places);
-        places._papers = [.. _kinds.Zip(["paper-recipe", "paper-letter", "paper-news", "paper-poem"], (known, paper) =>
+        NV.Activities.WordPicture[] papers = [.. _kinds.Zip(["paper-recipe", "paper-letter", "paper-news", "paper-poem"], (known, paper) =>
         {
             var text = Prompts.Thing(paper, 330, 640, 376, size: 34);
             text._word.Text = string.Join('\n', known.Facts);
             text.Object.IsActive = false;
-            return text.Object.Turned(4);
+            text.Object.Turned(4);
+            return text;
         })];
+        (places._papers, places._lines) = ([.. papers.Select(paper => paper.Object)], [.. papers.Select(paper => paper._word)]);
         AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 250), which = picture.Mascot.Asks("¿Cuál es de …?", most: 250);
         ChoiceBoard parts = Papers(2), lines = Papers(3);
         Layer[] things = [.. picture.Layers, .. signs, home, Stage.Group("Texts", places._papers)];
@@ -74,8 +76,11 @@ static class TiposDeTextoScene
         belongs.Name = "Part";
         belongs.Before =
         [
-            [new Hide(which.Object), new Show(asks.Object), Call(places, p => p.Choose(kind)), Call(s, s => s.TellingAt(question), told)],
-            [Call(asks, a => a.Tell(told)), Call(places, p => p.Bring(kind, told))],
+            [
+                new Hide(which.Object), new Show(asks.Object), Call(places, p => p.Choose(kind, facts)),
+                Call(s, s => s.TellingAt(question), told),
+            ],
+            [Call(asks, a => a.Tell(told)), Call(places, p => p.Bring(told))],
         ];
         var knows = lines.GoTo(home).Ask(s, which, "Which line is from", es: "¿Qué línea es de", Skill, kind,
             Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));

@@ -12,7 +12,10 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
     List<string> _excerptTexts = [];
 
     /// <summary>After the last question the excerpts come, too.</summary>
-    public override int AnswersInAll => _datasetData.Length + 1;
+    public override int AnswersInAll => _datasetData.Length == 0 ? 0 : _datasetData.Length + (HasExcerpts ? 1 : 0);
+
+    bool HasExcerpts => _leading is { ExcerptTargetText: not "" } story
+        && story.ExcerptDistractor1Text + story.ExcerptDistractor2Text != "";
 
     protected internal override string? CountVariable => "totalQuestions";
 
@@ -21,16 +24,21 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
 
     /// <summary>What is told before a question: first what such a text is, then one fact after another.</summary>
     public string TellingAt(int question) => question == FirstQuestion
-        ? $"{At(question).TitleText} {At(question).SubtitleTextSecondHalfofSentence}"
-        : At(question).FactsText.ElementAtOrDefault(question - FirstQuestion - 1) ?? "";
+        ? $"{_leading?.TitleText} {_leading?.SubtitleTextSecondHalfofSentence}".Trim()
+        : _leading?.FactsText.ElementAtOrDefault(question - FirstQuestion - 1) ?? "";
 
     /// <summary>An excerpt of the kind, with the last question; "" before that.</summary>
-    public string ExcerptAt(int question) => question - FirstQuestion == _datasetData.Length - 1 ? At(question).ExcerptTargetText : "";
+    public string ExcerptAt(int question) => question - FirstQuestion == _datasetData.Length - 1 && HasExcerpts
+        ? _leading!.ExcerptTargetText : "";
 
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
-        if (_datasetData is not [var first, ..]) return;
+        _datasetData = [.. _datasetData.With(question => question.TargetText, _json.Name)
+            .With(question => question.DistractorText, _json.Name)];
+        _gameplayFSM.Set("totalQuestions", _datasetData.Length);
+        TellGaps();
+        if (_leading is not { } first) return;
         _excerptTexts = [first.ExcerptTargetText, first.ExcerptDistractor1Text, first.ExcerptDistractor2Text];
         _readAloudFSM.Live?.Set("excerptTexts", _excerptTexts.ToArray());
     }
@@ -43,6 +51,9 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
         if (index < 0) index = _excerptTexts.FindIndex(excerpt => FirstLine(excerpt) == FirstLine(text));
         return index < 0 ? null : _readAloudClips.ElementAtOrDefault(index);
     }
+
+    /// <summary>Without the others, a kind of text can be told by what it has.</summary>
+    protected override bool MayLack(string field) => field != nameof(tiposdetextoQuestionData.HighlightTypefromList);
 
     tiposdetextoQuestionData At(int question) => _datasetData[question - FirstQuestion];
 

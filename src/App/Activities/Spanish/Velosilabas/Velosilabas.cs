@@ -8,6 +8,9 @@ public class Velosilabas : Component
     /// <summary>At least so many fly past for each that is asked; it comes twice more.</summary>
     const int Fliers = 15;
 
+    /// <summary>So many syllables are usual. There may be more.</summary>
+    const int Usual = 3;
+
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
@@ -32,9 +35,13 @@ public class Velosilabas : Component
 
     public void SetupDataset(int dataset)
     {
-        var data = JSONHelper.GetDatasetQuestionData<VelosilabasQuestionData>(_json.Text, dataset, "Velosilabas").FirstOrDefault() ?? new();
-        _syllables = [.. new[] { data.TargetSyllable1, data.TargetSyllable2, data.TargetSyllable3, data.TargetSyllable4,
-            data.TargetSyllable5 }.Where(syllable => syllable != "")];
+        var data = JSONHelper.GetDatasetQuestionData<VelosilabasQuestionData>(_json.Text, dataset, "Velosilabas").FirstOrDefault()
+            ?? new();
+        string[] said = [data.TargetSyllable1, data.TargetSyllable2, data.TargetSyllable3, data.TargetSyllable4, data.TargetSyllable5];
+        _syllables = [.. said.Where(syllable => syllable != "").Distinct()];
+        for (var i = 0; i < Math.Max(Usual, Array.FindLastIndex(said, syllable => syllable != "")); i++)
+            if (said[i] == "") Log.Warning($"'{_json.Name}', dataset {dataset}: 'TargetSyllable{i + 1}' is missing.");
+        if (_syllables.Length == 1) _syllables = []; // with nothing else in the sky there is nothing to choose
         _questionSequence = [.. Enumerable.Range(0, 2 * _syllables.Length).Select(i => i % _syllables.Length)];
         _questionSequence.Shuffle();
         _question = 0;

@@ -19,8 +19,11 @@ public class VocabDash_Generic : VocabDash
     public class VocabularioDeLecturaPracticaG2VocabDashQuestionData
     {
         public int QuestionNumber;
-        public string SkillName = "", TargetWord = "", Definition = "", ShortDefinition = "", Distracter1 = "", Distracter2 = "",
-            Distracter3 = "";
+
+        /// <summary>By it the scene has the question's voices and its picture.</summary>
+        [Place, NonSerialized] public int PlaceInData;
+        [Needed] public string TargetWord = "", ShortDefinition = "";
+        public string SkillName = "", Definition = "", Distracter1 = "", Distracter2 = "", Distracter3 = "";
     }
 
     /// <summary>A question with what the scene has for it.</summary>
@@ -52,13 +55,13 @@ public class VocabDash_Generic : VocabDash
     {
         var questions = JSONHelper.GetDatasetQuestionData<VocabularioDeLecturaPracticaG2VocabDashQuestionData>(_json.Text, dataset,
             "VocabularioDeLecturaPracticaG2VocabDash");
-        _play.AddRange(questions.Select((question, i) => new VocabDashData_Generic
+        _play.AddRange(questions.Select(question => new VocabDashData_Generic
         {
             Skill = question.SkillName, Question = question.ShortDefinition,
             WordList = [question.TargetWord, question.Distracter1, question.Distracter2, question.Distracter3],
             optionAudios = [.. new[] { _targetWords, _distractor1s, _distractor2s, _distractor3s }
-                .Select(clips => clips.ElementAtOrDefault(i))],
-            targetIcon = _targetIcons.ElementAtOrDefault(i),
+                .Select(clips => clips.ElementAtOrDefault(question.PlaceInData - 1))],
+            targetIcon = _targetIcons.ElementAtOrDefault(question.PlaceInData - 1),
         }));
         Ask(_play);
     }

@@ -8,7 +8,7 @@ public class TranslatedCards : Component
 
     (string Spanish, string English)[] _texts = [];
 
-    /// <summary>The texts of two cards, each in both languages.</summary>
+    /// <summary>The texts of two cards, each in both languages, or in Spanish alone.</summary>
     public IEnumerator<Wait> Show(string first, string firstEnglish, string second, string secondEnglish)
     {
         _texts = [(first, firstEnglish), (second, secondEnglish)];
@@ -24,8 +24,9 @@ public class TranslatedCards : Component
     {
         foreach (var (card, text) in _cards.Zip(_texts))
         {
-            card.ReadIn(_languages.IsSpanish ? ScreenReaderLanguages.Spanish : ScreenReaderLanguages.English);
-            yield return card.Start(card.Show(_languages.IsSpanish ? text.Spanish : text.English));
+            var isSpanish = _languages.IsSpanish || text.English == "";
+            card.ReadIn(isSpanish ? ScreenReaderLanguages.Spanish : ScreenReaderLanguages.English);
+            yield return card.Start(card.Show(isSpanish ? text.Spanish : text.English));
         }
     }
 }

@@ -3,7 +3,16 @@ namespace NV.Activities.vocabularioacademicointroduccion;
 /// <summary>Words with their meanings, an example, and a question to think and talk about, in both languages.</summary>
 public class VocabularioAcademicoIntroduccion : DatasetScript<vocabularioacademicointroduccionQuestionData>
 {
-    protected override bool MayLack(string field) => field is "Isphrase" or "NounwithArticle";
+    /// <summary>A word without an article is introduced alone.</summary>
+    protected override void Carry(vocabularioacademicointroduccionQuestionData question, int questionNumber)
+    {
+        if (question.NounwithArticle == "") question.NounwithArticle = question.TargetWord;
+        LacksText |= question.NounwithArticle == "";
+        base.Carry(question, questionNumber);
+    }
+
+    protected override bool MayLack(string field) => field is "Isphrase" or "NounwithArticle" or "TargetWord" or "SkillName"
+        || field.Contains("English", StringComparison.Ordinal) || field.Contains("Translation", StringComparison.Ordinal);
 }
 
 public class vocabularioacademicointroduccionQuestionData
