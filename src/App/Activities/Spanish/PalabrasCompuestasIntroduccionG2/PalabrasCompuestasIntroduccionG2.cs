@@ -13,7 +13,7 @@ public class PalabrasCompuestasIntroduccionG2 : DatasetScript<PalabrasCompuestas
     {
         base.Carry(question, questionNumber);
         Write("WordPart", question.WordParts);
-        HasClues = question.ClueWords.Length > 0;
+        HasClues = question.ClueWords.Length > 1;
         if (HasClues) Write("ClueWord", question.ClueWords);
     }
 
@@ -24,8 +24,10 @@ public class PalabrasCompuestasIntroduccionG2 : DatasetScript<PalabrasCompuestas
     }
 }
 
-public class PalabrasCompuestasIntroduccionG2QuestionData
+public class PalabrasCompuestasIntroduccionG2QuestionData : IChecksItself
 {
     [Variable] public string TargetWord = "", ContextSentence = "";
     public string[] WordParts = [], ClueWords = [];
+
+    string? IChecksItself.Fault => WordParts.Length > 1 ? null : $"'{nameof(WordParts)}' needs two words.";
 }

@@ -23,5 +23,7 @@ public class RescatandoLetrasYMarcianos : AlienGame
 public class RescatandoLetrasYMarcianosQuestionData
 {
     public int QuestionNumber;
-    public string SkilltoScore = "", Targetletter = "a", Distractor1 = "m", Distractor2 = "s", Distractor3 = "", Distractor4 = "";
+    public string SkilltoScore = "";
+    [Needed] public string Targetletter = "a";
+    public string Distractor1 = "m", Distractor2 = "s", Distractor3 = "", Distractor4 = "";
 }

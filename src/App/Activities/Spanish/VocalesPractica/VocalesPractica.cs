@@ -6,6 +6,13 @@ public class VocalesPractica : DatasetScript<VocalesPractica.vocalespracticaQues
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
+    /// <summary>A word must have the vowel that is left out of it.</summary>
+    protected override void Carry(vocalespracticaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        LacksText |= !question.Word.Contains(question.TargetVowel, StringComparison.Ordinal);
+    }
+
     public class vocalespracticaQuestionData
     {
         public int QuestionNumber;
