@@ -9,7 +9,7 @@ public class RecognizeEverydayWords : DatasetScript<RecognizeEverydayWords.recog
     {
         public int QuestionNumber;
         [Variable] public string SkillName = "";
-        [Variable("SkillNameSummary")] public string SummarySkill = "";
+        [Variable("SkillNameSummary")] public string? SummarySkill;
         [Variable] public string TargetWordAltText = "";
         [Variable] public string Distractor1AltText = "";
         [Variable] public string Distractor2AltText = "";

@@ -9,7 +9,8 @@ public class VocabLabCheck : DatasetScript<vocablabcheckQuestionData>
 public class vocablabcheckQuestionData
 {
     /// <summary>What the words have in common, and what a right answer counts for.</summary>
-    public string TypeOfDataset = "", SkillName = "", SkillGroup = "";
+    public string TypeOfDataset = "", SkillName = "";
+    public string? SkillGroup;
     public int QuestionNumber;
 
     /// <summary>Comes before the sentence where that isn't clear by itself.</summary>

@@ -8,7 +8,7 @@ static class VowelDropScene
     [Recipe("1-2", Trains.Letters)]
     static Activity VowelDrop()
     {
-        var voices = new ContentBundle("long vowels");
+        var voices = new ContentBundle("");
         foreach (var vowel in "aeiou") voices.AddVoice($"long {vowel}", $"/long {vowel}/", SpokenLanguage.English);
         var activity = Play();
         activity.Add(voices);
