@@ -20,7 +20,7 @@ static class PictureCommand
     /// after that time: "tap:hat" taps what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
     /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
     /// on, "right" and "wrong" give such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
-    /// "log" tells all that is logged, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
+    /// "log" tells all that is logged and heard, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
     /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
     /// along.
     /// </param>
@@ -34,6 +34,9 @@ static class PictureCommand
         if (options.Contains("es") || InCatalogue(recipe.Split(':')[0])?.Product == "Spanish")
             (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
         Log.Written += Tell;
+        if (options.Contains("log"))
+            AudioManager.Instance!.AudioQueued += (_, sound) =>
+                Console.Error.WriteLine($"{Clock.RealNow,6:0.0} hears {string.Join(" + ", sound.AudioToPlay.Select(clip => clip.Live?.Name))}");
         if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student)
         {
             SignIn(application, student[3..].Split('/'));

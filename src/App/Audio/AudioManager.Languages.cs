@@ -65,6 +65,12 @@ public partial class AudioManager
         };
     }
 
+    /// <summary>Whoever asks for the instruction again hears these, too.</summary>
+    internal void AddToInstruction(IEnumerable<AudioClip?> clips)
+    {
+        if (TimeoutAudio is { } instruction) TimeoutAudio = [.. instruction, .. clips.OfType<AudioClip>()];
+    }
+
     /// <summary>The clips in the languages that suit the student, and the cue files that belong to them.</summary>
     public List<AudioClip> GetLanguageAudioClipsWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips,
         IReadOnlyList<TextAsset?> l1Cues, IReadOnlyList<TextAsset?> l2Cues, out TextAsset?[] cues, AudioChannel channel, bool forceL1)

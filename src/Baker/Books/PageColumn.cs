@@ -91,7 +91,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         if (isNumber)
         {
             page.Add(words.Beside(left + (width - forNumber) / 2, Top + textHeight / 2));
-            Part(number, "", forNumber, height, figure).Beside(left + width - forNumber / 2, Top + all - height / 2);
+            var part = Part(number, "", forNumber, height, figure).Beside(left + width - forNumber / 2, Top + all - height / 2);
+            part.Get<ScreenReaderElement>()!.Prefix = title; // which is seen beside it
         }
         else
         {

@@ -80,6 +80,7 @@ public static class Asking
         var clip = rounds.Play.Declare<AudioClip?>("WordClip");
         var exercise = answered([.. deal, Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, clip), .. Voice.Asks(rounds.Play, say, es, clip)]);
+        asks.IsTold();
         var way = answers.Get<Way>();
         SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
         (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);

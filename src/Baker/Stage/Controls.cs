@@ -137,7 +137,7 @@ public static partial class Controls
             {
                 chosen, other, focus, new BoxCollider(step / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit),
                 new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
-            }.Beside((i - (words.Length - 1) / 2f) * step, 0));
+            }.Reads().Beside((i - (words.Length - 1) / 2f) * step, 0));
         }
         return choice;
     }
@@ -240,7 +240,10 @@ public static partial class Controls
     internal static SceneObject ReadInTheirOwn(this SceneObject languages)
     {
         foreach (var (name, language) in new[] { ("English", ScreenReaderLanguages.English), ("Español", ScreenReaderLanguages.Spanish) })
-            languages.Child(name)!.Add(new ScreenReaderElement { OverridesVoice = true, Language = language });
+        {
+            var read = languages.Child(name)!.GetOrAdd<ScreenReaderElement>();
+            (read.OverridesVoice, read.Language) = (true, language);
+        }
         return languages;
     }
 

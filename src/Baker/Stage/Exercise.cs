@@ -196,6 +196,21 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
+    /// <summary>
+    /// Texts that were told before the question, or seen in a film: they are told again after a mistake, and whenever the child asks for
+    /// the question.
+    /// </summary>
+    public Exercise Recalls(StateMachine play, params Var<string>[] texts)
+    {
+        var (heard, all, clips) = (Prompts.Heard(), play.Text("ToldBefore"), play.Declare<AudioClip?[]>("ToldClips", []));
+        var asks = Ask.OfType<SayInstruction>().First();
+        (asks.Told, asks.Misses) = (clips, play.Int("Misses"));
+        AfterShow(new Format(all, string.Join('\n', texts.Select((_, i) => $"{{{i}}}")), texts), Call(heard, h => h.Show(all)));
+        Ask = [Call(heard, h => h.Clips, clips), .. Ask];
+        Things = [.. Things, heard.Object];
+        return this;
+    }
+
     /// <summary>A text of the question is heard first: question and answers come after it.</summary>
     /// <param name="again">A button that repeats it, as often as the child likes.</param>
     /// <param name="find">Finds the text out, if nothing else does.</param>

@@ -141,6 +141,7 @@ public static class Letters
     {
         var letter = Texts.Fitting(Math.Min(height * 0.62f, size), width);
         paper.Add(letter.Reads().Beside(middle.X, middle.Y));
+        gap.Add(new MissingLetter { Text = "blank" });
         return new("Gap")
         {
             gap, paper, new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone(),

@@ -96,7 +96,7 @@ public static partial class Paper
         if (width == 0) width = words.Get<Label>()!.PreferredSize.X * Stage.PixelsPerUnit + 76;
         var bubble = Art.Shaped("Bubble", new(width, height, 34, Colors.PaperColor) { Shadow = Shadow.Button, HasTail = true });
         bubble.Add(words);
-        return bubble.Reads();
+        return bubble.ReadsFirst();
     }
 
     /// <summary>A bubble at its place beside the mascot.</summary>

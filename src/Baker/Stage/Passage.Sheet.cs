@@ -39,7 +39,7 @@ public static partial class Passage
         page.GetBelow<Column>()!.Padding = new(0, 0, 0, (above + lowered) / Controls.PixelsPerInterfaceUnit);
         var question = Texts.Fitting(33, bubble.Width - 60, bubble.Height + 4); // there is air above and below its letters
         var heading = new PassageHeading { _word = question.Get<Label>()! };
-        question.Reads().Add(heading);
+        question.ReadsFirst().Add(heading);
         var speech = Art.Shaped("Bubble", new(bubble.Width, bubble.Height, 34, Colors.PaperColor) { Shadow = Shadow.Button,
             HasTail = true });
         speech.Add(question);

@@ -54,7 +54,7 @@ public static partial class Passage
         var question = Texts.Fitting(33, ReadingWidth - 180 - picture, HeadingHeight - 18);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var heading = new PassageHeading { _word = question.Get<Label>()! };
-        question.Reads().Add(heading);
+        question.ReadsFirst().Add(heading);
         const float width = ReadingWidth - 2 * edge + 6;
         const float above = 14, aside = 10; // for signs at the ends of lines
         var text = Linked(width - bar - aside, size, lineHeight, marksPhrases); // as the page makes it: phrases are placed before

@@ -49,11 +49,11 @@ public static class Prompts
         return new(thing.Object, Call(thing, t => t.Show(text)));
     }
 
-    /// <summary>The screen reader says what a question is about, unless its word is the answer.</summary>
+    /// <summary>The screen reader says what a question is about, unless something on it says that already.</summary>
     internal static void IsTold(this WordPicture thing)
     {
         var isSeen = thing._picture != null || thing._word.IsOn;
-        if (isSeen && !thing._isSecret && thing.Object.Get<ScreenReaderElement>() == null) thing.Object.Add(new ScreenReaderElement());
+        if (isSeen && thing.Object.GetBelow<ScreenReaderElement>(withInactive: true) == null) thing.Object.ReadsFirst();
     }
 
     /// <summary>Brings texts of the question to several things of the place.</summary>
@@ -73,7 +73,7 @@ public static class Prompts
     {
         var text = Texts.Fitting(size, width, height);
         text.Add(new WordPicture { _word = text.Get<Label>()! });
-        return text.At(x, y).Reads().Get<WordPicture>()!;
+        return text.At(x, y).ReadsFirst().Get<WordPicture>()!;
     }
 
     /// <summary>Brings another text to a thing with a second place for one.</summary>
@@ -192,7 +192,7 @@ public static class Prompts
             BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4),
             _ => ((beyond - width / 2) * (growsLeft ? 1 : -1), -above - height / 2),
         };
-        Stage.Group("Question", hidden, bubble.Reads()).Beside(place.X + right, -place.Y + down).Add(asked);
+        Stage.Group("Question", hidden, bubble.ReadsFirst()).Beside(place.X + right, -place.Y + down).Add(asked);
         bubble.Add(speech);
         return asked;
     }
@@ -296,7 +296,7 @@ public static class Prompts
         word.Add(new SmartText());
         var sentence = new WordInSentence { _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _before = before.Get<Label>()!,
             _word = word.Get<Label>()!, _after = after.Get<Label>()! };
-        Stage.Group("Sentence", bubble, tile, before, word, after).At(332, 116).Reads().Add(sentence);
+        Stage.Group("Sentence", bubble, tile, before, word, after).At(332, 116).ReadsFirst().Add(sentence);
         sentence.Object.IsActive = false; // until there is one
         return sentence;
 
@@ -360,7 +360,7 @@ public static class Prompts
     {
         var text = Texts.Fitting(size, width - 60, height - 40);
         var shown = new WordPicture { _word = text.Get<Label>()! };
-        Paper.Card(width, height, 36, text).Reads().At(640, 370).Add(shown);
+        Paper.Card(width, height, 36, text).ReadsFirst().At(640, 370).Add(shown);
         return shown;
     }
 }

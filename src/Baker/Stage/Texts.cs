@@ -77,6 +77,13 @@ public static partial class Texts
         return thing;
     }
 
+    /// <summary>The same for what asks, or what the question is about: its answers are read after it.</summary>
+    public static SceneObject ReadsFirst(this SceneObject thing)
+    {
+        thing.Reads().GetAllBelow<ScreenReaderElement>(withInactive: true)[0].IsQuestion = true;
+        return thing;
+    }
+
     internal static SceneObject ButtonText(string text, float size, Color color) =>
         new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
 

@@ -198,7 +198,11 @@ public static class Focus
 
     /// <summary>Whether enough of an element is seen to know what it is, or it can be scrolled to.</summary>
     public static bool IsInSight(SceneObject target) =>
-        new Rect(0, 0, Screen.Width, Screen.Height).Contains(PlaceOf(BlockOf(target)).Center);
+        new Rect(0, 0, Screen.Width, Screen.Height).Contains(PlaceOf(BlockOf(target)).Center) && !IsFolded(target);
+
+    /// <summary>All that there is to see of it has no height or no width: it lies in a drawer that is shut.</summary>
+    static bool IsFolded(SceneObject target) => target.GetAllBelow<Visual>() is { Count: > 0 } looks
+        && looks.TrueForAll(static look => look.Object.Scale is { X: 0 } or { Y: 0 });
 
     /// <summary>Where an element is seen, in pixels from the bottom left.</summary>
     public static Rect PlaceOf(SceneObject target)

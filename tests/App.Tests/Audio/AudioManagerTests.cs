@@ -224,9 +224,25 @@ public class AudioManagerTests
         });
         audio.Run.Play(5);
         Assert.Equal((heard, whole), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
-
-        static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
     }
+
+    [Fact]
+    public void What_was_told_before_a_question_is_told_again_after_a_mistake_and_to_whoever_asks()
+    {
+        using var audio = new AudioFixture();
+        var said = new List<string>();
+        audio.Manager.AudioQueued += (_, queued) => said.Add(Names(queued.AudioToPlay));
+        SayInstruction Ask(int misses) => new() { English = AudioFixture.Clip("who?"), OnlyWords = misses > 0, Misses = misses,
+            Told = new AudioClip?[] { AudioFixture.Clip("story") } };
+        audio.Scene.Add(new SceneObject("play")
+        {
+            new StateMachine("Play") { States = [new("First") { Ask(0), Flow.Then("Again") }, new("Again") { Ask(1) }] },
+        });
+        audio.Run.Play(5);
+        Assert.Equal(("who?, story", "story who?"), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
+    }
+
+    static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
 
     /// <summary>Nobody is reminded who goes on in time, or twice.</summary>
     [Fact]

@@ -50,6 +50,33 @@ public sealed class AvatarTests : IDisposable
         Assert.True(StudentFigure.Look.IsEqual(avatar));
     }
 
+    [Fact]
+    public void Who_cannot_see_hears_what_was_bought_and_stays_in_the_open_gallery()
+    {
+        var said = new List<string>();
+        Open(bits: 500, whenThere: () => ScreenReader.IsOn = true);
+        Log.Written += line => said.Add(line.Message);
+        var curls = Find(AvatarItemManager.ButtonTypes.Hair, 2);
+        Press(curls);
+        _play.Stepped.Play(0.5);
+        Focus.Set(curls.Object);
+        Press(curls);
+        _play.Await(() => curls.IsPurchased);
+        _play.Stepped.Play(2);
+        Assert.Equal("Reading aloud: bought, chosen", said.FindLast(text => text.StartsWith("Reading", StringComparison.Ordinal)));
+
+        Gallery.ToggleGallery();
+        _play.Stepped.Play(0.5);
+        for (var i = 0; i < 40; i++)
+        {
+            Focus.Step();
+            Assert.True(Focus.Current!.IsBelow(Gallery._galleryPanel.Object));
+        }
+        Gallery.ToggleGallery();
+        _play.Stepped.Play(0.5);
+        Assert.Equal(curls.Object, Focus.Current);
+    }
+
     [Theory, InlineData("signs out"), InlineData("closes the window")]
     public void A_look_is_kept_however_its_child_leaves(string way)
     {

@@ -75,13 +75,30 @@ public sealed class ScreenReaderTests : IDisposable
         Thing("off", 0, 0, new ScreenReaderElement { IsOn = false });
         Thing("hidden", 0, 0, null, new Group { Alpha = 0 });
         Thing("first", 3, -3, new ScreenReaderElement { ManualPositionOrder = 7 });
-        Assert.Equal("first | An owl, picture, Look! | fox | es: Hola | es: Página siguiente | first", Walk(6));
+        Thing("Which one?", 0, -2.5f, new ScreenReaderElement { IsQuestion = true });
+        Thing("in a shut drawer", 0, 1, null, new Label("Nobody sees it")).LocalScale = new(1, 0, 1);
+        Assert.Equal("Which one? | first | An owl, picture, Look! | fox | es: Hola | es: Página siguiente | Which one?", Walk(7));
         ScreenReader.IsPaused = true;
         Assert.Equal("", Walk(1));
         ScreenReader.IsOn = false;
         Focus.Clear();
         Focus.Step();
         Assert.Null(Focus.Current); // there is nothing but what is read
+    }
+
+    [Fact]
+    public void What_a_control_holds_is_said_and_what_keys_make_of_it()
+    {
+        Thing("speed", 0, 1, new ScreenReaderElement { Text = "Speed" }, new Slider { Value = 0.5f });
+        var words = new Label("");
+        var password = new TextField(words);
+        Thing("Password", 0, -1, null, password, words);
+        password.IsPassword = true;
+        Assert.Equal("Speed, 50%", Walk(1));
+        Focus.Send(new(Key.RightArrow));
+        Assert.Equal(["Speed, 50%", "55%"], _voice.Said);
+        password.Text = "sun";
+        Assert.Equal("3 dots", Walk(1));
     }
 
     void Play(float seconds)

@@ -18,6 +18,14 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
     public Var<AudioClip?>[] Words = [];
 
+    /// <summary>
+    /// What was told before it, or seen in a film: told again after a mistake, and whenever somebody asks for the instruction.
+    /// </summary>
+    public Var<AudioClip?[]> Told = Array.Empty<AudioClip?>();
+
+    /// <summary>How many mistakes there were since.</summary>
+    public Var<int> Misses = 0;
+
     /// <summary>The student has heard the rest: only the words are said, or nothing. A repetition says all of it.</summary>
     public Var<bool> OnlyWords = false;
 
@@ -36,15 +44,14 @@ public class SayInstruction : LanguageAudioAction
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
                 ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
-            if (!OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0))
-            {
-                Follow(Play(others, own));
-                return;
-            }
-            if (Words.Any(static word => word.Value != null)) Play([], [.. own.Skip(1)]);
+            var isNew = !OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0);
+            AudioClip?[] again = [.. Misses.Value > 0 ? Told.Value : [], .. own.Skip(1)];
+            if (isNew) Follow(Play(others, own));
+            else if (again.Any(static clip => clip != null)) Play([], again);
             else Finish();
-            if (AudioManager.Instance is not { } audio) return;
-            audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value);
+            if (AudioManager.Instance is not { } audio || (isNew && Told.Value.Length == 0)) return;
+            audio.TimeoutAudio = [.. Told.Value.OfType<AudioClip>(),
+                .. audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value)];
             if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
         }
     }

@@ -290,8 +290,7 @@ public class ChoiceBoard : Component
     {
         if (!_saysAll) return;
         if (!_areHeard || !_cards.Any(card => card._picture.Live is { Picture: not null })) _saying = Start(SayAll());
-        if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
-            audio.TimeoutAudio = [.. question, .. Offered.Select(card => card.Clip).OfType<AudioClip>()];
+        AudioManager.Instance?.AddToInstruction(Offered.Select(card => card.Clip));
     }
 
     /// <summary>Where the data name the clips that say their words.</summary>

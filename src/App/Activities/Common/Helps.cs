@@ -35,6 +35,7 @@ public class Helps : Component
     {
         if (!_isRead) _reading = Start(Read(_clues[.._atFirst]));
         (_isOpen, _isRead, _waited) = (true, true, 0);
+        AudioManager.Instance?.AddToInstruction(_clues[.._lit].SelectMany(clue => clue.Clips));
     }
 
     /// <summary>The question has been answered. What wasn't read by then is read when it is asked again.</summary>

@@ -25,3 +25,14 @@ public class LetterPlace : Component
         _ = new Sequence { Tween.Scale(_paper, Size, Time), Tween.Scale(_paper, 1, Time) };
     }
 }
+
+/// <summary>Lets the screen reader say where a letter is missing, as long as none lies there.</summary>
+public class MissingLetter : ScreenReaderElement
+{
+    const float Near = 0.1f;
+
+    public override bool IsElementActive() => base.IsElementActive() && Object.GetAbove<LetterBoard>()?.Spelled
+        .Exists(letter => Vector2.Distance(Flat(letter.Object), Flat(Object)) < Near) != true;
+
+    static Vector2 Flat(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
+}

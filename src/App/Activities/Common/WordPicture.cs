@@ -46,10 +46,17 @@ public class WordPicture : Component
 
     /// <summary>They take the place of a picture.</summary>
     bool _lacksPicture;
+    bool _isHidden;
     Vector3 _home;
 
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
+
+    /// <summary>All that it says, line by line.</summary>
+    public AudioClip?[] Clips => _clips;
+
+    /// <summary>Nobody tells what it shows: it isn't seen yet, or is a picture whose word would be the answer.</summary>
+    internal bool IsGuessed => _isHidden || (_isSecret && _picture.Live is { Picture: not null });
 
     /// <summary>What asks for the word after so many wrong answers.</summary>
     public AudioClip? ClipAfter(int misses) => misses > 0 && _inParts.Live is { } parts ? parts : Clip;
@@ -160,9 +167,17 @@ public class WordPicture : Component
     }
 
     /// <summary>Leaves what it shows unseen, until <see cref="Reveal"/>.</summary>
-    public void Hide() => ShowParts(false);
+    public void Hide()
+    {
+        _isHidden = true;
+        ShowParts(false);
+    }
 
-    public void Reveal() => ShowParts(true);
+    public void Reveal()
+    {
+        _isHidden = false;
+        ShowParts(true);
+    }
 
     protected virtual void OnShown() { }
 

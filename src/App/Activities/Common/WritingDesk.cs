@@ -45,7 +45,7 @@ public class WritingDesk : Component, IAutomatable
     {
         (_asked, _isOpen) = (asked, true);
         Look();
-        Focus.Set(_response.Object, isShown: false);
+        if (Focus.Container is not { } cover || _response.Object.IsBelow(cover)) Focus.Set(_response.Object, isShown: false);
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 

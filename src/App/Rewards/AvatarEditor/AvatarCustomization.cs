@@ -69,6 +69,7 @@ public class AvatarCustomization : Component
     NVAvatar _currentAvatar = new();
     string _galleryText = "", _worn = ""; // the look that was saved last
     int _currentGalleryIndex;
+    SceneObject? _focusBefore;
     bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
 
     public static NVAvatar GetCurrentAvatar() => _customizer.Value!._currentAvatar;
@@ -82,6 +83,14 @@ public class AvatarCustomization : Component
 
     public void ToggleGallery() => Start(LoadGalleryPictures());
     public void TriggerSave() => Start(SaveAvatarAndGallery());
+
+    /// <summary>The student wants it.</summary>
+    public IEnumerator<Wait> SaveLook()
+    {
+        yield return Start(SaveAvatarAndGallery());
+        ScreenReader.Tell("saved");
+    }
+
     public void UpdateCurrentGalleryPicture() => Start(UpdateGalleryPictureNextFrame());
 
     /// <summary>Goes on with another look, and closes the gallery.</summary>
@@ -380,6 +389,17 @@ public class AvatarCustomization : Component
     void ShowPanel(bool isOpen)
     {
         Offer(null);
+        var panel = _galleryPanel.Object;
+        if (isOpen)
+        {
+            (_focusBefore, Focus.Container) = (Focus.Current, panel); // keys don't get to what it covers
+            Focus.Set(_allGalleryButtons[_currentGalleryIndex].Object, Focus.IsShown);
+        }
+        else if (Focus.Container == panel)
+        {
+            Focus.Container = null;
+            Focus.Set(_focusBefore.Live, Focus.IsShown);
+        }
         (_galleryPanel.Alpha, _galleryPanel.BlocksPointer, _galleryPanel.IsInteractable) = (isOpen ? 1 : 0, true, isOpen);
     }
 

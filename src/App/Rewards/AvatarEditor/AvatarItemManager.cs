@@ -171,6 +171,14 @@ public partial class AvatarItemManager : Component
         Wear(pantsType);
     }
 
+    /// <summary>The student wants it.</summary>
+    public void Undo()
+    {
+        var canUndo = CanUndo;
+        UndoAction();
+        ScreenReader.Tell(canUndo ? "undone" : "nothing to undo");
+    }
+
     public void UndoAction()
     {
         if (_tried != null)

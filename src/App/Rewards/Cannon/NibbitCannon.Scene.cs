@@ -270,14 +270,15 @@ static class NibbitCannonScene
     {
         guide.States =
         [
-            new("Rest"),
+            new("Rest"), new(RankBalloon.TooDear) { Name(ShopScene.TooDear, ShopScene.TooDearSpanish), Then("Rest") },
             .. _upgrades.SelectMany((upgrade, i) => new[] { (State: $"All {i}", Next: i + 1 < balloons.Length ? $"All {i + 1}" : "Rest"),
                 (State: upgrade.Name, Next: "Rest") }.Select(told => new State(told.State)
             {
                 Call(balloons[i], b => b.Nod()), Name(upgrade.Name, upgrade.Es), Then(told.Next),
             })),
         ];
-        guide.Always = [On("All", "All 0"), On("Hush", "Rest"), .. _upgrades.Select(upgrade => On(upgrade.Name, upgrade.Name))];
+        guide.Always = [On("All", "All 0"), On("Hush", "Rest"), On(RankBalloon.TooDear, RankBalloon.TooDear),
+            .. _upgrades.Select(upgrade => On(upgrade.Name, upgrade.Name))];
 
         // whoever waits hears again what there is to do
         static SayInstruction Name(string name, string es)

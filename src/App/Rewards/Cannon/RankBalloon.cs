@@ -6,6 +6,9 @@ namespace NV.Rewards.Cannon;
 /// <summary>A balloon on a rope that rises with each rank that is bought. At the top it gets a crown.</summary>
 public class RankBalloon : Component
 {
+    /// <summary>The event that lets the guide say so.</summary>
+    internal const string TooDear = "Too dear";
+
     /// <summary>From one rank to the next, and how long a balloon takes.</summary>
     const float Step = 49 / 120f, RiseTime = 0.8f;
 
@@ -70,7 +73,12 @@ public class RankBalloon : Component
 
     void Buy()
     {
-        if (!_tap.IsOver || !_record.Buy(_upgrade)) return;
+        if (!_tap.IsOver) return;
+        if (!_record.Buy(_upgrade))
+        {
+            _guide.Send(TooDear);
+            return;
+        }
         _tap.Begin(RiseTime); // the next price is another one
         AudioManager.PlayEffect(_sound);
         ShowPrice(this, EventArgs.Empty);
@@ -84,7 +92,7 @@ public class RankBalloon : Component
         _price.Color = _price.Color.WithAlpha(canBuy ? 1 : 0.45f);
         Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine); // down if a rank was taken back
         (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
-        _touch.Enabled = _arrows.IsActive = canBuy;
+        (_touch.Enabled, _arrows.IsActive) = (!isTop, canBuy);
         if (_touch.Get<ScreenReaderElement>() is not { } read) return;
         read.Prefix = isTop ? "" : ShellTexts.With($"{_price.Text} bits").In(read.SpokenLanguage);
         ShopItem.TellMissing(read, isTop ? 0 : _record.PriceOf(_upgrade), Singleton<RewardsData>.Instance.BoosterBits);

@@ -15,12 +15,12 @@ static class Purchase
     /// Null if the student can't afford it or has it already. Otherwise it is the student's from now on. What belongs to it in other
     /// records goes along with the parcel: it is dropped with the purchase, if the bits turn out to have been spent on another machine.
     /// </summary>
-    public static Parcel? Make(string kind, int id, int price) => Rewards.Buy(new() { Kind = kind, Id = id, Price = price });
+    public static Parcel? Make(string kind, int id, int price) => Tell(Rewards.Buy(new() { Kind = kind, Id = id, Price = price }));
 
     /// <summary>Buys a thing of which a student can have many: it gets a number of its own.</summary>
     /// <param name="along">What another record says of it.</param>
     public static Parcel? Make(ShopItemData thing, RecordChange? along = null) =>
-        Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along);
+        Tell(Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along));
 
     /// <summary>Gives one of many such things back, for its whole price.</summary>
     /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
@@ -32,6 +32,13 @@ static class Purchase
     /// <summary>Lets what stands behind it be done only if the student hasn't bought that on another machine, either.</summary>
     public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable())
         .Lack(nameof(RewardsDataSerializable.BoughtItems), new() { [nameof(BoughtItem.Kind)] = kind, [nameof(BoughtItem.Id)] = id });
+
+    /// <summary>Who can't see the balance hears that it was paid.</summary>
+    static Parcel? Tell(Parcel? payment)
+    {
+        if (payment != null) ScreenReader.TellFirst("bought");
+        return payment;
+    }
 
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);

@@ -129,6 +129,7 @@ static class NavBarScene
         };
         progress._slider = new Slider { Fill = fill, _isInteractable = false };
         bar.Add(progress._slider);
+        bar.Reads("Done so far");
         return new("Steps") { Rectangle.Filling(), coins, bar };
     }
 
@@ -154,6 +155,7 @@ static class NavBarScene
         };
         bar._levelSlider = new Slider { Fill = fill, _isInteractable = false };
         progress.Add(bar._levelSlider);
+        progress.Reads("To the next level");
         progress.LocalScale = new(0.01f);
         return new("Rewards")
         {

@@ -111,6 +111,7 @@ public class SettingsMenuManager : Overlay
             var isChosen = panel.IsActive = menu == subMenu;
             button.Object.Child("Chosen")!.IsActive = isChosen;
             button.Object.Child("Other")!.IsActive = !isChosen;
+            button.Get<ScreenReaderElement>()?.IsChosen = isChosen;
             if (isChosen) _currentSubmenu = panel;
         }
     }

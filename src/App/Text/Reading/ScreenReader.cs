@@ -39,7 +39,8 @@ public static partial class ScreenReader
         public Speech? Speech;
         public SoundYieldable? Held;
         public IGivesWay[] Others = []; // that are held, too
-        public double QuietUntil;
+        public double QuietUntil, NewsUntil;
+        public string News = "";
         public bool IsOn, IsForAll, IsPaused, IsActivating;
         public int SpeechRate = 50;
         public IReadingVoice Voice = new SilentVoice();
@@ -110,12 +111,36 @@ public static partial class ScreenReader
         Say(() => text, language, about);
     }
 
-    static void Say(Func<string> find, Language language, SceneObject? about) => Begin(about, find, text =>
+    static void Say(Func<string> find, Language language, SceneObject? about) => Begin(about, WithNews(find), text =>
     {
         text = SyllableEnd.Replace(Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim(), ", ");
         Log.Info($"Reading aloud: {text}");
         Voice.Say(text, language);
     });
+
+    static Func<string> WithNews(Func<string> find)
+    {
+        var news = _state.Value.News;
+        return Clock.RealNow < _state.Value.NewsUntil ? () => $"{news}, {find()}" : find;
+    }
+
+    /// <summary>Whoever has done something with keys hears what came of it.</summary>
+    /// <param name="text">One of the application's own.</param>
+    internal static void Tell(string text)
+    {
+        if (!IsActive || !Focus.IsShown || Focus.Current is not { } current) return;
+        var language = current.Get<ScreenReaderElement>()?.SpokenLanguage ?? LanguageOf(current);
+        Say(ShellTexts.Show(text, language), language, current);
+    }
+
+    /// <summary>The same for what changes more: whatever is said in the next moment begins with it.</summary>
+    internal static void TellFirst(string text)
+    {
+        const double Moment = 0.5;
+        Tell(text);
+        var language = Focus.Current is { } current ? LanguageOf(current) : ContentLanguage;
+        (_state.Value.News, _state.Value.NewsUntil) = (ShellTexts.Show(text, language), Clock.RealNow + Moment);
+    }
 
     /// <summary>Somebody else is heard just now.</summary>
     internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Activities;
 using NV.Input;
 
@@ -30,6 +31,9 @@ public class ScreenReaderElement : Component, IFocusable
 
     /// <summary>Its turn: lower ones are read first, then all without one (−1) as they stand on the screen.</summary>
     public int ManualPositionOrder = -1;
+
+    /// <summary>It asks, or is what the question is about: answers are read after it, wherever they stand.</summary>
+    public bool IsQuestion;
 
     /// <summary>It shows by itself that the reader has come to it.</summary>
     public bool HasOwnFrame;
@@ -71,8 +75,7 @@ public class ScreenReaderElement : Component, IFocusable
         {
             if (field == value) return;
             field = value;
-            if (ScreenReader.IsActive && Focus.IsShown && ReferenceEquals(Focus.Current, Object))
-                ScreenReader.Say(ShellTexts.Show(value ? "chosen" : "not chosen", SpokenLanguage), SpokenLanguage, Object);
+            if (ReferenceEquals(Focus.Current, Object)) ScreenReader.Tell(value ? "chosen" : "not chosen");
         }
     }
 
@@ -82,7 +85,7 @@ public class ScreenReaderElement : Component, IFocusable
         {
             string text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object, SpokenLanguage),
                 prefix = ShellTexts.Show(Prefix, SpokenLanguage), state = ShellTexts.Show(State, SpokenLanguage);
-            string[] parts = PrefixIsPostfix ? [text, prefix, state, Hint] : [prefix, text, state, Hint];
+            string[] parts = PrefixIsPostfix ? [text, Value, prefix, state, Hint] : [prefix, text, Value, state, Hint];
             return string.Join(", ", parts.Where(part => part != ""));
         }
     }
@@ -91,6 +94,10 @@ public class ScreenReaderElement : Component, IFocusable
 
     string State => IsChosen ? "chosen" : TellsIfOff && Get<Clickable>() is { Enabled: false } ? "not yet" : Look;
     string Hint => HasCustomHint ? HintText : "";
+
+    /// <summary>Where a slider stands, or how full a bar is.</summary>
+    internal string Value => Get<Slider>() is { } slider
+        ? string.Create(CultureInfo.InvariantCulture, $"{100 * slider.NormalizedValue:0}%") : "";
 
     /// <summary>Nothing around it has been faded out.</summary>
     bool IsSeen
@@ -108,7 +115,7 @@ public class ScreenReaderElement : Component, IFocusable
         && !ShellTexts.Has(Object.Name) && TextOn(Object, SpokenLanguage) == Object.Name;
 
     bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive() && IsSeen && !IsBlank;
-    int IFocusable.FocusOrder => ManualPositionOrder < 0 ? 0 : ManualPositionOrder - Unordered;
+    int IFocusable.FocusOrder => ManualPositionOrder >= 0 ? ManualPositionOrder - Unordered : IsQuestion ? -Unordered - 1 : 0;
 
     public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)
         && Object.GetAbove<ScreenReaderGroup>() is not { IsOn: false };
@@ -150,7 +157,7 @@ public class ScreenReaderElement : Component, IFocusable
     {
         if (WrittenOn(target) is { Length: > 0 } text)
             return text is [var sign] && _signs.TryGetValue(sign, out var name) ? ShellTexts.Show(name, language) : text;
-        if (target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown) return shown.Word;
+        if (target.GetBelow<WordPicture>() is { Word.Length: > 0, IsGuessed: false } shown) return shown.Word;
         var isAnswer = target.Get<CorrectAnswer>() is { AdvanceActivity: false };
         return isAnswer || target.Get<PlayAudioOnClick>() != null ? "" : ShellTexts.Show(target.Name, language);
     }
@@ -164,8 +171,13 @@ public class ScreenReaderElement : Component, IFocusable
 
     /// <summary>A word that stands there by itself, such as the head of a card, doesn't run on into what follows.</summary>
     internal static string WrittenOn(SceneObject target) => target.GetAllBelow<Label>().Where(label => label.IsOn)
-        .Select(label => (Text: label.Layout.Text.Trim(), IsAlone: label.Object.Get<WordPicture>() != null))
+        .Select(label => (Text: TextOf(label, target), IsAlone: label.Object.Get<WordPicture>() != null))
         .Where(written => written.Text != "").DistinctBy(written => written.Text) // the name of an empty field stands there twice
         .Aggregate((Text: "", Between: ""), static (all, written) =>
             (all.Text + all.Between + written.Text, written.IsAlone ? ", " : " ")).Text;
+
+    /// <summary>Of a password only how long it is.</summary>
+    static string TextOf(Label label, SceneObject around) =>
+        around.Get<TextField>() is { IsPassword: true, Text: { Length: > 0 and var length } } field && ReferenceEquals(field.Label, label)
+            ? ShellTexts.With($"{length} dots").In(ScreenReader.LanguageOf(around)) : label.Layout.Text.Trim();
 }

@@ -7,6 +7,7 @@ public class ScreenReaderFocus : Component
     internal Rectangle _frame;
 
     TextField? _field;
+    Slider? _slider;
     string _written = "";
 
     protected override void Started() => Focus.Changed += OnFocusChanged;
@@ -27,20 +28,29 @@ public class ScreenReaderFocus : Component
     protected override void Destroyed()
     {
         Focus.Changed -= OnFocusChanged;
-        Follow(null);
+        Follow(null, null);
     }
 
     void OnFocusChanged()
     {
-        Follow(Focus.TextField);
+        Follow(Focus.TextField, Focus.Current?.Get<Slider>());
         ScreenReader.Read(Focus.Current);
     }
 
-    void Follow(TextField? field)
+    void Follow(TextField? field, Slider? slider)
     {
+        _slider.Live?.Changed -= OnMoved;
+        (_slider = slider)?.Changed += OnMoved;
         _field.Live?.Changed -= OnWritten;
         (_field, _written) = (field, field?.Text ?? "");
         field?.Changed += OnWritten;
+    }
+
+    /// <summary>Keys have moved it; where an example is heard, that tells more.</summary>
+    void OnMoved(object? sender, float value)
+    {
+        if (Focus.Pressed is not null && _slider!.Get<SliderHelper>() == null && _slider.Get<ScreenReaderElement>() is { } read)
+            ScreenReader.Tell(read.Value);
     }
 
     /// <summary>Whoever writes hears each letter, also one that is taken away. Of a password only that there was one.</summary>

@@ -24,11 +24,12 @@ static class ContextCluesScene
         text.At(640, 237).Add(asks);
         var reminds = new StateMachine("Reminds")
         {
-            States = [new("Wait") { On("TimedOut", "Help") }, new("Help") { Call(asks, a => a.Next()), Then("Wait") }],
+            States = [new("Wait") { On("TimeoutAudioFinished", "Help") }, new("Help") { Call(asks, a => a.Next()), Then("Wait") }],
         };
 
         ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
-        Layer[] layers = [.. picture.Layers, picture.Mascot.Asks("What does it mean?").Of("")];
+        var meant = picture.Mascot.Asks("What does … mean?", most: 490);
+        Layer[] layers = [.. picture.Layers, meant.Of(word)];
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));
         test.Name = "Test";
@@ -50,7 +51,13 @@ static class ContextCluesScene
             ],
         }, picture.Mascot, kind, practice, test);
 
-        Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?",
-            skill, passage, Call(asks, a => a.LookFor(word, clues)), Call(answers, a => a.DealAll(skill, right, wrong)));
+        Exercise Ask(ChoiceBoard answers)
+        {
+            var (say, es) = ("What does the blue word mean?", "¿Qué significa la palabra azul?");
+            var exercise = answers.Ask(s, asks, say, es, skill, passage, Call(asks, a => a.LookFor(word, clues)),
+                Call(answers, a => a.DealAll(skill, right, wrong)));
+            exercise.Ask = Voice.AsksWords(play, [meant, asks], say, es);
+            return exercise;
+        }
     });
 }

@@ -69,7 +69,7 @@ static class CreateAComicScene
         };
         var answer = words.Ask(rounds, asks, "Which words answer that?", es: "¿Qué palabras responden a eso?", Skill, "",
             Call(words, w => w.DealMarked())).In([.. picture.Layers, .. paper, figures, choices, tray, .. stickers]);
-        answer.Before =
+        answer.Recalls(play, situation, line).Before =
         [
             [
                 Call(words, w => w.Clear()), Call(script, s => s.Setup(record)), new Add(record, Datasets),

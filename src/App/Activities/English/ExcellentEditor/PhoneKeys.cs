@@ -53,6 +53,7 @@ public class PhoneKeys : Component
 
     void Allow(bool isOn)
     {
+        Object.GetOrAdd<ScreenReaderGroup>().IsOn = isOn;
         foreach (var key in _keys) key.Get<PressButton>()!.IsInteractable = isOn;
     }
 

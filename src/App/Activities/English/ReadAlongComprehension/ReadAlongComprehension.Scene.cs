@@ -19,7 +19,7 @@ static class ReadAlongComprehensionScene
             "Which puppet knows the missing word?", es: "¿Qué títere sabe la palabra que falta?", play.Text("skillName"), gapped,
             right: right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In([.. picture.Layers, again]).Fills(sentence, right);
         exercise.Skills = [play.Text("skillName"), Skill];
-        exercise.AfterShow(Call(mascot, m => m.Tell(s.Text(q => q.StoryText))));
+        exercise.Recalls(play, s.Text(q => q.StoryText)).AfterShow(Call(mascot, m => m.Tell(s.Text(q => q.StoryText))));
         exercise.AfterTell(Call(sentence, t => t.With(right), whole), Call(mascot, m => m.Say(whole)));
         return Stage.Play(Rounds.OverAll(s) with { AreMixed = false }, mascot, exercise);
     });

@@ -60,6 +60,7 @@ static class SayWhatScene
                 Call(call, c => c.Listen()),
             ]);
         board.Spoken();
+        choice.Recalls(play, told);
         choice.BeforeJudge(Call(call, c => c.HangUp()));
         choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
         choice.Next = "Hear it";
@@ -78,8 +79,10 @@ static class SayWhatScene
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
         return Stage.Activity(picture.Place, script, play,
-            Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
-            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object])
+            Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] })
+                .With(_datasets.SelectMany(dataset => dataset.Select(phrase => phrase.Situation))),
+            [.. choice.Things, screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers,
+                mascot.Object])
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => FilmsOf(Name(i, j), phrase)))]);
 
         PrepVideo Opens(Var<string> name) => new() { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true };

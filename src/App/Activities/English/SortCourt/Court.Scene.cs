@@ -49,7 +49,8 @@ static class CourtScene
                 Call(court, c => c.NumberOf(ball), play.Int("AnswerNumber")), Call(court, c => c.Try(ball), play.Int("Attempt")),
                 Call(court, c => c.Drop(ball, ring), play.Bool("IsRight")), Call(court, c => c.Open(false)),
             ],
-            Wrong = [Call(court, c => c.Refuse())], Return = [Call(court, c => c.Open(true))], Tell = [Call(court, c => c.ShowRight())],
+            Wrong = [Call(court, c => c.Refuse())], Helps = [Call(court, c => c.NameRings())],
+            Return = [Call(court, c => c.Open(true))], Tell = [Call(court, c => c.ShowRight())],
         };
         State[] hears =
         [

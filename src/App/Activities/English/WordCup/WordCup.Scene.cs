@@ -21,7 +21,7 @@ static class WordCupScene
         text.TextComponent.LineSpacing = 54 / 33f / FontFace.Reading.LineHeight; // a word in the gap covers nothing
         var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };
         var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
-        board.Add(asks);
+        board.ReadsFirst().Add(asks);
         var holes = Boards.Labels(184, 52, (400, 363), (640, 399), (880, 363))
             .Bring(picture.Thing("ball"), to: () => Dragging.Target(114, 114).Beside(0, -89), seconds: 0.6f);
         holes._isMixed = true;

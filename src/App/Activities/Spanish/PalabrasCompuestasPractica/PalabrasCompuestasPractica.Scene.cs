@@ -44,6 +44,7 @@ static class PalabrasCompuestasPracticaScene
         var chooses = signs.Ask(rounds, heard, "Which word do both make?", es: "¿Qué palabra forman?", Skill, "",
             new Hide(asks.Object), new Show(makes.Object, signs.Object), Call(signs, b => b.DealAmong(Skill, whole, wholes)));
         (chooses.Name, chooses.Next) = ("Choose", "Burst");
+        chooses.Recalls(play, first, second);
         play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
@@ -65,7 +66,8 @@ static class PalabrasCompuestasPracticaScene
             },
             new("Look") { new Delay(1.5f), Then("Following") },
         ]);
-        return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object, makes.Object, heard.Object, signs.Object];
+        return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object, makes.Object,
+            .. chooses.Things];
     }, Questionnaire.OfDatasets(_pairs.Select(pair => new[]
     {
         new PalabrasCompuestasPracticaQuestionData { FirstWord = pair.First, SecondWord = pair.Second },

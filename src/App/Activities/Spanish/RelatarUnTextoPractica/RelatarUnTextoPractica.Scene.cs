@@ -39,7 +39,7 @@ static class RelatarUnTextoPracticaScene
             exercise.BeforeShow(new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
                 new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
             exercise.BeforeShow(Call(s, s => s.StoryOf(texts), story));
-            exercise.AfterShow(Call(mascot, m => m.Tell(story)));
+            exercise.Recalls(play, story).AfterShow(Call(mascot, m => m.Tell(story)));
             exercise.Subject = story; // nobody can retell one that isn't there
             return Stage.Play(s, mascot, exercise);
         });
