@@ -92,7 +92,8 @@ public sealed class ScreenReaderTests : IDisposable
         Thing("speed", 0, 1, new ScreenReaderElement { Text = "Speed" }, new Slider { Value = 0.5f });
         var words = new Label("");
         var password = new TextField(words);
-        Thing("Password", 0, -1, null, password, words);
+        Thing("Password", 0, -1, null, password).Add(new SceneObject("Area") { new Rectangle(1, 1),
+            new SceneObject("Words") { new Rectangle(1, 1), words } });
         password.IsPassword = true;
         Assert.Equal("Speed, 50%", Walk(1));
         Focus.Send(new(Key.RightArrow));
