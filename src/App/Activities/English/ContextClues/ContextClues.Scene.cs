@@ -24,11 +24,15 @@ static class ContextCluesScene
         text.At(640, 237).Add(asks);
         var reminds = new StateMachine("Reminds")
         {
-            States = [new("Wait") { On("TimeoutAudioFinished", "Help") }, new("Help") { Call(asks, a => a.Next()), Then("Wait") }],
+            States =
+            [
+                new("Wait") { On("TimeoutAudioFinished", "Listen") }, new("Listen") { new Hush(), Then("Help") },
+                new("Help") { Call(asks, a => a.Next()), Then("Wait") },
+            ],
         };
 
         ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
-        var meant = picture.Mascot.Asks("What does … mean?", most: 490);
+        var meant = picture.Mascot.Asks("What does … mean?", most: 330);
         Layer[] layers = [.. picture.Layers, meant.Of(word)];
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));

@@ -61,7 +61,8 @@ static class ComprensionDeLecturaPracticaScene
         {
             exercise.Name = $"Kind {i}";
             exercise.BeforeWrong(Call(pages, p => p.ShowPage(page)));
-            exercise.AfterHelps(Voice.Hint("Read what is blue now. It helps you.", es: "Lee lo que ahora está en azul. Te ayuda."));
+            exercise.AfterHelps(Call(pages, p => p.SayPage(page)));
+            exercise.BeforeHelps(Voice.Hint("Read what is blue now. It helps you.", es: "Lee lo que ahora está en azul. Te ayuda."));
         }
         var mascot = Cast.Mascot(96);
         mascot.Object.At(100, 560);
@@ -109,7 +110,7 @@ static class ComprensionDeLecturaPracticaScene
     /// <summary>The other two files are asked aloud, too.</summary>
     static Questionnaire Questions() => Questionnaire.Beside<ComprensionDeLecturaPracticaQuestionData>()
         .With(new[] { Sentences, Order }.SelectMany(Said).Select(said => (string)said.Question["Question"]!)
-            .Distinct());
+            .Concat(_books.SelectMany(book => book.Pages).SelectMany(page => page.Lines)).Distinct());
 
     static IEnumerable<(string Dataset, JsonNode Question)> Said(string file) =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(Folder(), file + ".json")))!["Datasets"]!.AsObject()

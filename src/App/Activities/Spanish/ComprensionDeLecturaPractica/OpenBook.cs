@@ -52,6 +52,14 @@ public class OpenBook : Component
         _title.Object.GetAbove<ScrollView>()!.ScrollTo(shown.RectTransform!, 0.4f);
     }
 
+    /// <summary>Reads that page aloud, once nothing else is heard: not all can see it.</summary>
+    public IEnumerator<Wait> SayPage(int page)
+    {
+        do yield return Wait.Frame;
+        while (AudioManager.Instance is { AudioPlaying: true });
+        yield return Start(SpokenText.Say(_texts.ElementAtOrDefault(_shown - 1)?.Split('|').ElementAtOrDefault(page - 1) ?? ""));
+    }
+
     public void Forget()
     {
         foreach (var page in _pages) page.UnHighlight(HighlightType.Color);
