@@ -45,6 +45,11 @@ public sealed class CannonTests : IDisposable
             _play.Stepped.Play(1);
         }
         Assert.Equal(40, RewardFixture.Rewards.BoosterBits);
+        var said = new List<string?>();
+        AudioManager.Instance!.AudioQueued += (_, queued) => said.AddRange(queued.AudioToPlay.Select(clip => clip?.Name));
+        SyntheticPointer.Click(Find("A stronger cannon").Child("Winch")!);
+        _play.Stepped.Play(1);
+        Assert.StartsWith("para-eso-necesitas-más-gemas", Assert.Single(said)); // which every child hears
         _play.Await(() => Outbox.Instance.IsEmpty);
         var stored = JsonRecord.Read<NibbitCannonDataSerializable>(Stored());
         Assert.Equal((2, 2, 4, distance), (stored.UpgradeRanks.CannonPower, stored.UpgradeRanks.BalloonPopPower,

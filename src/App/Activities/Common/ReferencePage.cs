@@ -54,6 +54,7 @@ public class ReferencePage : Component
         while (!picture.IsComplete() || !text.IsComplete()) yield return Wait.Frame;
         if (text.Result.Live is not { } page) yield break;
         (_picture.Picture, _text.Text, _page.IsActive) = (picture.Result, page.Text, true);
+        Focus.Container = _page; // keys don't get to what it covers
         var reading = Start(SpokenText.Say(name));
         while (!reading.IsDone && _page.IsActive) yield return Wait.Frame;
         for (var until = Clock.Now + TimeToLook; Clock.Now < until && _page.IsActive;) yield return Wait.Frame;
