@@ -16,7 +16,10 @@ public class AnswerTargetOverride : OneShotAction
 {
     public Var<string>[] TargetNames = [];
 
-    protected override void Act() => TrackingManager.Instance.Live?.QuestionTargetsOverride = TargetNames.Texts;
+    /// <summary>Further ones, where nobody knows how many there are.</summary>
+    public Var<string[]> All = Array.Empty<string>();
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionTargetsOverride = [.. TargetNames.Texts, .. All.Value];
 }
 
 public class AnswerDistractorOverride : OneShotAction

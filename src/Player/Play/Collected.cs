@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using NV.Common;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
 using NV.Network.Cloud.Session;
@@ -69,8 +70,11 @@ sealed class Collected
             _skills[skill].Responses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(response => response.Split(':')[0]);
     }
 
-    /// <summary>Each question by its own number, with what was asked, what was offered and what was chosen.</summary>
-    static void CheckTracking(JsonArray scores)
+    /// <summary>
+    /// Each question by its own number, with what was asked, what was offered and what was chosen. Where each has a coin of its own, that
+    /// is golden if nothing was missed.
+    /// </summary>
+    void CheckTracking(JsonArray scores)
     {
         var numbers = scores.SelectMany(score => score!["QuestionResponses"]!.AsArray())
             .Select(response => response!["QuestionNumber"]!.ToString()).Distinct().Order().ToList();
@@ -96,12 +100,18 @@ sealed class Collected
                 var chosen = string.Join(", ", attempt.Choice);
                 if (attempt.Choice.Count == 0 || !attempt.Choice.TrueForAll(IsSaid))
                     throw new PlayFault($"The tracking doesn't say what was chosen in question {number}: '{chosen}'");
-                var isPlain = question.SkillName != "" && question.DataType != nameof(ScoredQuestionType.OrderMatters)
+                var isPlain = question.Order.Count > 0 && question.DataType != nameof(ScoredQuestionType.OrderMatters)
                     && !question.Distractors.Intersect(question.Targets).Any();
                 if (isPlain && attempt.Correct != attempt.Choice.TrueForAll(question.Targets.Contains))
                     throw new PlayFault($"The tracking says that '{chosen}' is {(attempt.Correct ? "right" : "wrong")} in question {number}, where '{string.Join(", ", question.Targets)}' was asked for");
             }
         }
+
+        var coins = _steps.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var golden = coins.Count(coin => coin == nameof(ProgressState.Correct));
+        var flawless = answered.Count(question => question.Attempts.TrueForAll(attempt => attempt.Correct));
+        if (coins.Length == answered.Count && golden != flawless)
+            throw new PlayFault($"{golden} coins are golden, and the tracking knows {flawless} questions without a mistake");
 
         static bool IsSaid(string text) =>
             text is not ("" or "null") && !text.StartsWith("shape-", StringComparison.Ordinal); // drawn by the kit

@@ -47,18 +47,26 @@ public class PlayTests
         Assert.All(results, result => Assert.InRange(result.Reports.Count, 5, 100));
     }
 
-    /// <summary>Whether several exercises share it, or the child chooses itself what it answers next.</summary>
+    /// <summary>
+    /// Whether several exercises share it, of which only the first is answered wrong here, or the child chooses itself what it answers next.
+    /// </summary>
+    /// <param name="sharing">So many exercises of a question have a coin together, and each further one has its own.</param>
     [Theory, InlineData("VocrabIsland"), InlineData("VocabularioAcademicoIntroduccionG2"), InlineData("SortCourt"),
-        InlineData("StoryCircles")]
-    public void A_coin_tells_of_each_mistake_in_its_question(string name)
+        InlineData("StoryCircles"), InlineData("ExcellentEditor", 2)]
+    public void A_coin_tells_of_each_mistake_in_its_question(string name, int sharing = 100)
     {
         using var student = new PlayedStudent(BakedContent.Folder, seed: 3);
         var activity = Named(name).Single();
+        student.Watches = () => PlayedStudent.Player.Options.InitialChoiceMode =
+            int.TryParse(TrackingManager.Instance?.QuestionIdentifier, out var number) && number >= 100
+                ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.Random;
         student.Begin(activity, activity.Played[0]);
         var steps = student.Finish(AutomationManager.Mode.Random).Lines(null).First();
-        var expected = student.Tracked.Single().ScoreData.GroupBy(question => int.Parse(question.QuestionIdentifier) % 100)
+        var expected = student.Tracked.Single().ScoreData.GroupBy(question => PlaceOf(int.Parse(question.QuestionIdentifier)))
             .Select(question => SetProgressByNumber.StateAfter(question.Sum(part => part.Attempts.Count(attempt => !attempt.Correct))));
         Assert.Equal($"steps: {string.Join(' ', expected.Order())}", steps);
+
+        (int, int) PlaceOf(int number) => (number % 100, number / 100 / sharing);
     }
 
     [Fact]

@@ -56,6 +56,7 @@ static class TextoYContextoIntroduccionScene
             Call(s, s => s.IsAgain(question), isAgain), Call(closeUp, c => c.Come(isAgain)),
             Call(behind, b => b.Show(thing)), Call(s, s => s.GuessesAt(question), options), Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
+        opens.AfterJudge(new AnswerTargetOverride { All = options });
         opens.BeforeTell(new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)));
         opens.AfterTell(Call(asks, a => a.Tell(thing)), new Delay(2)); // time to compare it with the guess
         var tells = Prompts.Shown(420, 250, 36);

@@ -21,20 +21,20 @@ public class Flight : Component
     internal string _skill = "";
 
     readonly HashSet<ChoiceCard> _caught = [];
-    int _launched, _right, _wrong, _passed;
+    int _launched, _right, _wrong;
 
     /// <summary>
-    /// How the present question went: wrong ones count, and right ones that flew past, if those were more than were caught.
+    /// How the present question went, for its coin and its score: wrong ones count, however many right ones were too fast for the child.
+    /// Whoever has caught none doesn't know the syllable.
     /// </summary>
-    public int Misses => _right == 0 ? Math.Max(2, _wrong) : _wrong + (_passed > _right ? 1 : 0);
+    public int Misses => _right == 0 ? Math.Max(2, _wrong) : _wrong;
 
-    /// <summary>The child knows the syllable, however many were too fast for it.</summary>
-    public bool IsKnown => _right > 0 && _wrong == 0;
+    public bool IsKnown => Misses == 0;
 
     /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
     public void Begin()
     {
-        _launched = _right = _wrong = _passed = 0;
+        _launched = _right = _wrong = 0;
         Start(Launch());
     }
 
@@ -93,7 +93,6 @@ public class Flight : Component
             if (flier.Object.LocalPosition.X > -Outside && !_caught.Contains(flier)) yield return Wait.Seconds(ShakeTime);
         }
         if (_caught.Remove(flier)) yield return Wait.Seconds(LeaveTime);
-        else if (flier.Number == 0) _passed++;
         flier.Object.IsActive = false;
     }
 }
