@@ -24,10 +24,10 @@ static class FindTheWordScene
         s._books = [.. pages.Select(page => NV.Activities.FindTheWord.FindTheWord.BookOf(Shelf, $"{page.Dataset}"))];
         s._pages = [.. pages.Select(page => string.Join(' ', page.page.Lines))];
         var picked = play.Thing("Picked");
-        var (words, kindOfWord) = (Texts.Fitting(31, 700, 96), Texts.Of("", 26, Colors.SoftInk).Beside(0, 32));
+        var (words, kindOfWord) = (Texts.Fitting(31, 700, 80), Texts.Of("", 24, Colors.SoftInk).Beside(0, 40));
         kindOfWord.Add(new SmartText());
         var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
-        var bubble = Paper.Bubble("", 756, 112).At(722, 92);
+        var bubble = Paper.Bubble("", 756, 124).At(722, 90);
         bubble.Add(words.Beside(0, -14));
         bubble.Add(kindOfWord);
         bubble.Add(asks);

@@ -43,12 +43,13 @@ public class RecognizeLettersScript : Component
         }
     }
 
-    /// <summary>Says the letters of the dataset, which stand in a row. Each lights up as it is said.</summary>
+    /// <summary>Says the letters of the dataset, which stand in a row, while they are seen. Each lights up as it is said.</summary>
     public IEnumerator<Wait> SayLetters(SceneObject row)
     {
         const float Larger = 1.35f, Time = 0.15f;
         foreach (var label in row.GetAllBelow<SmartText>().Take(_correctLetters.Count))
         {
+            if (!label.Object.IsActiveInScene) yield break;
             var letter = label.Text;
             label.SetText(letter.InGreen(), false);
             Tween.Scale(label.Object, Larger, Time);

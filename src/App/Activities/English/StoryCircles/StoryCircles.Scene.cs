@@ -62,7 +62,8 @@ static class StoryCirclesScene
         var things = Books.TellThenAsk(rounds, picture.Mascot, stories, sorts, after:
         [
             new("Compare") { Voice.Introduce("Compare the stories.", es: "Compara los cuentos."), Then("Tray") },
-            .. States.Told("Tray", "Next", Call(tray, t => t.Tell())),
+            .. States.Told("Tray", "Compared", Call(tray, t => t.Tell())),
+            new("Compared") { new Hide(tray.Object), Then("Next") }, // whoever goes on early hears no more of it
         ]);
         var activity = Stage.Activity(picture.Place, script, play, questions, [.. things, tray.Object], Skill);
         activity.Add(datasets.Select((rows, i) =>

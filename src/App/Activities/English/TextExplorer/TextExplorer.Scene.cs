@@ -119,7 +119,7 @@ static class TextExplorerScene
 
         Exercise Find(string kind, string say, string es)
         {
-            var asks = mascot.Asks(say, most: 200);
+            var asks = mascot.Asks(say, most: 222);
             var found = Books.FindPart(play, pages, skill, kind, [Call(pages, p => p.Open(1))], Voice.Asks(play, say, es));
             var part = play.Thing("Found");
             found.AfterTell(Call(pages, p => p.Found, part), Call(tags, t => t.Tie(kind, part)));

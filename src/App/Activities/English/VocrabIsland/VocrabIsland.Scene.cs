@@ -58,13 +58,18 @@ static class VocrabIslandScene
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
             // who was interrupted may begin here
             Show = [Call(script, s => s.Skill, skill), Call(flags, f => f.Raise(index)), Call(taps, t => t.Show(word))],
-            Ask = Voice.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
+            Ask = Voice.AsksWord(play, taps, "Now look at the letter. Tap the word", es: "Ahora mira la carta. Toca la palabra"),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index))],
+            Wrong =
+            [
+                Voice.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index)),
+                new Delay(0.8f),
+            ],
             Tell =
             [
+                Voice.Sound("right"),
                 Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
                 Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
                 Call(script, s => s.Keep(done)), new SendActivityData(),
