@@ -87,16 +87,16 @@ public class ChoiceBoard : Component
         DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
 
     /// <summary>
-    /// Deals the right word with any of the others, where each of them is wrong. One at least has never been right, as long as there is
-    /// such a word: else the right one could be told by that.
+    /// Deals the right word with any of the others, where each of them is wrong. Those come first that have never been right either: else
+    /// the right one could be told by that.
     /// </summary>
     public IEnumerator<Wait> DealAmong(string skill, string right, string[] words)
     {
         var others = words.Where(word => word != right).Distinct().ToList();
         others.Shuffle();
-        if (others.Find(word => !_known.Contains(word)) is { } unknown) others = [unknown, .. others.Where(word => word != unknown)];
+        string[] dealt = [right, .. others.OrderBy(_known.Contains)];
         _known.Add(right);
-        return DealInAnyOrder(skill, [right, .. others]);
+        return DealInAnyOrder(skill, dealt);
     }
 
     /// <summary>

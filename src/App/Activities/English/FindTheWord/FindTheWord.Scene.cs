@@ -63,30 +63,24 @@ static class FindTheWordScene
         return Stage.Play(s, mascot, exercise.In(bubble, paper, Art.Of("squirrel", 236).At(1040, 458), heap));
     });
 
-    /// <summary>For each book the pages on which it explains a word, and what that means.</summary>
+    /// <summary>
+    /// For each book the pages on which it explains a word, and what that means. Beside the word stand another that is explained, and two
+    /// that never are, so that nobody finds the last one by what was right before.
+    /// </summary>
     static Questionnaire Questions()
     {
-        return Questionnaire.OfDatasets(DecodableBooksScene.EnglishBooks.SelectMany(book => Ask(BookText.Of(book.Text), book.Dataset))
-            .Chunk(Each));
+        var asked = Table.Beside("words").Datasets().ToDictionary(rows => rows[0]["Book"]);
+        return Questionnaire.OfDatasets(DecodableBooksScene.EnglishBooks.SelectMany(book => asked[book.Text]
+            .Select(row => Ask(BookText.Of(book.Text), book.Dataset, row["Word"], row.All("Wrong")))).Chunk(Each));
 
-        IReadOnlyList<FindTheWord.FindTheWordQuestionData> Ask(BookText book, int dataset)
+        FindTheWord.FindTheWordQuestionData Ask(BookText book, int dataset, string word, string[] others) => new()
         {
-            var words = book.Glossary.Take(3).Select(entry => (Entry: entry, Page: Array.FindIndex(book.Pages, page => Stands(entry, page))
-                + 1)).ToList();
-            return [.. words.Select((word, i) =>
-            {
-                var kind = BuiltBooks.RowOf(book.Id, word.Entry.Word)["Part of speech"].ToLowerInvariant();
-                return new FindTheWord.FindTheWordQuestionData
-                {
-                    SkillName = "Vocabulary", Bookshelf = Shelf, BookNumber = dataset.ToString(CultureInfo.InvariantCulture),
-                    PageNumber = word.Page.ToString(CultureInfo.InvariantCulture), GlossaryBaseWord = word.Entry.Word,
-                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = kind,
-                    GlossaryWordPermutations = [word.Entry.Word],
-                    Distractors = [.. words.Where(other => other != word).Select(other => other.Entry.Word)],
-                };
-            })];
-        }
-
-        static bool Stands(BookWord entry, BookPage page) => string.Join(' ', page.Lines).WordOccurrenceCount(entry.Word) > 0;
+            SkillName = "Vocabulary", Bookshelf = Shelf, BookNumber = dataset.ToString(CultureInfo.InvariantCulture),
+            PageNumber = (Array.FindIndex(book.Pages, page => page.Text.WordOccurrenceCount(word) > 0) + 1)
+                .ToString(CultureInfo.InvariantCulture),
+            GlossaryBaseWord = word, GlossaryWordExplanation = book.Glossary.First(entry => entry.Word == word).Definition,
+            GlossaryWordPartOfSpeech = BuiltBooks.RowOf(book.Id, word)["Part of speech"].ToLowerInvariant(),
+            GlossaryWordPermutations = [word], Distractors = others,
+        };
     }
 }

@@ -67,7 +67,7 @@ public class SortCourt : Component
         _gameplayFSM.Set("categoryIconName", isText ? "CategoryTextNum" : isLetters ? "CategoryText" : "CategoryIcon");
         List<SceneObject> heard = [];
         var order = Enumerable.Range(0, _datasetData.Options.Count).ToList();
-        order.Shuffle();
+        order.ShuffleInRow(number => _datasetData.Options[number].Text);
         foreach (var (i, option) in order.Select(k => _datasetData.Options[k]).Index())
         {
             var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,

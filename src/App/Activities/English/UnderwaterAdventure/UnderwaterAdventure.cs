@@ -112,7 +112,7 @@ public class UnderwaterAdventure : Component
         var found = Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Letter == Target);
         if (found == null)
         {
-            found = SpawnBubbleAtIndex(_order[^1], isRight: true);
+            found = SpawnBubbleAtIndex(_order.LastOrDefault(place => !IsUnfit(Target, place), _order[^1]), isRight: true);
             if (found == null) yield break;
             yield return Wait.Seconds(GrowTime);
         }
@@ -190,7 +190,7 @@ public class UnderwaterAdventure : Component
         // the right one is never far
         var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Letter == Target);
         if (distractorsInARow >= MostWrongInARow || isLast || isRight) letter = 0;
-        if (!isRight && IsUnfit(currentValues[letter])) letter = Array.FindIndex(currentValues, other => !IsUnfit(other));
+        if (!isRight && IsUnfit(currentValues[letter], index)) letter = Array.FindIndex(currentValues, other => !IsUnfit(other, index));
         if (letter < 0) return null; // the next one comes once others are gone
         distractorsInARow = letter == 0 ? 0 : distractorsInARow + 1;
         var thing = _pool.GetObject();
@@ -200,11 +200,11 @@ public class UnderwaterAdventure : Component
         Bubble bubble = new(card, currentValues[letter], thing.Position, _lanes[index]);
         allCurrentBubbles.Add(bubble);
         return bubble;
-
-        // Whether one would read something there that nobody may see.
-        bool IsUnfit(string text) => UnfitWords.IsReadIn([.. allCurrentBubbles.Select(bubble => (bubble.Letter, bubble.To.X))
-            .Append((text, _lanes[index].X)).OrderBy(shown => shown.X).Select(shown => shown.Item1)]);
     }
+
+    /// <summary>Whether one would read something that nobody may see, if a letter came there.</summary>
+    bool IsUnfit(string text, int place) => UnfitWords.IsReadIn([.. allCurrentBubbles.Select(bubble => (bubble.Letter, bubble.To.X))
+        .Append((text, _lanes[place].X)).OrderBy(shown => shown.X).Select(shown => shown.Item1)]);
 
     IEnumerator<Wait> Appear(ChoiceCard card, string letter)
     {

@@ -25,15 +25,10 @@ static partial class VocabLabScene
             .In([tubes, .. picture.Layers, flask.Of(word), flask.JoinsIn()]);
         pours.Remark = [Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning))];
         return Stage.Play(s, picture.Mascot, pours);
-    }, Of(words => words.Select(word =>
+    }, Of(words => words.Select(word => new vocablabpracticeQuestionData
     {
-        var others = words.Where(other => other != word && other.Word.Part == word.Word.Part).Select(other => other.Synonym).ToArray();
-        return new vocablabpracticeQuestionData
-        {
-            SkillName = Skill, Target = word.Word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Word.Meaning,
-            Distractor1Synonym = others[0],
-            Distractor2Synonym = others[1], Distractor3Synonym = others[2],
-        };
+        SkillName = Skill, Target = word.Word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Word.Meaning,
+        Distractor1Synonym = word.Unlike[0], Distractor2Synonym = word.Unlike[1], Distractor3Synonym = word.Unlike[2],
     })));
 
     /// <summary>Tips over, while its word stays upright, and empties itself into what stands at its lower left.</summary>
@@ -79,11 +74,13 @@ static partial class VocabLabScene
     })));
 
     /// <param name="Gaps">What doesn't fit the word's gapped sentence.</param>
-    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro, string[] Gaps);
+    /// <param name="Unlike">What doesn't mean the same; no other word has it, so that nothing can be told by what was right before.</param>
+    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro, string[] Gaps,
+        string[] Unlike);
 
     /// <summary>Questions about the words of each dataset.</summary>
     static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(
         Table.Beside("words").Datasets()
         .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],
-            row.All("Wrong"), row["Intro"], row.All("Gap")))]).ToArray()));
+            row.All("Wrong"), row["Intro"], row.All("Gap"), row.All("Unlike")))]).ToArray()));
 }

@@ -9,11 +9,11 @@ static class PalabrasFrecuentesPracticaG2Scene
 
     static readonly Vector2 _sea = new(370, 210);
 
-    static readonly string[] _sets =
-    [
+    static readonly string[][] _sets = [.. new[]
+    {
         "aquí ahora mucho cuando donde porque siempre también", "entonces después mientras aunque nunca todavía hasta desde",
         "hacia antes luego entre sobre según contra durante", "quien cada otro algunos ninguno nosotros ustedes nadie",
-    ];
+    }.Select(set => set.Split(' '))];
 
     /// <summary>
     /// The child sends the turtle with the word that it hears to the sea, and learns to read at a glance what stands in every text.
@@ -29,9 +29,10 @@ static class PalabrasFrecuentesPracticaG2Scene
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)
             .In(picture));
-    }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ')).Select(set => set.Select((word, i) => new Question
+    }, Questionnaire.OfDatasets(_sets.Select(set => set.Select((word, i) => new Question
     {
-        SkillName = Skill, Target = word, Distractor = [.. Enumerable.Range(1, 3).Select(step => set[(i + 2 * step) % set.Length])],
+        // each word of the other sets once: nothing can be told by what was right before
+        SkillName = Skill, Target = word, Distractor = [.. _sets.Where(other => other != set).Select(other => other[i])],
     }).ToArray()), first: 0));
 
     /// <summary>In the sand, from where it lay to the water.</summary>
