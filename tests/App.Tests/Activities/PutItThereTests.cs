@@ -41,8 +41,9 @@ public class PutItThereTests
             new("script") { script, play }]) test.Scene.Add(thing);
 
         script.Setup(2);
-        script.LoadQuestion(1);
-        Assert.Equal((2, "Prep2", "next to", "next_to"), (total.Value, video.Value, word.Text, skill.Value));
+        script.LoadQuestion(0); // the first one has no slots
+        Assert.Equal(2, script.NumberOf(1));
+        Assert.Equal((1, "Prep2", "next to", "next_to"), (total.Value, video.Value, word.Text, skill.Value));
         Assert.Equal([new(1, 2, 3), new(4, 0, 0), new(0, -5, 0)], script.DropZones.Select(zone => zone.Position));
         Assert.Equal(new Vector3(1, 2, 3), script.Corrects[1].Position);
         Assert.Same(script.Slots[5], script.DropZones[2].Get<Sprite>()!.Picture);

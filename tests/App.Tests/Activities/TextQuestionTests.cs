@@ -144,8 +144,8 @@ public sealed class TextQuestionTests : IDisposable
         Assert.Equal(("________ is a big planet.", "Jupiter", "Venus", "… is a big planet."), (_play.Get<string>("Data/Sentence 1"),
             _play.Get<string>("Data/Option 1"), _play.Get<string>("Data/Option 3"), script.GappedSentence));
         Assert.Equal((one, several), (_play.Get<AudioClip>("Data/Clue 1 Wrong Audio"), _play.Get<AudioClip>("Data/Clue 2 Wrong Audio")));
-        script.SetupQuestion(1); // has too little
-        Assert.Equal("Jupiter", _play.Get<string>("Data/Option 1"));
+        script.SetupQuestion(1); // the last question's words don't stay
+        Assert.Equal(("is", ""), (_play.Get<string>("Data/Option 1"), _play.Get<string>("Data/Option 2")));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ namespace NV.App.Tests;
 public sealed class VocabDashTests : IDisposable
 {
     const int Runs = 1000;
-    const string Word = """{"Question":{"Skill":"S","TargetWord":"a","Distractor1":"b","Distractor2":"c","Distractor3":"d"}}""";
+    const string Word = """{"Question":{"Skill":"S","Question":"?","TargetWord":"a","Distractor1":"b","Distractor2":"c","Distractor3":"d"}}""";
 
     readonly SteppedRun _run = new();
     readonly Scene _scene = Scenes.Create("Test");
