@@ -142,7 +142,8 @@ public class WordSplitter : Component
     void OnDragStart(object? sender, PointerEventArgs e)
     {
         if (!IsOn || Camera.Main is not { } camera) return;
-        (_startClick, _startPosition) = (camera.ScreenToWorld(e.EventData!.Position), Splitter.Position);
+        // a fast finger is far from there by now
+        (_startClick, _startPosition) = (camera.ScreenToWorld(e.EventData!.PressPosition), Splitter.Position);
         _pointer = e.EventData.IsDragging ? e.EventData : null;
         e.EventData.Use();
     }

@@ -61,7 +61,7 @@ public static class Exercises
     /// <param name="show">Gives the word to the board.</param>
     /// <param name="automate">Tells the auto-player where to drag the bar.</param>
     public static Exercise Split(StateMachine play, SplitThings board, Verdict verdict, Var<string> skill, Var<string> first,
-        Var<string> second, MachineAction[] show, MachineAction[] ask, MachineAction automate)
+        Var<string> second, MachineAction[] show, MachineAction[] ask, MachineAction[] automate)
     {
         var bar = board._splitter.SplitterSprite;
         var hand = Dragging.HelpingHand();
@@ -70,13 +70,13 @@ public static class Exercises
         board.Object.Add(hand.Object);
         Var<string> given = play.Text("GivenParts"), right = play.Text("RightParts");
         var offered = play.Declare<string[]>("OfferedParts", []);
-        var isWhole = play.Bool("IsWholeWord");
+        Var<bool> isWhole = play.Bool("IsWholeWord"), isCut = play.Bool("IsCut");
         return new(skill)
         {
-            Name = "Split", IsSubmitted = true, IsAskable = isWhole,
+            Name = "Split", IsSubmitted = true, IsAskable = isWhole, IsAnswer = isCut, Look = [Call(board, b => b.IsCut, isCut)],
             Show = [.. show, Call(verdict, v => v.Forget()), Call(board, b => b.IsMadeOf(first, second), isWhole)],
-            Ask = [new Turn(bar, true), .. ask, Call(hand, h => h.ShowOnce(bar.Object, way)), automate],
-            Answer = [new WaitForInput { ClickableObject = bar, InteractionType = InteractionStates.DragEnd }],
+            Ask = [new Turn(bar, true), .. ask, Call(hand, h => h.ShowOnce(bar.Object, way))],
+            Answer = [.. automate, new WaitForInput { ClickableObject = bar, InteractionType = InteractionStates.DragEnd }],
             Judge =
             [
                 new Turn(bar, false), Call(board, b => b.IsSplitInto(first, second), play.Bool("IsRight")),

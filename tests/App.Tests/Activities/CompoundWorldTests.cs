@@ -1,8 +1,12 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
 using NV.Activities.CompoundWorld;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
+using NV.Player;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -44,6 +48,32 @@ public class CompoundWorldTests
         Assert.Equal([0, 5, 7, 0], Enumerable.Range(0, 4).Select(occurrence => script.GetSentenceWordIndex("sun", occurrence)));
         Assert.Equal(["Sun", "sun", "sun"], script.SentenceWords.Where(script.IsTarget));
         Assert.Equal("Sun", script.WordInSentence); // as it stands among what was offered
+    }
+
+    /// <summary>Whoever has only touched the bar can't be wrong yet.</summary>
+    [Theory, InlineData("CompoundWorld"), InlineData("SyllableSplit")]
+    public void A_word_in_one_piece_is_no_answer(string name)
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
+        var activity = Catalogue.Load(BakedContent.Folder).Activities.Single(activity => activity.Activity == name);
+        student.Begin(activity, activity.Played[0]);
+        Assert.True(student.Stepped.PlayUntil(() => Scenes.Find<WordSplitter>() is { SplitterSprite.Enabled: true }, 60));
+        student.Stepped.Play(1);
+        var word = Scenes.Find<WordSplitter>()!;
+        var play = Scenes.FindAll<StateMachine>().Single(machine => machine.ActiveStateName.StartsWith("Split: ", StringComparison.Ordinal));
+        DragTo(word.SplitterSprite.Object.Position - new Vector3(0.3f, 0, 0));
+        Assert.Equal((false, "Split: More"), (NavBarManager.Instance!.NavbarNextButton.Enabled, play.ActiveStateName));
+        DragTo(word.GetAutomationSplitPoint(1));
+        Assert.True(NavBarManager.Instance!.NavbarNextButton.Enabled);
+
+        // all in one frame, as on slow machines
+        void DragTo(Vector3 place)
+        {
+            SyntheticPointer.Press(SyntheticPointer.PlaceOf(word.SplitterSprite.Object));
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(place));
+            SyntheticPointer.Release();
+            student.Stepped.Play(1);
+        }
     }
 
     [Fact]

@@ -37,6 +37,9 @@ public class SplitThings : Component
         }
     }
 
+    /// <summary>Not while the bar stands before or behind the whole word.</summary>
+    public bool IsCut => _splitter.WordParts is [not "", not ""];
+
     public string Join(string first, string second) => $"{first}·{second}";
 
     /// <summary>Otherwise there is no right place for the bar.</summary>

@@ -38,7 +38,7 @@ static class CompoundWorldScene
             ],
             ask: [Call(board, b => b.Clip, clip), .. Voice.Asks(play, "Drag the bar between the two words of",
                 es: "Arrastra la barra entre las dos palabras de", clip)],
-            automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
+            automate: [Call(s, s => s.SetAutomationDragPoints(first, isSecond))]);
         splits.AfterWrong(new Set(isSecond, true));
         splits.Things = [picture["flock"], board.Object.Reads(), flock.Object.At(640, 480)];
 

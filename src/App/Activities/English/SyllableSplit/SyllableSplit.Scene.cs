@@ -60,8 +60,7 @@ static class SyllableSplitScene
                 Call(shown, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
             ],
             ask: Voice.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
-            automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
-        splits.AfterAsk(Call(bridge, b => b.LeadTo(place)));
+            automate: [Call(script, s => s.GetAutomationSplitPoint(misses), place), Call(bridge, b => b.LeadTo(place))]);
         splits.AfterJudge(Call(script, s => s.CorrectSyllables(), play.Bool("IsRight")));
         splits.Helps = [new Show(caption), Call(script, s => s.GiveFeedback(misses))];
         splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
