@@ -110,7 +110,7 @@ sealed class Collected
         var coins = _steps.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var golden = coins.Count(coin => coin == nameof(ProgressState.Correct));
         var flawless = answered.Count(question => question.Attempts.TrueForAll(attempt => attempt.Correct));
-        if (coins.Length == answered.Count && golden != flawless)
+        if (coins.Length == answered.Count && !coins.Contains(nameof(ProgressState.Incomplete)) && golden != flawless)
             throw new PlayFault($"{golden} coins are golden, and the tracking knows {flawless} questions without a mistake");
 
         static bool IsSaid(string text) =>

@@ -53,14 +53,15 @@ public class ScoringTests
         Assert.Equal("Question - 3", StudentStateManager.Instance!.CurrentStateAsString);
     }
 
-    /// <summary>A card that is away still shows an answer of the question before.</summary>
+    /// <summary>A card that is away still shows an answer of the question before, and one that was found isn't asked for again.</summary>
     [Fact]
     public void Only_what_is_there_counts_as_offered()
     {
         using var test = new ActionFixture();
-        SceneObject cat = Answer("cat", true), sun = Answer("sun", false), old = Answer("old", true),
-            cards = test.Scene.Add(new SceneObject("cards") { cat, sun, old });
+        SceneObject cat = Answer("cat", true), sun = Answer("sun", false), old = Answer("old", true), found = Answer("found", false),
+            cards = test.Scene.Add(new SceneObject("cards") { cat, sun, old, found });
         cat.Add(new("thing") { Answer("face", true) });
+        found.Add(new ChoiceCard { _right = new("mark") });
         old.IsActive = false;
         var tracking = TrackingManager.Instance!;
         test.Enter(new EnterQuestion { AnswerParent = cards }, new ScoringAttempt { SkillName = "Rhymes" });

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Cloud;
 using NV.FSMActions.Gameplay;
 using NV.Input;
@@ -306,14 +307,14 @@ public class TrackingManager : Component
         ? question : _scoring[identifier] = new();
 
     /// <summary>
-    /// Answers that are away are of an earlier question, unless none has come yet, and so are phrases that can't be tapped any more. What
-    /// is marked within an answer is a part of it.
+    /// Answers that are away are of an earlier question, unless none has come yet, and so are phrases that can't be tapped any more and
+    /// cards that were found. What is marked within an answer is a part of it.
     /// </summary>
     static List<CorrectAnswer> Offered(SceneObject? parent)
     {
         var present = parent.Live?.GetAllBelow<CorrectAnswer>() ?? [];
         var markers = present.Count > 0 ? present : parent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
-        markers.RemoveAll(marker => marker.Get<Phrase>() is { IsOpen: false });
+        markers.RemoveAll(marker => marker.Get<Phrase>() is { IsOpen: false } || marker.Get<ChoiceCard>() is { IsFound: true });
         return markers.FindAll(marker => !markers.Exists(other => other.Object != marker.Object && marker.Object.IsBelow(other.Object)));
     }
 
