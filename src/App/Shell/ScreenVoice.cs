@@ -23,6 +23,7 @@ public class ScreenVoice : Component, IGivesWay
     {
         var source = Object.GetOrAdd<AudioSource>();
         source.Stop();
+        Log.Info($"The screen says: {clip.Live?.Name}");
         source.PlayOnce(clip, AudioManager.Instance?.InstructionVolume ?? 1);
     }
 

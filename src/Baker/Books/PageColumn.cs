@@ -31,10 +31,11 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     public PageColumn Heading(string text, string kind, float size = 28) => Line(text, kind, size, _headingColor, isTitle: true);
 
     /// <summary>What stands above a list, and isn't asked for.</summary>
-    public PageColumn Header(string text)
+    /// <param name="isWanted">The question is about it: whoever can't see it hears it with that.</param>
+    public PageColumn Header(string text, bool isWanted = false)
     {
         var (words, _, height) = Words(text, 31, Colors.Ink, isTitle: true);
-        page.Add(words.Beside(left + width / 2, Top + height / 2));
+        page.Add((isWanted ? words.ReadsFirst() : words).Beside(left + width / 2, Top + height / 2));
         Top += height + 18;
         return this;
     }
@@ -123,8 +124,13 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     }
 
     /// <summary>A word of a glossary and what it means, of which only the word is a part.</summary>
-    public PageColumn Word(string word, string meaning) =>
-        Line($"<b>{word}</b>", "glossary", 30, Colors.Ink, name: word).Paragraph(meaning).Down(14);
+    public PageColumn Word(string word, string meaning)
+    {
+        Line($"<b>{word}</b>", "glossary", 30, Colors.Ink, name: word);
+        var read = page.Children[^1].Get<ScreenReaderElement>()!;
+        (read.Prefix, read.PrefixIsPostfix) = (meaning, true); // which is seen below it
+        return Paragraph(meaning).Down(14);
+    }
 
     /// <summary>The number of the page, at the place that is given.</summary>
     public PageColumn Number(string number, string kind, float x, float y)

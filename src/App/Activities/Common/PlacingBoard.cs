@@ -163,7 +163,7 @@ public class PlacingBoard : Component
         if (_saying is { IsDone: false }) yield return _saying;
     }
 
-    /// <summary>What records call the place of a group that shows nothing itself.</summary>
+    /// <summary>What records and the screen reader call the place of a group that shows nothing itself. Comes before dealing.</summary>
     public void NameGroup(string group, string name) => _groupNames[group] = name;
 
     /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
@@ -248,6 +248,7 @@ public class PlacingBoard : Component
         for (var i = 0; i < places.Length; i++)
         {
             _places[i].Open(places[i]);
+            _places[i].Get<DropZone>()!._name = _groupNames.GetValueOrDefault(places[i], "");
             (_places[i].Object.LocalPosition, _places[i].Object.LocalScale) = (spots[i], new(size, size, 1));
             if (i < headings.Length && _places[i]._heading.Live is { } heading) preparations.Add(heading.Start(heading.Show(headings[i])));
         }

@@ -6,6 +6,9 @@ namespace NV.Input;
 /// </summary>
 public class DropZone : Component
 {
+    /// <summary>What it is called for those who can't see it, if nothing is written there.</summary>
+    internal string _name = "";
+
     /// <summary>The wanted object, or the parent of the wanted ones.</summary>
     internal SceneObject? _desiredDropObject;
 

@@ -36,6 +36,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
         {
             if (!IsHeld || _over.Live is not { } place) return "";
             var text = place.Get<ScreenReaderElement>()?.TextToRead ?? ScreenReaderElement.WrittenOn(place);
+            if (text == "") text = place.Get<DropZone>()?._name ?? "";
             return text != "" ? text : string.Format(null, ShellTexts.Show("Place {0}", ScreenReader.ContentLanguage),
                 Zones().OrderBy(zone => -MathF.Round(PlaceOf(zone).Y)).ThenBy(zone => PlaceOf(zone).X).ToList().IndexOf(place) + 1);
         }

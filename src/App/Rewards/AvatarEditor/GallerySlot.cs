@@ -16,6 +16,7 @@ public class GallerySlot : Component
     public int LockLevel => Machine.Get<int>("LockLevel");
     public bool IsPurchased => Machine.Get<bool>("Purchased");
     public StateMachine Machine => Get<StateMachine>()!;
+    ScreenReaderElement Read => Get<ScreenReaderElement>()!;
 
     public static int PriceOf(int slot) => slot == 0 ? 0 : 250 + 50 * slot;
 
@@ -24,7 +25,7 @@ public class GallerySlot : Component
         Machine.Set("Index", index);
         Machine.Set("Price", PriceOf(index));
         Machine.Set("LockLevel", index);
-        Get<ScreenReaderElement>()!.Prefix = $"{index + 1}";
+        Read.Prefix = $"{index + 1}";
         Get<PressButton>()!.Clicked += (_, _) =>
         {
             if (AvatarCustomization.IsSettled) Machine.Send("Clicked");
@@ -58,6 +59,8 @@ public class GallerySlot : Component
     {
         Show("", color, isLocked: false);
         _price.ShowPrice(Price, color, isEnough);
+        Read.Text = ShellTexts.With($"{Price} bits").In(Read.SpokenLanguage);
+        ShopItem.TellMissing(Read, Price, Singleton<RewardsData>.Instance.BoosterBits);
         _next.IsActive = true;
         Get<PressButton>()!.IsInteractable = canBuy;
     }
@@ -71,7 +74,7 @@ public class GallerySlot : Component
     public void ShowChosen(bool isChosen)
     {
         foreach (var part in _chosen) part.IsActive = isChosen;
-        Get<ScreenReaderElement>()!.IsChosen = isChosen;
+        Read.IsChosen = isChosen;
     }
 
     /// <summary>Its price was seen: the next tap pays it.</summary>
@@ -84,6 +87,7 @@ public class GallerySlot : Component
     {
         Machine.Set("Locked", isLocked);
         _price.Show(text, color);
+        (Read.Text, Read.HasCustomHint) = ("", false);
         _locked.IsActive = isLocked;
         _ground.IsActive = !isLocked;
         _next.IsActive = false;

@@ -64,6 +64,7 @@ public partial class NavBarManager
         var next = float.Lerp(SmallestNext, 1, Math.Clamp(corner / RoomForNext, 0, 1));
         _centerButtonInlayParent.LocalScale = new(next, next, 1);
         _leftBar.SizeDelta = _rightBar.SizeDelta = new(side, 0);
+        _leftBarImage.IsOn = _rightBarImage.IsOn = corner >= side; // a colour would hide what stands at the edge
         // The play area is in the middle, so that half of what is left lies above it.
         var above = higher >= 0 || higher > wider ? Math.Max(0, (Screen.Height - 0.75f * Screen.Width) / 2 / scale) : 0;
         _topBar.SizeDelta = new(0, above);

@@ -48,6 +48,8 @@ static class PointsAndReasonsScene
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
         find.BeforeShow(Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph),
             new Gather(right, point));
+        find.Helps = Voice.Hint("The point is what somebody wants. The reasons tell why.",
+            es: "La opinión es lo que alguien quiere. Las razones dicen por qué.");
 
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
             Passage.Search(new()

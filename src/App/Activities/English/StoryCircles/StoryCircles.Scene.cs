@@ -114,7 +114,7 @@ static class StoryCirclesScene
         var button = Paper.Pressable("Hear the story again", new(132, 132, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
             new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word });
         button.Get<PressButton>()!.Calls = [Call(shown, s => s.Say())];
-        button.At(x, 90).Reads("Hear the story again").Add(shown);
+        button.At(x, 90).Reads(prefix: "Hear the story again").Add(shown); // and which one it is
         return shown;
     }
 

@@ -150,7 +150,7 @@ static class TextExpertScene
     static SceneObject Contents(TextbookSection own)
     {
         var page = new SceneObject("Contents");
-        Column(page, Left).Header("Where is this page?").Picture(own.Picture, 196).Header(own.Title);
+        Column(page, Left).Header("Where is this page?").Picture(own.Picture, 196).Header(own.Title, isWanted: true);
         var column = Column(page, Right).Header("Contents");
         foreach (var section in own.Contents(3)) column.Entry(section.Title, section.Number, isNumber: true);
         return page;
