@@ -221,6 +221,20 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.Equal(["cat", "cat", "hat"], _voice.Said);
     }
 
+    /// <summary>Its next sentence is heard as it is told.</summary>
+    [Fact]
+    public void A_story_that_goes_on_is_not_read_again()
+    {
+        var element = new ScreenReaderElement { Text = "It rains." };
+        _test.Scene.Add(new SceneObject("page") { new Rectangle(1, 1), element });
+        Focus.Send(new(Key.Tab));
+        _voice.IsSpeaking = true;
+        element.Text = "The bees stay in.";
+        Ask();
+        Play(2);
+        Assert.Equal(["It rains."], _voice.Said);
+    }
+
     [Fact]
     public void Whoever_ticks_something_hears_it_and_a_card_without_its_text_is_passed_over()
     {

@@ -12,5 +12,7 @@ public class FilmCard : ChoiceCard
     protected override void OnShown()
     {
         if (!_player.Open(Word, null)) Log.Warning($"There is no film '{Word}'.");
+        var read = Get<ScreenReaderElement>()!; // with what is said in it
+        (read.Prefix, read.PrefixIsPostfix) = (Object.GetAbove<ChoiceBoard>()?._contents.Live?.Find(Word) ?? "", true);
     }
 }

@@ -189,7 +189,7 @@ static class ShellTextTable
         ("Slingshot", "Resortera"),
         ("Jack-in-the-box", "Caja sorpresa"),
         ("Thing", "Dibujo"),
-        ("blank", "espacio"),
+        ("blank", "espacio en blanco"),
         ("Open the book", "Abrir el libro"),
         ("chosen", "elegido"),
         ("not chosen", "no elegido"),

@@ -25,7 +25,12 @@ public static partial class ScreenReader
         string _said = "";
 
         /// <summary>It still holds, and whoever has pressed a key wants to hear it.</summary>
-        public bool IsListenedTo => IsWanted && HasBegun && !IsKnown && Find() == _said;
+        public bool IsListenedTo => IsWanted && HasBegun && !IsKnown && !HasChanged;
+
+        /// <summary>A text that can't be pressed goes on with what is told, where it is heard already.</summary>
+        public bool IsTold => IsKnown || (HasChanged && About?.Get<Clickable>() == null);
+
+        bool HasChanged => Find() != _said;
 
         public void Begin()
         {
@@ -166,7 +171,7 @@ public static partial class ScreenReader
         {
             Voice.Stop();
             speech.HasBegun = false;
-            if (speech.IsKnown) state.Speech = null;
+            if (speech.IsTold) state.Speech = null;
         }
         else if (!speech.HasBegun && !MustWait)
         {

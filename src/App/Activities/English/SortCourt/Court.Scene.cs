@@ -72,9 +72,8 @@ static class CourtScene
             new("Examples")
             {
                 new Show(script._dropZoneParent, kangaroo), Call(script, s => s.EnableClickToListenMode(false)),
-                Call(court, c => c.ShowExamples(examples)), Then("Begin"),
+                Call(question, q => q.Show("")), Call(court, c => c.ShowExamples(examples)), Then("Next"),
             },
-            new("Begin") { Call(question, q => q.Show("")), Then("Next") },
         ];
         var rounds = new Rounds
         {

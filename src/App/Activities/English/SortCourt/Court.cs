@@ -65,13 +65,13 @@ public class Court : Component
         }
         foreach (var (i, ball) in examples.OfType<SceneObject>().Index())
         {
-            var (shown, ring) = (ball.Get<DragTile>()!, _rings[i].Object);
+            var (shown, ring) = (ball.Get<DragTile>()!, _rings[i]);
             ball.Get<SortingGroup>()!.Order = BouncingBall.Flying;
             ball.Position = ball.Position with { X = 0, Y = 0.9f };
             Tween.Scale(ball, 1, Pause);
             yield return shown.Start(shown.Say());
-            yield return Tween.Move(ball, ring.Position with { Z = ball.Position.Z }, 0.6f).Ease(Ease.InOutQuad);
-            yield return Start(Welcome(ball, ring));
+            yield return Tween.Move(ball, ring.NextSpot with { Z = ball.Position.Z }, 0.6f).Ease(Ease.InOutQuad);
+            yield return Start(Welcome(ball, ring.Object));
             yield return Tween.Scale(ball, 0, Pause);
         }
     }

@@ -29,6 +29,7 @@ public class ChoppedWord : Component
         (_letters, _cuts) = (_letters.Grown(_length), _cuts.Grown(_length - 1));
         var size = Math.Min(1, (float)_most / _length);
         Object.LocalScale = new(size, size, 1);
+        Get<ScreenReaderElement>()!.Text = word;
         _made.Clear();
         _right.Clear();
         if (prefix != "") _right.Add(_baseStart);

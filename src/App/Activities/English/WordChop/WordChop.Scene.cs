@@ -78,7 +78,7 @@ static class WordChopScene
         var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends,
             _toEnd = Crust / Stage.PixelsPerUnit, _rightSound = "right",
             _wrongSound = "wrong" };
-        Stage.Group("Bread", [.. ends, .. letters, .. cuts]).At(530, 494).Add(bread);
+        Stage.Group("Bread", [.. ends, .. letters, .. cuts]).ReadsFirst().At(530, 494).Add(bread);
         return bread;
     }
 
