@@ -139,6 +139,7 @@ public static class Recordings
         card.Add(new LongText());
 
         var (module, mascot, play) = (RecordingModule(), listener, rounds.Play);
+        var name = play.Text("Reading");
         play.States = States.OneAfterTheOther(rounds with { AreMixed = false }, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
@@ -146,10 +147,11 @@ public static class Recordings
                 Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(heading.Get<SmartText>()!, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
                 Call(page.Get<UIScrollViewHelper>()!, v => v.BeginAtTop()),
+                Call(module.Get<RecordingSteps>()!, s => s.NameOf(title, passage), name),
                 Then("Record"),
             },
             .. Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and read this aloud.",
-                es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90, name: "{0} {1}"),
+                es: "Toca el micrófono y lee esto en voz alta."), skill, name, number, longest: 90, name: "{0} {1}"),
         ]);
         return [mascot.Object, mascot.Asks(question, BubbleAt.Above, 310, 68).Object, card, module];
     }

@@ -86,6 +86,11 @@ public sealed class OddWordTests : IDisposable
     [InlineData("IntroToLiteralQuestions", "1:QuestionText=")]
     [InlineData("NameThatWordRefresh", "Target=wug")]
     [InlineData("ThinkAloud", "BookQuestion=Why is the wug blue?")] // there is no picture of it
+    [InlineData("CreateAComic", "FirstText=Is that a wug?")]
+    [InlineData("FluentReader", "BookTitle=")]
+    [InlineData("GalacticGoal_Secondary", "FullSentence=; ClozeSentence=")]
+    [InlineData("ShowWhatYouKnow_Secondary", "TargetWord=wug")]
+    [InlineData("WriteItOut", "PassageTitle=")]
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]
     [InlineData("SinonimosYAntonimosIntroduccion", "DragAndDropColumnA=uno|dos|tres|cuatro; DragAndDropColumnB=one|two|three|four")]

@@ -50,7 +50,7 @@ public class JsonRecordTests
     }
 
     [Theory]
-    [InlineData("""{"text":5}""", "text")]
+    [InlineData("""{"text":{}}""", "text")]
     [InlineData("""{"inner":{"text":""}}""", "inner")]
     [InlineData("""{"inner":[{"number":"x"}]}""", "inner[0].number")]
     [InlineData("""{"first":1e99}""", "first")]
@@ -58,6 +58,17 @@ public class JsonRecordTests
     [InlineData("""{"text":""", "")]
     public void A_wrong_answer_names_the_place(string json, string place) =>
         Assert.StartsWith(place, Assert.ThrowsAny<JsonException>(() => JsonRecord.Read<Record>(json)).Message);
+
+    /// <summary>Whoever writes datasets in a table has texts for numbers, and numbers for texts.</summary>
+    [Fact]
+    public void Numbers_and_texts_stand_for_each_other()
+    {
+        var record = JsonRecord.Read<Record>("""{"text":50,"number":"0.5","first":"3","kind":"1","words":[7,"b"],"place":{"x":"2","y":1}}""");
+
+        Assert.Equal(("50", 0.5f, 3, SkillKind.Some), (record.text, record.number, record.first, record.kind));
+        Assert.Equal(["7", "b"], record.words);
+        Assert.Equal(new(2, 1), record.place);
+    }
 
     public class Asked : IChecksItself
     {

@@ -32,6 +32,9 @@ public class RecordingSteps : Component
     /// </summary>
     public bool HasSound(AudioClip? clip) => clip is { Samples: > 1 };
 
+    /// <summary>What a reading is called on record: like the text, or by its first words where that has no title.</summary>
+    public string NameOf(string title, string text) => title != "" ? title : string.Join(' ', text.Split(' ').Take(5));
+
     /// <summary>Hands the recording to the machine that has asked for it.</summary>
     public void Return(SceneObject? caller, string machine, string variable, string finishingEvent, AudioClip? clip)
     {

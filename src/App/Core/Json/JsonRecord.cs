@@ -36,8 +36,8 @@ public sealed class PlaceAttribute : Attribute;
 /// <summary>
 /// Plain records as JSON, in the one form that services and stored files know: public fields by their exact names, in the order
 /// of declaration, base classes first. Reading ignores unknown members, and a missing or null one leaves the field as the record
-/// made it, and so does an empty text where something else is expected. Writing never leaves a member out: no text is "", no list
-/// is [], no record is one of default values.
+/// made it, and so does an empty text where something else is expected. Numbers and flags may be written as texts, and texts as numbers.
+/// Writing never leaves a member out: no text is "", no list is [], no record is one of default values.
 /// </summary>
 public static class JsonRecord
 {
@@ -143,13 +143,15 @@ public static class JsonRecord
     {
         try
         {
-            if (type == typeof(string)) return json.ValueKind == JsonValueKind.String ? json.GetString() : throw Wrong(json, type, path);
-            if (type == typeof(bool)) return json.GetBoolean();
-            if (type == typeof(int)) return json.TryGetInt32(out var whole) ? whole : checked((int)json.GetDouble());
-            if (type == typeof(long)) return json.TryGetInt64(out var large) ? large : checked((long)json.GetDouble());
-            if (type == typeof(float)) return json.GetSingle();
-            if (type == typeof(double)) return json.GetDouble();
-            if (type.IsEnum) return Enum.ToObject(type, json.GetInt32());
+            var isText = json.ValueKind == JsonValueKind.String;
+            if (type == typeof(string)) return isText ? json.GetString()
+                : json.ValueKind is JsonValueKind.Object or JsonValueKind.Array ? throw Wrong(json, type, path) : json.GetRawText();
+            if (type == typeof(bool)) return isText ? bool.Parse(json.GetString()!) : json.GetBoolean();
+            if (type == typeof(int)) return !isText && json.TryGetInt32(out var whole) ? whole : checked((int)Number(json));
+            if (type == typeof(long)) return !isText && json.TryGetInt64(out var large) ? large : checked((long)Number(json));
+            if (type == typeof(float)) return (float)Number(json);
+            if (type == typeof(double)) return Number(json);
+            if (type.IsEnum) return Enum.ToObject(type, checked((int)Number(json)));
             if (type == typeof(JsonNode) || type == typeof(JsonObject) || type == typeof(JsonArray))
                 return JsonNode.Parse(json.GetRawText());
             if (type == typeof(Vector2)) return new Vector2(Part(json, "x"), Part(json, "y"));
@@ -222,7 +224,11 @@ public static class JsonRecord
     static object? Nothing(Type type) => type == typeof(string) ? "" : type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
 
     static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part)
-        && !IsMissing(part, typeof(float)) ? part.GetSingle() : 0;
+        && !IsMissing(part, typeof(float)) ? (float)Number(part) : 0;
+
+    static double Number(JsonElement json) => json.ValueKind != JsonValueKind.String ? json.GetDouble()
+        : double.TryParse(json.GetString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
+            ? number : throw new FormatException();
 
     static Type? ElementType(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)

@@ -5,11 +5,14 @@ public class BrilliantBugs : DatasetScript<BrilliantBugs.BrilliantBugsData>
 {
     protected internal override int FirstQuestion => 0;
 
-    public class BrilliantBugsData
+    public class BrilliantBugsData : IChecksItself
     {
         public int QuestionNumber;
         [Variable("Skills", OfAll = true)] public string SkillName = "";
         [Variable("Words", OfAll = true)] public string TargetWord = "";
         [Variable("Sentences", OfAll = true)] public string TargetSentence = "";
+
+        string? IChecksItself.Fault => TargetSentence.Contains(TargetWord, StringComparison.OrdinalIgnoreCase) ? null
+            : $"'{TargetWord}' isn't in '{TargetSentence}'.";
     }
 }

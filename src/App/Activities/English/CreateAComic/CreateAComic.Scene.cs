@@ -73,7 +73,7 @@ static class CreateAComicScene
         [
             [
                 Call(words, w => w.Clear()), Call(script, s => s.Setup(record)), new Add(record, Datasets),
-                Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(situations, s => s.Of(line), situation),
+                Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(situations, s => s.Find(line), situation),
                 Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
             ],
         ];

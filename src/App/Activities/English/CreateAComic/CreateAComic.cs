@@ -19,7 +19,8 @@ public class CreateAComic : Component
     public void Setup(int dataset)
     {
         var data = JSONHelper.GetDatasetRecord<CreateAComicDatasetData>(_json.Text, dataset);
-        if (data.DistractorTexts.Length < 2) Log.Error($"'{_json.Name}', dataset {dataset}: two wrong answers are needed.");
+        if (data.SecondText == "" || Array.TrueForAll(data.DistractorTexts, text => text == ""))
+            throw new InvalidDataException($"'{_json.Name}', dataset {dataset} has no right answer, or no wrong one.");
         _leftText.SetText(data.FirstText, true);
         _correctText.SetText(data.SecondText, true);
         _distractorText1.SetText(data.DistractorTexts.ElementAtOrDefault(0) ?? "", true);

@@ -58,7 +58,8 @@ public class EverydayWordsInScenesScript : Component
             spot.IsOn = true;
         }
         var others = extras.GetAllBelow<Sprite>(withInactive: true).ToList();
-        foreach (var (extra, place) in _extras.GetValueOrDefault(dataset) ?? []) others[extra].Object.LocalPosition = extralocations[place];
+        foreach (var (extra, place) in _extras.GetValueOrDefault(dataset) ?? [])
+            if (place < extralocations.Length) others[extra].Object.LocalPosition = extralocations[place];
         _iconNames = _datasetData[0].IconNames;
     }
 

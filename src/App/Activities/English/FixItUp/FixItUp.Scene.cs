@@ -143,22 +143,24 @@ static class FixItUpScene
     /// <summary>A word to be tapped, on a tyre; its text belongs to the card itself.</summary>
     static SceneObject Choice()
     {
-        var choice = Written(Boards.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
+        var choice = Written(Boards.JudgedCard(218, 74).Object, 42, 200, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
         choice.AddBehind(Art.Of(Tyre, 184));
         return choice;
     }
 
     static SceneObject Draggable()
     {
-        var tile = Written(Paper.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false });
+        var tile = Written(Paper.WordTile("", GapWidth, GapHeight).Draggable(), 32, GapWidth - 12, new SwapColor { IsOn = false });
         tile.Add(new SortingGroup());
         return tile;
     }
 
-    static SceneObject Written(SceneObject thing, float size, params Component[] more)
+    /// <param name="width">Longer words become smaller.</param>
+    static SceneObject Written(SceneObject thing, float size, float width, params Component[] more)
     {
         var label = Texts.Of("", size).Get<Label>()!;
-        Label own = new("") { Size = label.Size, Color = label.Color, Alignment = label.Alignment, Order = 1 };
+        Label own = new("") { Size = label.Size, Color = label.Color, Alignment = label.Alignment, Order = 1, AutoSize = true, MinSize = 1,
+            MaxSize = label.Size, BoxSize = Stage.Units(width, size * 1.5f), Wrap = false };
         foreach (var component in (Component[])[own, new SmartText { _perWordClickable = false, _autoResizeCollider = false }, .. more])
             thing.Add(component);
         if (thing.Get<Clickable>() == null) thing.Add(new Clickable());

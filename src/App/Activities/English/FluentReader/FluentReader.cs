@@ -4,6 +4,7 @@ public class FluentReader : DatasetScript<FluentReader.QuestionData>
 {
     public class QuestionData
     {
-        public string SkillName = "", BookTitle = "", ReadingPassage = "";
+        public string SkillName = "", ReadingPassage = "";
+        public string? BookTitle;
     }
 }

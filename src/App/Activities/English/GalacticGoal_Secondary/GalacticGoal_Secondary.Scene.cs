@@ -16,17 +16,17 @@ static class GalacticGoalSecondaryScene
             sentence = s.Text(q => q.FullSentence), blanks = s.Text(q => q.SpellingGameBlanks);
         var ball = Stage.Group("Ball", Art.Picture("ball-sun", 92)).At(640, BallY);
         var goals = Boards.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Layouts.InARow(506), above: true);
-        var example = Texts.Passage("", 34, alignment: TextAlignment.Center);
+        var example = new SmartText();
         var (guide, play) = (Cast.Guide(), s._gameplayFSM);
         var shoots = goals.Ask(s, guide.Asks("Which word means …?"), "Shoot at the word that means the same as",
                 es: "Tira a la palabra que significa lo mismo que", Skill, s.Text(q => q.TargetWord),
                 Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
                 Call(goals, g => g.Deal(Skill, right, wrong1, wrong2, "")))
-            .In(Paper.Card(560, 56, 28, example.Object).At(640, 190), goals, ball);
+            .In(Paper.Card(560, 56, 28, Line(34, 520, 52, example)).At(640, 190), goals, ball);
 
         Var<string> said = play.Text("SaidSentence"), whole = play.Text("SpelledSentence");
         WordPicture heard = Prompts.Heard(), sentenceHeard = Prompts.Heard();
-        var (gapped, choices) = (Texts.Passage("", 38, alignment: TextAlignment.Center), play.Declare<string[]>("Choices", []));
+        var (gapped, choices) = (new SmartText(), play.Declare<string[]>("Choices", []));
         var paper = Boards.JudgedCard(700, 150);
         var letters = Letters.Board(Enumerable.Range(0, 6).Select(_ => Letters.OnTile(62, 84)),
             Enumerable.Range(0, 12).Select(_ => Letters.Gap(50, 74)), paper, (640, 360), (640, 530), 54, 94);
@@ -41,10 +41,18 @@ static class GalacticGoalSecondaryScene
             Voice.AsksWords(play, [sentenceHeard, heard], "Spell the word that is missing here", es: "Escribe la palabra que falta aquí"));
         spells.AfterTell(Call(gapped, g => g.SetText(whole, true)));
         (spells.Name, spells.Things) = ("Spell", [guide.Object, heard.Object, sentenceHeard.Object,
-            Paper.Card(720, 68, 30, gapped.Object).At(640, 210), letters.Object, asks.Object]);
+            Paper.Card(720, 68, 30, Line(38, 680, 64, gapped)).At(640, 210), letters.Object, asks.Object]);
         return Stage.Play(s, guide, shoots, spells);
     }).Saying(SpokenLanguage.English, Table.Beside("questions")
         .Select(row => row["ClozeSentence"].Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal)));
+
+    /// <summary>A sentence of any length on its paper.</summary>
+    static SceneObject Line(float size, float width, float height, SmartText sentence)
+    {
+        var line = Texts.Fitting(size, width, height);
+        line.Add(sentence);
+        return line;
+    }
 
     /// <summary>The ball flies into the net.</summary>
     static Motion Scores(SceneObject ball) => goal =>

@@ -14,7 +14,10 @@ public class GalacticGoal_Secondary : DatasetScript<GalacticGoalQuestionData>
             question.ClozeSentence.Replace(GalacticGoalQuestionData.Gap, $"<b>{question.Correct}</b>", StringComparison.Ordinal));
     }
 
-    protected override bool MayLack(string field) => field == nameof(GalacticGoalQuestionData.ReminderVideo);
+    /// <summary>A word is known without its sentence, too.</summary>
+    protected override bool MayLack(string field) => field is nameof(GalacticGoalQuestionData.FullSentence)
+        or nameof(GalacticGoalQuestionData.ClozeSentence) or nameof(GalacticGoalQuestionData.SpellingGameBlanks)
+        or nameof(GalacticGoalQuestionData.ReminderVideo);
 }
 
 public class GalacticGoalQuestionData

@@ -56,6 +56,7 @@ static class MyWordBookReviewScene
         play.States = States.Questions(rounds, mascot, [catches], introduction: new State("Open")
         {
             new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(script, s => s.WordCount, play.Int("Words")),
+            new BeginSteps { Count = play.Int("Words") }, // by now it is known which words have pictures
             Call(script, s => s.GetCurrentTheme(), theme), Call(drift, d => d.Open(theme)), Then("Next"),
         });
         return Stage.Activity("waterfall#!foam", script, play, Questionnaire.OfWhole(new MyWordBookReviewPOCO

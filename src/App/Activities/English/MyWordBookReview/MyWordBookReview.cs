@@ -19,7 +19,7 @@ public class MyWordBookReview : Component
     MyWordBookWords _myWordBookWords = new();
     MyWordBookTheme _theme = MyWordBookTheme.Waterfall;
     string _currentTargetWord = "";
-    List<Picture> _wordSprites = [];
+    readonly List<Picture> _wordSprites = [];
     Picture? _currentSprite;
 
     /// <summary>Each word is asked for once.</summary>
@@ -34,18 +34,29 @@ public class MyWordBookReview : Component
         var all = JsonRecord.Read<MyWordBookReviewPOCO>(_json.Text).Datasets;
         _myWordBookWords = all.ElementAtOrDefault(dataset - 1) ?? new();
         if (dataset != 1) PickRandomTheme();
-        var words = _myWordBookWords.Words.Where(word => word != "").Distinct().ToList();
-        var shown = words.Count == 1 ? [.. words.Union(all.SelectMany(others => others.Words))] : words; // it is told from others
-        var pictures = shown.ConvertAll(word => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word));
+        List<string> words = [.. _myWordBookWords.Words.Where(word => word != "").Distinct()];
+        yield return Start(LoadPictures(words));
+        _myWordBookWords.Words = [.. words.Where(word => _wordSprites.Exists(picture => picture.Name == word))];
+        if (_wordSprites.Count == 1) // it is told from others
+            yield return Start(LoadPictures([.. all.SelectMany(others => others.Words).Where(word => word != "").Except(words)]));
+        if (_wordSprites.Count == 1)
+        {
+            Log.Warning($"'{_json.Name}' leaves '{_wordSprites[0].Name}' out: there is no other picture.");
+            _myWordBookWords.Words = [];
+        }
+        _wordsThatCanBeTargets.AddRange(_myWordBookWords.Words);
+    }
+
+    IEnumerator<Wait> LoadPictures(List<string> words)
+    {
+        var pictures = words.ConvertAll(word => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word));
         yield return Start(YieldableHelpers.WaitAll([.. pictures]));
-        foreach (var (word, picture) in shown.Zip(pictures))
+        foreach (var (word, picture) in words.Zip(pictures))
         {
             if (picture.Success) picture.Result!.Name = word;
             else Log.Warning($"'{_json.Name}' leaves '{word}' out: it has no picture.");
         }
-        _wordSprites = [.. pictures.Where(picture => picture.Success).Select(picture => picture.Result!)];
-        _myWordBookWords.Words = [.. words.Where(word => _wordSprites.Exists(picture => picture.Name == word))];
-        _wordsThatCanBeTargets.AddRange(_myWordBookWords.Words);
+        _wordSprites.AddRange(pictures.Where(picture => picture.Success).Select(picture => picture.Result!));
     }
 
     /// <summary>The present word's place in the list, from 1 on.</summary>

@@ -24,11 +24,11 @@ public class FlapBoard : WordPicture
     int _count;
 
     /// <summary>Makes room for the longest of three answers.</summary>
-    /// <returns>The sentence that the first one fits.</returns>
+    /// <returns>The sentence that the first one fits; for a word without one, that it is to be found.</returns>
     public string SentenceFor(string word, string wrong1, string wrong2)
     {
         _count = Math.Min(_flaps.Length, new[] { word, wrong1, wrong2 }.Max(answer => answer.Length));
-        return _sentences[Array.IndexOf(_words, word)];
+        return _sentences.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? $"Find the word “{word}”.";
     }
 
     /// <summary>Turns the flaps until they show a word.</summary>

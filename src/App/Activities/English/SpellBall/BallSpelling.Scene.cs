@@ -23,7 +23,7 @@ static class BallSpellingScene
             Letters.Line(LineWidth, BallSize)), card, (paper, 344), (640, 538), lineStep, 118);
         script._balls = [.. board._letters.Select(letter => letter.Object)];
         script._dashes = [.. board._places.Select(place => place.Object)];
-        script._scoreboardWords = [.. Enumerable.Range(0, 6).Select(i => Solved().At(836 + i % 2 * 132, 70 + i / 2 * 45))];
+        script._scoreboardWords = [.. Enumerable.Range(0, 6).Select(i => Solved().At(898 + i % 2 * 132, 70 + i / 2 * 45))];
         script.AccesibleBallsParent = board.Object;
         board.Object.Add(script);
         play.Int("QuestionAttempts");
@@ -64,9 +64,10 @@ static class BallSpellingScene
 
     static SceneObject Solved()
     {
-        var word = Texts.Passage("", 34);
-        word.FontColor = Colors.White;
-        word.Object.IsActive = false;
-        return word.Object;
+        var word = Texts.Fitting(34, 124, 44, Colors.White);
+        word.Get<Label>()!.Alignment = TextAlignment.Left;
+        word.Add(new SmartText());
+        word.IsActive = false;
+        return word;
     }
 }

@@ -153,7 +153,10 @@ public class SyllableSplit : Component
             (nameof(question.Syllable1), question.Syllable1), (nameof(question.Syllable2), question.Syllable2)];
         foreach (var (field, _) in needed.Where(part => part.Text == ""))
             Log.Warning($"'{Json.Name}', question {question.Number} is left out: '{field}' is missing.");
-        return Array.TrueForAll(needed, part => part.Text != "");
+        if (Array.Exists(needed, part => part.Text == "")) return false;
+        if (question.Syllable1 + question.Syllable2 == question.TargetWord) return true;
+        Log.Warning($"'{Json.Name}', question {question.Number} is left out: its syllables don't make '{question.TargetWord}'.");
+        return false;
     }
 
     /// <summary>What a list has for the present question, if it is so long.</summary>
@@ -169,7 +172,8 @@ public class SyllableSplit : Component
     }
 
     static int[] Numbers(string list) =>
-        [.. list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(number => int.Parse(number, CultureInfo.InvariantCulture))];
+        [.. list.Split(',').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : -1)
+            .Where(number => number >= 0)];
 }
 
 public struct SyllableSplitQuestion()

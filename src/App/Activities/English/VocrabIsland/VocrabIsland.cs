@@ -70,7 +70,7 @@ public class VocrabIsland : Component
             (choices[i].Object.Position, choices[i].Id) = (places[i], IdOf(word.SkillName));
         }
         _word.SetText(word.TargetWord, true);
-        _partOf.SetText($"({word.PartofSpeech})", true);
+        _partOf.SetText(word.PartofSpeech == "" ? "" : $"({word.PartofSpeech})", true);
         _sentence.SetText(word.Sentence, true);
         var clickable = word.ClickableWordinSentence;
         if (clickable.Contains(' ', StringComparison.Ordinal)) _sentence.AddLinkToWords(clickable, clickable, -1);

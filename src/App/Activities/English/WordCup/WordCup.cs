@@ -104,7 +104,7 @@ public class WordCup : Component
 public class WordCupDatasetData
 {
     public int Dataset;
-    public WordCupQuestion ModelQuestion;
+    public WordCupQuestion ModelQuestion = new();
     public WordCupQuestion[] Questions = [];
 }
 

@@ -8,5 +8,6 @@ public class WriteItOut : DatasetScript<WriteItOutQuestionData>
 public class WriteItOutQuestionData
 {
     public int QuestionNumber;
-    public string PassageTitle = "", Passage = "", Prompt = "";
+    public string? PassageTitle;
+    public string Passage = "", Prompt = "";
 }

@@ -11,6 +11,7 @@ public class FluentReaderEsp : DatasetScript<FluentReaderEsp.QuestionData>
 
     public class QuestionData
     {
-        public string SkillName = "", BookTitle = "", ReadingPassage = "";
+        public string SkillName = "", ReadingPassage = "";
+        public string? BookTitle;
     }
 }
