@@ -46,6 +46,7 @@ public sealed class OddWordTests : IDisposable
         "TargetSentence=El electrodoméstico es nuevo.; TargetWord=electrodoméstico; BaseWord1=electro; BaseWord2=doméstico",
             "l c t r o d m é s i")]
     [InlineData("SemillasCulturales", "Scene2Fact1GraphicCoordinates=; Scene2Fact2GraphicCoordinates=; Scene2Fact3GraphicCoordinates=")]
+    [InlineData("ShowWhatYouKnow_Secondary", "TargetWord=wug")] // no table has a sentence for it
     [InlineData("RaicesCulturales", "Corrects=maíz|papa|quinua|ají; QuestionType=MultiSelect; Distractors=uvas|arroz",
         "maíz papa quinua ají")]
     public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "") =>
@@ -89,7 +90,8 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CreateAComic", "FirstText=Is that a wug?")]
     [InlineData("FluentReader", "BookTitle=")]
     [InlineData("GalacticGoal_Secondary", "FullSentence=; ClozeSentence=")]
-    [InlineData("ShowWhatYouKnow_Secondary", "TargetWord=wug")]
+    [InlineData("SyllableStory", "Picture=")]
+    [InlineData("VowelExplorer", "1:TargetGraphicAltText=; IsDemo=")]
     [InlineData("WriteItOut", "PassageTitle=")]
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]

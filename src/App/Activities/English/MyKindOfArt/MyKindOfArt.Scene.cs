@@ -93,10 +93,11 @@ static class MyKindOfArtScene
 
         static WordPicture Cover(float x)
         {
-            var cover = new WordPicture { _picture = new Sprite { Size = Stage.Units(128, 128) }, _word = new Label("") { IsOn = false },
+            var title = Texts.Fitting(26, 128, 120); // for a story without a picture
+            title.Get<Label>()!.IsOn = false;
+            var cover = new WordPicture { _picture = new Sprite { Size = Stage.Units(128, 128) }, _word = title.Get<Label>()!,
                 _isSilent = true };
-            var card = Paper.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, new SceneObject("Word") { cover._word })
-                .At(x, 300);
+            var card = Paper.Card(144, 144, 22, new SceneObject("Picture") { cover._picture }, title).At(x, 300);
             card.Add(cover);
             return cover;
         }

@@ -64,7 +64,7 @@ static class BallSpellingScene
 
     static SceneObject Solved()
     {
-        var word = Texts.Fitting(34, 124, 44, Colors.White);
+        var word = Texts.Fitting(34, 124, color: Colors.White);
         word.Get<Label>()!.Alignment = TextAlignment.Left;
         word.Add(new SmartText());
         word.IsActive = false;

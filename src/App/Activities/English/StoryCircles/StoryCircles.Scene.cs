@@ -109,10 +109,11 @@ static class StoryCirclesScene
     /// <summary>The picture of a story, which tells it again.</summary>
     static WordPicture StoryPicture(float x)
     {
-        var shown = new WordPicture { _picture = new Sprite { Size = Stage.Units(116, 116), Order = 1 },
-            _word = new Label("") { IsOn = false } };
+        var title = Texts.Fitting(26, 116, 110); // for a story without a picture
+        title.Get<Label>()!.IsOn = false;
+        var shown = new WordPicture { _picture = new Sprite { Size = Stage.Units(116, 116), Order = 1 }, _word = title.Get<Label>()! };
         var button = Paper.Pressable("Hear the story again", new(132, 132, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
-            new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word });
+            new SceneObject("Picture") { shown._picture }, title);
         button.Get<PressButton>()!.Calls = [Call(shown, s => s.Say())];
         button.At(x, 90).Reads(prefix: "Hear the story again").Add(shown); // and which one it is
         return shown;

@@ -38,14 +38,12 @@ static class SyllableSplitScene
         // a bridge that opens for a boat; the word as a whole is only seen where that helps, and its parts in the end
         var (bridge, verdict) = (Boards.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690), Boards.FloatingVerdict());
         (bridge._opening, bridge._hinge) = (9, 45 / Stage.PixelsPerUnit);
-        SmartText whole = Texts.Passage("", 52, alignment: TextAlignment.Center),
-            one = Texts.Passage("", 44, alignment: TextAlignment.Center), other = Texts.Passage("", 44, alignment: TextAlignment.Center);
+        SmartText whole = Word(52, 270), one = Word(44, 120), other = Word(44, 120);
         whole.HighlightColor = Colors.BlueColor;
         var parts = Stage.Group("Parts", Part(one).Beside(-70, 0), Part(other).Beside(70, 0));
-        SceneObject load = new("Load") { new Sprite { Size = new(0.7f, 0.7f) } }, name = new("Name") { new Label("") { IsOn = false } };
-        var shown = new WordPicture { _picture = load.Get<Sprite>(), _word = name.Get<Label>()! };
+        SceneObject load = new("Load") { new Sprite { Size = new(0.7f, 0.7f) } };
+        var shown = new Illustration { _picture = load.Get<Sprite>()! };
         load.Add(shown);
-        load.Add(name);
         var boat = bridge._splitter.SplitterSprite.Object;
         boat.Add(load.Beside(0, 135));
         boat.Add(verdict.Object.Beside(112, 89));
@@ -155,6 +153,14 @@ static class SyllableSplitScene
         // a sentence may end with its word
         static IEnumerable<string> Names(string clip) => _datasets[0].Select((_, i) =>
             _datasets.Any(questions => _spoken[clip](questions[i]).Any(char.IsLetter)) ? $"{clip}{i + 1}" : "");
+    }
+
+    /// <summary>A long one becomes smaller.</summary>
+    static SmartText Word(float size, float width)
+    {
+        var word = Texts.Fitting(size, width);
+        word.Add(new SmartText());
+        return word.Get<SmartText>()!;
     }
 
     static SceneObject Part(SmartText text) => Stage.Group("Part", Paper.Panel(132, 60, 16, "#FFE9AE"), text.Object);

@@ -90,7 +90,8 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
         public string SkillName1 = "", SkillName2 = "";
 
         /// <summary>A part of a story that has the word, and its picture.</summary>
-        public string Story = "", Picture = "";
+        public string Story = "";
+        public string? Picture;
         public string TargetWord = "", Vowel1 = "", Vowel2 = "";
 
         /// <summary>With '_' between them.</summary>

@@ -34,7 +34,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         _gameplayFSM.Set("Distractor1", question.Distractor1);
         _gameplayFSM.Set("Distractor2", question.Distractor2);
         if (question.Distractor3 != null) _gameplayFSM.Set("Distractor3", question.Distractor3);
-        _gameplayFSM.Set("TargetGraphicAltText", question.TargetGraphicAltText);
+        _gameplayFSM.Set("TargetGraphicAltText", question.TargetGraphicAltText ?? "");
     }
 
     /// <summary>Nothing is shown where nothing would be asked after it.</summary>
@@ -49,9 +49,8 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         public string SkillName = "";
 
         /// <summary>"true" or "false".</summary>
-        public string IsDemo = "";
+        public string? IsDemo;
         public string Target = "", Distractor1 = "", Distractor2 = "";
-        public string? Distractor3;
-        public string TargetGraphicAltText = "";
+        public string? Distractor3, TargetGraphicAltText;
     }
 }
