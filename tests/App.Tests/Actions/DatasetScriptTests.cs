@@ -27,7 +27,7 @@ public class DatasetScriptTests
                 { "Datasets": {
                     "2": [ { "Question": { "Distractor2": "b", "Distractor1": "a", "TargetWord": "cat", "Other": 1 } } ],
                     "3": [],
-                    "4": [ { "Question": { "TargetWord": 5 } }, { "Question": { "TargetWord": "hat", "RhymingWord": "bat", "Distractor1": "a", "Distractor2": "b" } } ]
+                    "4": [ { "Question": { "TargetWord": [5] } }, { "Question": { "TargetWord": "hat", "RhymingWord": "bat", "Distractor1": "a", "Distractor2": "b" } } ]
                 } }
                 """,
         };
@@ -49,7 +49,7 @@ public class DatasetScriptTests
         script.SetupDataset(4);
         script.SetupQuestion(1);
         Assert.Equal((1, "hat"), (total.Value, word.Value));
-        Assert.Equal("'questions', dataset 4, question 1 is left out: TargetWord is Number, not String.", test.Log[4]);
+        Assert.Equal("'questions', dataset 4, question 1 is left out: TargetWord is Array, not String.", test.Log[4]);
     }
 
     [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 3)]
