@@ -88,13 +88,16 @@ public class BouncingBall : Component
     /// <summary>The screen reader goes from ball to ball, which rest meanwhile.</summary>
     static bool IsListenedTo => ScreenReader.IsOn && Focus.IsShown && Focus.Current?.Get<BouncingBall>() != null;
 
+    /// <summary>In its own part of the court, where it covers nothing.</summary>
+    bool IsHigh => _from.Y <= Floor && _part is > 0.4f and < 0.6f;
+
     protected override void Update()
     {
         var isHeld = Dragable.Selected == Object;
         if (_wasHeld && !isHeld && _isBouncing) Bounce(); // keys move it, too
         _wasHeld = isHeld;
         _shadow.IsActive = _isBouncing && !isHeld;
-        if (!_isBouncing || isHeld || IsListenedTo) return;
+        if (!_isBouncing || isHeld || (IsListenedTo && IsHigh)) return;
         _part += Clock.Delta / HopTime * _speed;
         if (_part >= 1)
         {
