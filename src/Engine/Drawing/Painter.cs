@@ -230,8 +230,8 @@ sealed class Painter : IDisposable
     /// <summary>Much of it is drawn by several threads, each a band of the screen.</summary>
     void DrawChanged()
     {
-        _surface = Surface.Of(Bitmap);
         if (_changed.List.Count == 0) return;
+        _surface = Surface.Of(Bitmap);
         PaintLooks();
         _solid.Clear();
         for (var i = 0; i < _shown.Count; i++)
