@@ -72,7 +72,7 @@ public class PictureDrift : Component
         (caught.Picture, caught.Object.Position) = (card._picture!.Picture, card.Object.Position with { Z = place.Z });
         Tween.Move(caught.Object, place, Flight).Ease(Ease.InOutSine);
         yield return Wait.Seconds(Flight);
-        card.Object.LocalScale = Vector3.Zero;
+        if (card.IsFound) card.Object.LocalScale = Vector3.Zero; // else it comes round again already
     }
 
     /// <summary>Fills the book, whatever the child has caught; what it hasn't found is told.</summary>
@@ -94,6 +94,7 @@ public class PictureDrift : Component
             if (_asked != "" && ((before <= 0 && _gone[i] > 0) || before >= 1))
             {
                 if (before >= 1) _gone[i] -= 1;
+                card.Object.IsActive = false; // what has burst is whole again
                 card.Object.IsActive = true;
                 card.Start(Deal(card));
             }
