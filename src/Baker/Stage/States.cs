@@ -189,14 +189,14 @@ public static partial class States
         var isAllHeard = play.Bool("IsAllHeard");
         return
         [
-            new("Hear " + what)
+            new("Hear " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
+                On("More", "Await " + what) },
+            new("Await " + what)
             {
                 new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped, TakesEarly = true },
                 Then("Tell " + what),
             },
-            new("Tell " + what) { also, Call(board, b => b.Hear(tapped)), Then("Count " + what) },
-            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
-                On("More", "Hear " + what) },
+            new("Tell " + what) { also, Call(board, b => b.Hear(tapped)), Then("Hear " + what) },
         ];
     }
 

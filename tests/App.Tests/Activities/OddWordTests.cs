@@ -96,11 +96,31 @@ public sealed class OddWordTests : IDisposable
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]
     [InlineData("SinonimosYAntonimosIntroduccion", "DragAndDropColumnA=uno|dos|tres|cuatro; DragAndDropColumnB=one|two|three|four")]
+    [InlineData("MapaDelCuentoPractica", "TargetText=una bruja")]
+    [InlineData("TemaPrincipalPractica", "Passage=Los pulpos abren frascos. Son listos.")]
+    [InlineData("TemaPrincipalIntroduccion", "Paragraph=Los pulpos abren frascos. Son listos.; Distractor1=")]
+    [InlineData("VocalesPractica", "Word=murciélago; TargetVowel=e")]
+    [InlineData("VocabularioDeLecturaPractica", "Pictures=semilla|huella")]
+    [InlineData("ficcionynoficcionpractica", "IsFictionOrNonFiction=ficción")]
+    [InlineData("PuntosYRazonesPractica", "Razón3=; Razón4=; Distractor1Spanish=")]
+    [InlineData("PrefijosYSufijosIntroduccion", "SentenceBeforeBreak=")]
+    [InlineData("LetrasYRanitas", "Review=; SkillName=Letras")]
+    [InlineData("PalabrasCompuestasIntroduccion", "1:FirstWordPart=gira; 1:SecondWordPart=discos; 1:TargetWord=giradiscos")]
     public void The_rest_is_asked(string activity, string changes)
     {
         string[] faults = ["can't be asked", "no question that can be asked", "Exception"];
         Assert.DoesNotContain(Play(activity, changes), line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
         Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
+    }
+
+    [Theory]
+    [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
+    [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
+    [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
+    public void What_the_data_name_is_right(string activity, string changes, string right)
+    {
+        Play(activity, changes);
+        Assert.Contains(TrackingManager.Instance!.Uploaded!.ScoreData, question => question.Targets.Contains(right));
     }
 
     /// <summary>The steps on the bar tell how much there is to do.</summary>

@@ -123,7 +123,8 @@ public class ChoiceBoard : Component
     /// <summary>Lays words out in their order.</summary>
     /// <param name="right">The index of the right one.</param>
     public IEnumerator<Wait> DealInOrder(string skill, string[] words, int right) =>
-        Lay(skill, [.. words.Where(word => word != "").Select((word, i) => (word, i == right ? 0 : i < right ? i + 1 : i))]);
+        Lay(skill, [.. words.Select((word, i) => (word, number: i == right ? 0 : i < right ? i + 1 : i))
+            .Where(answer => answer.word != "")]);
 
     /// <summary>
     /// Asks for another of the words that are there. What was right before stays so, and isn't offered again, unless only one word would be
@@ -131,7 +132,9 @@ public class ChoiceBoard : Component
     /// </summary>
     public void AskNext(string skill, string right)
     {
-        var (last, next) = (Array.Find(_cards, card => card.Number == 0)!, Array.Find(_cards, card => card.Word == right)!);
+        var (last, next) = (Array.Find(_cards, card => card.Number == 0)!, Array.Find(_cards, card => right != "" && card.Word == right));
+        IsDealt = next != null;
+        if (next == null) return;
         (last.Number, next.Number) = (next.Number, 0);
         CorrectAnswer.Mark(last.Object, false);
         CorrectAnswer.Mark(next.Object, true, skill);
@@ -149,7 +152,7 @@ public class ChoiceBoard : Component
     public virtual IEnumerator<Wait> DealMarked()
     {
         var wrong = 0;
-        return Lay("", [.. _cards.Where(card => card.Word != "").Select(card =>
+        return Lay("", [.. _cards.Where(card => card.Word != "").DistinctBy(card => card.Word).Select(card =>
             (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 

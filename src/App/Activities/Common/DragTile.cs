@@ -38,6 +38,14 @@ public class DragTile : WordPicture
         return Show(word);
     }
 
+    /// <summary>Each belongs where the other one did.</summary>
+    public void ChangePartsWith(DragTile other)
+    {
+        CorrectAnswer mine = Get<CorrectAnswer>()!, its = other.Get<CorrectAnswer>()!;
+        (mine.Id, its.Id, mine.IsOn, its.IsOn) = (its.Id, mine.Id, its.IsOn, mine.IsOn);
+        (Number, other.Number) = (other.Number, Number);
+    }
+
     /// <summary>It has come to stay.</summary>
     public void Settle(Vector3 position)
     {

@@ -138,6 +138,7 @@ public class PlacingBoard : Component
     {
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
         dropped.Tries++;
+        StandIn(dropped, target);
         Choices.InsertAndSetItem(target.Get<DropZone>()!, dropped.Get<Dragable>()!);
         var isRight = dropped.IsPlaced;
         if (!isRight)
@@ -149,6 +150,13 @@ public class PlacingBoard : Component
         var heard = isRight && target._heading.Live is { } heading ? heading : dropped;
         _saying = heard.Start(heard.Say());
         return isRight;
+    }
+
+    /// <summary>Where another tile belongs that says the same, the two change their parts: nobody can tell one from the other.</summary>
+    void StandIn(DragTile tile, TilePlace place)
+    {
+        if (tile.Belongs != place.Name && Present.Find(other => !other.IsPlaced && other.Belongs == place.Name
+            && other.Object.Name == tile.Object.Name) is { } equal) tile.ChangePartsWith(equal);
     }
 
     /// <summary>The place of a tile's word among those that were dealt, from 1 on.</summary>
@@ -170,6 +178,7 @@ public class PlacingBoard : Component
     public void Record(SceneObject? tile, SceneObject? place)
     {
         if (TrackingManager.Instance is not { } tracking) return;
+        if (tile.Live?.Get<DragTile>() is { } moved && place.Live?.Get<TilePlace>() is { } target) StandIn(moved, target);
         if (_countsEach && tile.Live?.Get<DragTile>() is { } dropped)
         {
             string To(TilePlace? place) => Describe(dropped.Object.Name, place);
@@ -285,7 +294,7 @@ public class PlacingBoard : Component
         }
         tiles.InsertRange(0, placed);
         Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], slots);
-        Choices.GroupEqual([.. tiles.Select(tile => tile.Belongs)]);
+        Choices.GroupEqual([.. tiles.Select(tile => tiles.Find(first => first.Object.Name == tile.Object.Name)!.Belongs)]);
         foreach (var slot in slots) slot.IsOn = true; // the activity listens there
     }
 

@@ -25,7 +25,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     private protected string _activityName = "NoteThis";
     int[] _reviewCards = [];
-    int _written;
+    int _written, _prompted;
     NoteThisQuestion _question = new();
 
     protected internal override int FirstQuestion => 0;
@@ -93,7 +93,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>Deals the words anew, as they are reviewed.</summary>
     public void SetupReviewCards()
     {
-        _written = 0;
+        (_written, _prompted) = (0, -1);
         _reviewCards = [.. Enumerable.Range(0, _datasetData.Length)];
         _reviewCards.Shuffle();
     }
@@ -120,6 +120,8 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The machine learns which word goes into the notebook next, and its number from 1 on; none once all are there.</summary>
     public void PromptNewReviewWord()
     {
+        if (_prompted == _written) OnCorrectReviewAnswer(); // nobody could ask for it
+        _prompted = _written;
         var next = _written < _reviewCards.Length ? _reviewCards[_written] : -1;
         _gameplayFSM.Set("ReviewWord", next < 0 ? "" : _datasetData[next].Word);
         _gameplayFSM.Set("ReviewNumber", next + 1);
@@ -127,7 +129,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     /// <summary>The words among which it is to be found.</summary>
     public string[] ReviewWords => _reviewCards.Length > 1 ? [.. _reviewCards[Page].Select(card => _datasetData[card].Word)]
-        : AllTexts(nameof(NoteThisQuestion.Word));
+        : [.. _datasetData.Select(question => question.Word).Concat(_words).Distinct().Take(MostOnPage)];
 
     /// <summary>Writes it on the next line of the notebook.</summary>
     public void OnCorrectReviewAnswer()

@@ -2,20 +2,13 @@ using System.Reflection;
 
 namespace NV.Activities.aleer;
 
-/// <summary>Two sentences, and the words that are looked for in both. There is one question.</summary>
+/// <summary>Two sentences, and the words that are looked for in both.</summary>
 public class ALeer : DatasetScript<aleerQuestionData>
 {
-    protected internal override string? CountVariable => null;
     protected internal override int AnswersPerQuestion => 2;
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name.StartsWith("Target", StringComparison.Ordinal));
-
-    public override void SetupDataset(int dataset)
-    {
-        base.SetupDataset(dataset);
-        if (_datasetData.Length > 0) SetupQuestion(FirstQuestion);
-    }
 
     /// <summary>The other sentence can still be asked.</summary>
     protected override bool MayLack(string field) => field.StartsWith("TargetSentence", StringComparison.Ordinal);

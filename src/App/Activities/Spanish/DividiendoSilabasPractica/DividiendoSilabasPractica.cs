@@ -12,7 +12,8 @@ public class DividiendoSilabasPractica : RockPractice<DividiendoSilabasPracticaQ
     protected override bool EndsWithTheWord => false;
     protected override string IdOf(int part) => part.ToString(CultureInfo.InvariantCulture);
 
-    protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables = question.NumberofSyllables;
+    protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables =
+        question.NumberofSyllables > 0 ? question.NumberofSyllables : question.Parts.Length;
 }
 
 public class DividiendoSilabasPracticaQuestionData : RockQuestion

@@ -27,7 +27,8 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
     }
 
     protected override void Take(DividiendoSonidosPracticaQuestionData question) => (_currentAnswer, _numberOfSounds) =
-        (question.TargetWord, question.NumberofSounds);
+        (question.TargetWord == "" ? question.Word : question.TargetWord,
+            question.NumberofSounds > 0 ? question.NumberofSounds : question.Parts.Length);
 
     protected override void MarkPart(SceneObject rock, int part) => SetCorrectAnswerComponent(rock, part);
 

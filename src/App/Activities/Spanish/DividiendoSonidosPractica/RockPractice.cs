@@ -68,6 +68,9 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Any rock after a complete answer makes it wrong, whatever its mark.</summary>
     protected abstract bool EndsWithTheWord { get; }
 
+    /// <summary>What others say has such parts, too; how many there are can be counted.</summary>
+    protected override bool MayLack(string field) => field is "Other" or "TargetWord";
+
     /// <summary>Notes what the answer will be judged by.</summary>
     protected abstract void Take(T question);
 
@@ -87,6 +90,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         base.SetupQuestion(questionNumber);
         if (_datasetData.ElementAtOrDefault(questionNumber - 1) is not { } question) return;
         _question = question;
+        if (question.Other == "")
+            question.Other = _datasetData.SelectMany(other => other.Parts).FirstOrDefault(part => !question.Parts.Contains(part)) ?? "";
         Take(question);
         _gameplayFSM.Set("QuestionIndex", questionNumber - 1);
         if (!IsAskable())

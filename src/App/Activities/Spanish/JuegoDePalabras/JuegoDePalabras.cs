@@ -1,9 +1,11 @@
 namespace NV.Activities.JuegoDePalabras;
 
-/// <summary>Four words, each of another kind.</summary>
+/// <summary>Up to four words, each of another kind.</summary>
 public class JuegoDePalabras : DatasetScript<JuegoDePalabrasQuestionData>
 {
     protected internal override int FirstQuestion => 0;
+
+    protected override bool MayLack(string field) => field[^1] is '3' or '4' || field.Contains('3') || field.Contains('4');
 }
 
 public class JuegoDePalabrasQuestionData

@@ -35,6 +35,7 @@ static class LasLetrasYSusSonidosScene
         Var<string[]> begun = play.Declare<string[]>("Begun", []);
         Var<int> index = play.Int("Index"), part = play.Int("Part");
         var found = play.Text("Found");
+        var pictures = play.Declare("Pictures", Pictures());
         var clip = play.Declare<AudioClip?>("LetterClip");
 
         SceneObject picture = new("Picture") { new Sprite { Size = new(0.9f, 0.9f) } };
@@ -58,8 +59,7 @@ static class LasLetrasYSusSonidosScene
             show:
             [
                 new Hide(frames.Object), new Show(paintings.Object), Call(speech, b => b.Show("¿Qué empieza con este sonido?")),
-                new Set(index, play.Int("Dataset")), new Add(index, index), new Add(index, part), new Add(index, -3), // two for each letter
-                new Pick(play.Declare("Pictures", Pictures()), index, begun), new Pick(begun, 0, found),
+                new Set(index, part), new Add(index, -1), Call(s, s => s.Begun(pictures, index), begun), new Pick(begun, 0, found),
                 Call(paintings, p => p.DealAll(Skill, found, begun)),
             ],
             ask: Voice.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
@@ -121,9 +121,9 @@ static class LasLetrasYSusSonidosScene
 
     static ChoiceBoard Frames(Shows shows) => Boards.Signs("jack-box-open", 360, layout: Layouts.InARow(604, 290), shows: shows);
 
-    /// <summary>The right one first.</summary>
-    static string[][] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>
-        (string[])[word, .. _others.Where(other => other[0] != word[0]).InChanceOrder(word).Take(2)]))];
+    /// <summary>Two for each letter, the right one first.</summary>
+    static string[] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>
+        string.Join('|', [word, .. _others.Where(other => other[0] != word[0]).InChanceOrder(word).Take(2)])))];
 
     static Questionnaire Questions() => Questionnaire.Of(_all.Select(entry => new LasLetrasYSusSonidos.LasLetrasYSusSonidosQuestionData
     {

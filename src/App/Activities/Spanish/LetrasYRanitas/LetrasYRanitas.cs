@@ -29,11 +29,14 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
     public override void SetupQuestion(int questionNumber) =>
         base.SetupQuestion(questionNumber >= 0 && questionNumber < _order.Length ? _order[questionNumber] : questionNumber);
 
+    protected override bool MayLack(string field) => field == nameof(LetrasYRanitasQuestionData.Review);
+
     protected override void Carry(LetrasYRanitasQuestionData question, int questionNumber)
     {
         _gameplayFSM.Set("targetWord", question.TargetWord);
         _gameplayFSM.Set("skillName", question.SkillName);
-        _gameplayFSM.Set("completedTargetWord", question.SkillName.Split('_').ElementAtOrDefault(4) ?? "");
+        _gameplayFSM.Set("completedTargetWord", question.SkillName.Split('_').ElementAtOrDefault(4)
+            ?? $"{question.TargetWord.Split('_')[0]}{question.TargetLetters}{question.TargetWord.Split('_')[^1]}");
         question.Distractors.AddRange([question.Distractor1, question.Distractor2]);
         var texts = GetFrogTexts(question);
         texts.ShuffleInRow();
@@ -55,7 +58,7 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
         public string Review = "";
         public int QuestionNumber;
 
-        /// <summary>Its fifth part, between '_', is the whole word.</summary>
+        /// <summary>Its fifth part, between '_', is the whole word; without one, that is built from the others.</summary>
         public string SkillName = "";
 
         /// <summary>With a gap for the letters.</summary>

@@ -5,6 +5,9 @@ namespace NV.Baker.Spanish;
 
 static class MapaDelCuentoPracticaScene
 {
+    /// <summary>Asks for a part of the story that the table doesn't know.</summary>
+    const string Otherwise = "¿Qué es del cuento?";
+
     static readonly string[] _books = ["es-book-07", "es-book-08", "es-book-03"];
 
     /// <summary>The child hears a story, then climbs it: who, where, up to the problem, and down to the end, where a flag
@@ -20,7 +23,7 @@ static class MapaDelCuentoPracticaScene
                 SkillName = "Mapa del cuento", TargetText = row["right"], Distractor1Text = row["wrong_1"],
                 Distractor2Text = row["wrong_2"],
             }).ToList())).With([.. stories.SelectMany(story => story.Pages.Concat(story.Pictures)),
-                .. rows[0].Select(row => row["question"])]), play: s =>
+                .. rows[0].Select(row => row["question"]), Otherwise]), play: s =>
         {
             var (picture, play, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.TargetText));
             var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Motions.Becomes("story-mountain-flag")));
@@ -33,7 +36,8 @@ static class MapaDelCuentoPracticaScene
             var exercise = Boards.Labels(290, 90, (958, 176), (958, 276), (958, 376)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 460), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
-                .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])))
+                .In(picture)
+                .Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])), Otherwise)
                 .Explained(picture.Mascot, target, rows.SelectMany((set, i) => set.Select(row =>
                     (row["right"], stories[i].Pages[int.Parse(row["page"], CultureInfo.InvariantCulture) - 1]))));
             return Books.TellThenAsk((Rounds)s with

@@ -49,7 +49,7 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
 
     /// <summary>The word that a first half belongs to.</summary>
     public string WholeOf(SceneObject? half) =>
-        Array.Find(_datasetData, question => question.FirstWordPart == half?.Name)?.TargetWord ?? "";
+        IndexOf(half) is >= 0 and var index ? _datasetData[index].TargetWord : "";
 
     /// <summary>What that word counts for.</summary>
     public string SkillOf(SceneObject? half) => IndexOf(half) is >= 0 and var index ? _skill1Names[index] : "";
@@ -58,7 +58,8 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     public string SecondSkillOf(SceneObject? half) =>
         IndexOf(half) is >= 0 and var index && _datasetData[index].SkillName2 is var skill && skill != _skill1Names[index] ? skill : "";
 
-    int IndexOf(SceneObject? half) => Array.FindIndex(_datasetData, question => question.FirstWordPart == half?.Name);
+    /// <summary>Several words may begin alike.</summary>
+    static int IndexOf(SceneObject? half) => (half.Live?.Get<DragTile>()?.Number ?? 0) - 1;
 
     void WriteOn(int boards, PalabrasCompuestasIntroduccionQuestionData question)
     {

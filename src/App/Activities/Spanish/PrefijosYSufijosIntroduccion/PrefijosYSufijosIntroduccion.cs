@@ -62,8 +62,8 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         _gameplayFSM.Set("MazeDistractors", question.WordDistractors.ToArray());
         SaidSentence = GappedSentence.Of(question.SentenceBeforeBreak, question.SentenceAfterBreak);
         var after = (question.SentenceAfterBreak is ['.' or '!' or '?', ..] or "" ? "" : " ") + question.SentenceAfterBreak;
-        _gameplayFSM.Set("Sentence", $"{question.SentenceBeforeBreak} {Gap}{after}");
-        _gameplayFSM.Set("FullSentence", $"{question.SentenceBeforeBreak} {question.SentenceTarget}{after}");
+        _gameplayFSM.Set("Sentence", $"{question.SentenceBeforeBreak} {Gap}{after}".TrimStart());
+        _gameplayFSM.Set("FullSentence", $"{question.SentenceBeforeBreak} {question.SentenceTarget}{after}".TrimStart());
     }
 
     /// <summary>Moves some of the words towards the middle of their maze.</summary>
@@ -79,7 +79,8 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         }
     }
 
-    protected override bool MayLack(string field) => field == nameof(QuestionData.ForceEng);
+    protected override bool MayLack(string field) => field is nameof(QuestionData.ForceEng)
+        or nameof(QuestionData.SentenceBeforeBreak) or nameof(QuestionData.SentenceAfterBreak); // the word may begin or end it
 
     /// <summary>The affix is there from the first question on.</summary>
     protected override void Carry(QuestionData question, int questionNumber)

@@ -7,6 +7,8 @@ public class RelatarUnTextoIntroduccion : DatasetScript<relataruntextointroducci
 {
     protected internal override string? CountVariable => null;
 
+    protected override bool MayLack(string field) => field.StartsWith("ExampleInCategory", StringComparison.Ordinal);
+
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);

@@ -20,10 +20,12 @@ public class RescatandoLetrasYMarcianos : AlienGame
     }
 }
 
-public class RescatandoLetrasYMarcianosQuestionData
+public class RescatandoLetrasYMarcianosQuestionData : IChecksItself
 {
     public int QuestionNumber;
     public string SkilltoScore = "";
-    [Needed] public string Targetletter = "a";
-    public string Distractor1 = "m", Distractor2 = "s", Distractor3 = "", Distractor4 = "";
+    [Needed] public string Targetletter = "";
+    public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+
+    string? IChecksItself.Fault => Distractor1 + Distractor2 + Distractor3 + Distractor4 == "" ? "There is no wrong letter." : null;
 }

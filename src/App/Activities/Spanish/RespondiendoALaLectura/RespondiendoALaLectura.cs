@@ -1,7 +1,10 @@
 namespace NV.Activities.RespondiendoALaLectura;
 
 /// <summary>Texts that the student answers in writing.</summary>
-public class RespondiendoALaLectura : DatasetScript<RespondiendoALaLecturaQuestionData>;
+public class RespondiendoALaLectura : DatasetScript<RespondiendoALaLecturaQuestionData>
+{
+    protected override bool MayLack(string field) => field is "PassageTitle" or "ChecklistType";
+}
 
 public class RespondiendoALaLecturaQuestionData
 {

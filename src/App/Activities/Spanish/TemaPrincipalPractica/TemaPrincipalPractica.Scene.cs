@@ -19,7 +19,8 @@ static class TemaPrincipalPracticaScene
             es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);
         var clue = play.Text("Clue");
-        exercise.Knowing(clue, s.Text(q => q.Passage), Table.Beside("details").Select(row => (TextOf(row)["text"], row["clue"])))
+        exercise.Knowing(clue, s.Text(q => q.Passage), Table.Beside("details").Select(row => (TextOf(row)["text"], row["clue"])),
+                otherwise: "")
             .AfterWrong(Call(passage, p => p.Point(clue, play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart"))));
         return Stage.Play(s, picture.Mascot, exercise);
     });

@@ -9,6 +9,8 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
     protected internal override int FirstQuestion => 0;
     protected internal override string Prefix => "LUT/";
 
+    protected override bool MayLack(string field) => field == "TargetWordStretch" || field.Contains("CircleWord", StringComparison.Ordinal);
+
     /// <summary>What right answers are called in the language of children who learn Spanish from English; none for others.</summary>
     public string[] InEnglish(string[] answers) => SessionData.Instance.SupportLanguage != Language.English ? []
         : [.. Enumerable.Range(1, 5).Where(i => answers.Contains(_gameplayFSM.Get<string>($"LUT/CorrectWordCircleWord{i}")))

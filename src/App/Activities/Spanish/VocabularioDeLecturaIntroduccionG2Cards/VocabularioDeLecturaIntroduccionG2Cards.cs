@@ -4,6 +4,8 @@ namespace NV.Activities.VocabularioDeLecturaIntroduccionG2Cards;
 public class VocabularioDeLecturaIntroduccionG2Cards : DatasetScript<QuestionData>
 {
     protected internal override int FirstQuestion => 0;
+
+    protected override bool MayLack(string field) => field is "Beginning2" or "Ending2";
 }
 
 public class QuestionData

@@ -30,6 +30,8 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
             _gameplayFSM.Set(text, _gameplayFSM.Get<string>(text)!.Replace(word, $"<b>{word}</b>", StringComparison.Ordinal));
     }
 
+    protected override bool MayLack(string field) => field is "SynonymConnection" or "TargetWordGraphicAltText";
+
     /// <summary>Another colour comes next.</summary>
     public void ConveyorBeltProgress() => _gameplayFSM.Set("colorIndex", ++colorNumber);
 

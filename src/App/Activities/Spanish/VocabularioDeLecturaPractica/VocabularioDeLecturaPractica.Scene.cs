@@ -24,7 +24,8 @@ static class VocabularioDeLecturaPracticaScene
             .Select(choice => Enumerable.Range(choice, most).Select(NameOf).ToArray())], 300);
         board._isMixed = true;
         SmartText word = Texts.Passage("", 32, alignment: TextAlignment.Center), meaning = Texts.Passage("", 25, 520, TextAlignment.Center);
-        var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };
+        var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board),
+            _pictured = [.. _datasets.Select(words => string.Join('|', words))] };
         var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
             {

@@ -7,9 +7,14 @@ public class VocabularioDeLecturaPractica : VocabDash
 {
     internal SmartText _descriptionText = null!;
 
-    VocabulariodelecturapracticaQuestionData[] _datasetData = [];
+    /// <summary>
+    /// For each dataset the words that the scene has pictures of, with '|' between them. A choice has them all, the first choice beginning
+    /// with the first one, the second with the second …
+    /// </summary>
+    internal string[] _pictured = [];
 
-    /// <summary>The questions as they are asked: the pictures of one are those of the words after it in the data.</summary>
+    VocabulariodelecturapracticaQuestionData[] _datasetData = [];
+    string[] _words = [];
     int[] _order = [];
 
     public class VocabulariodelecturapracticaQuestionData
@@ -29,15 +34,18 @@ public class VocabularioDeLecturaPractica : VocabDash
         if (_questionNumber >= _datasetData.Length) return;
         var asked = _order[_questionNumber];
         var question = _datasetData[asked];
+        string[] pictures = [.. question.Pictures.Where(_words.Contains).Distinct()];
         _question!.Text = question.VocabularyWordSpanish;
         _descriptionText.Text = question.DefinitionSpanish;
         var places = _choices.Select(choice => ChoiceOf(choice).LocalPosition).ToList();
         places.Shuffle();
         for (var i = 0; i < _choices.Length; i++)
         {
+            var word = pictures.ElementAtOrDefault(i) ?? "";
+            var place = Array.IndexOf(_words, word);
             foreach (var (number, picture) in _choices[i].Object.Parent!.Children.Index())
-                picture.IsActive = number == asked + 1;
-            _choices[i].Text = question.Pictures[i]; // not to be read, but for whoever notes what was chosen
+                picture.IsActive = place >= 0 && number == 1 + (place < i ? place + _words.Length : place) - i;
+            _choices[i].Text = word; // not to be read, but for whoever notes what was chosen
             var choice = ChoiceOf(_choices[i]);
             choice.Get<Clickable>()!.Enabled = true;
             CorrectAnswer.Mark(choice, i == 0, question.SkillName);
@@ -49,12 +57,21 @@ public class VocabularioDeLecturaPractica : VocabDash
 
     protected override void SetupDataset(int dataset)
     {
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
-            "vocabulariodelecturapractica")];
+        _words = _pictured.ElementAtOrDefault(dataset - 1)?.Split('|') ?? [];
+        var questions = JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
+            "vocabulariodelecturapractica").ToList();
+        foreach (var (i, question) in questions.Index())
+            if (!CanBeAsked(question)) Log.Warning($"'{_json.Name}', dataset {dataset}, question {i + 1} is left out: "
+                + "there are no pictures of its word and another one.");
+        _datasetData = [.. questions.Where(CanBeAsked)];
         _order = [.. Enumerable.Range(0, _datasetData.Length)];
         _order.Shuffle();
         _distanceMax += LongRun * _datasetData.Length;
     }
+
+    bool CanBeAsked(VocabulariodelecturapracticaQuestionData question) =>
+        question is { VocabularyWordSpanish: not "", Pictures: [var right, ..] } && _words.Contains(right)
+            && question.Pictures.Any(picture => picture != right && _words.Contains(picture));
 
     protected override string GetWord() => _datasetData[_order[_questionNumber - 1]].VocabularyWordSpanish;
 

@@ -1,7 +1,10 @@
 namespace NV.Activities.VocabularioDeLecturaPracticaG3to5;
 
 /// <summary>Words, each with its picture and three others.</summary>
-public class VocabularioDeLecturaPracticaG3to5 : DatasetScript<VocabularioDeLecturaPracticaG3to5QuestionData>;
+public class VocabularioDeLecturaPracticaG3to5 : DatasetScript<VocabularioDeLecturaPracticaG3to5QuestionData>
+{
+    protected override bool MayLack(string field) => field.EndsWith("AltText", StringComparison.Ordinal);
+}
 
 public class VocabularioDeLecturaPracticaG3to5QuestionData
 {

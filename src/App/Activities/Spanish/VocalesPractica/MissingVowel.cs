@@ -14,7 +14,11 @@ public class MissingVowel : WordPicture
 
     string _vowel = "";
 
-    int Missing => Word.IndexOf(_vowel, StringComparison.Ordinal);
+    int Missing => PlaceIn(Word, _vowel);
+
+    /// <summary>Whatever accents they have.</summary>
+    public static int PlaceIn(string word, string vowel) =>
+        word.RemoveDiacritics().IndexOf(vowel.RemoveDiacritics(), StringComparison.OrdinalIgnoreCase);
 
     public void LeaveOut(string vowel) => _vowel = vowel;
 
@@ -29,7 +33,7 @@ public class MissingVowel : WordPicture
         Tween.Move(_falling, _place.Position with { Z = _falling.Position.Z }, Fall).Ease(Ease.InSine);
         yield return Wait.Seconds(Fall);
         _falling.IsActive = _place.IsActive = false;
-        Write(_vowel.InGreen());
+        Write(Word.Substring(Missing, _vowel.Length).InGreen());
     }
 
     protected override void OnShown()

@@ -6,11 +6,12 @@ public class VocalesPractica : DatasetScript<VocalesPractica.vocalespracticaQues
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
-    /// <summary>A word must have the vowel that is left out of it.</summary>
+    /// <summary>A word must have the vowel that is left out of it, with an accent or without.</summary>
     protected override void Carry(vocalespracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        LacksText |= !question.Word.Contains(question.TargetVowel, StringComparison.Ordinal);
+        _gameplayFSM.Set(nameof(question.TargetVowel), question.TargetVowel.RemoveDiacritics().ToLowerInvariant());
+        LacksText |= MissingVowel.PlaceIn(question.Word, question.TargetVowel) < 0;
     }
 
     public class vocalespracticaQuestionData

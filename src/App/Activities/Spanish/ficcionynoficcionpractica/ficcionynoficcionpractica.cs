@@ -47,7 +47,11 @@ public class ficcionynoficcionpractica
     protected override void Carry(ficcionynoficcionpracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        _shelf = Array.IndexOf(_shelves, question.IsFictionOrNonFiction);
+        _shelf = Array.FindIndex(_shelves, shelf => Plain(shelf) == Plain(question.IsFictionOrNonFiction));
+        if (_shelf >= 0) _gameplayFSM.Set(nameof(question.IsFictionOrNonFiction), NameOf(_shelf));
+        LacksText |= _shelf < 0;
+
+        static string Plain(string shelf) => shelf.Trim().RemoveDiacritics().ToLowerInvariant();
     }
 
     /// <summary>A book may have text on one of its pages only.</summary>

@@ -37,7 +37,8 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 Voice.SayOnce(play, "Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words"),
             },
             .. States.HearAll(play, words, "words", "Sentence"),
-            new("Sentence") { new Hide(words.Object), new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
+            new("Sentence") { new Hide(words.Object), new If(text, "==", "", "None", "Some"), On("None", "Lists"), On("Some", "Write") },
+            new("Write") { new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
             new("Read") { Call(sentence, s => s.Say()), new Delay(2.5f), Then("Lists") },
             new("Lists")
             {

@@ -7,6 +7,8 @@ public class vocabulariodelecturaintroduccion : DatasetScript<vocabulariodelectu
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
+    protected override bool MayLack(string field) => field is "VocabularyWordwitharticle" or "Useesson";
+
     protected override void Carry(vocabulariodelecturaintroduccionQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
