@@ -12,8 +12,13 @@ public class DividiendoSilabasPractica : RockPractice<DividiendoSilabasPracticaQ
     protected override bool EndsWithTheWord => false;
     protected override string IdOf(int part) => part.ToString(CultureInfo.InvariantCulture);
 
-    protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables =
-        question.NumberofSyllables > 0 ? question.NumberofSyllables : question.Parts.Length;
+    protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables = question.NumberofSyllables;
+
+    protected override void Carry(DividiendoSilabasPracticaQuestionData question, int questionNumber)
+    {
+        if (question.NumberofSyllables <= 0) question.NumberofSyllables = question.Parts.Length;
+        base.Carry(question, questionNumber);
+    }
 }
 
 public class DividiendoSilabasPracticaQuestionData : RockQuestion

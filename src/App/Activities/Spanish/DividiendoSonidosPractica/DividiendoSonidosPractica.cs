@@ -28,7 +28,13 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
 
     protected override void Take(DividiendoSonidosPracticaQuestionData question) => (_currentAnswer, _numberOfSounds) =
         (question.TargetWord == "" ? question.Word : question.TargetWord,
-            question.NumberofSounds > 0 ? question.NumberofSounds : question.Parts.Length);
+            question.NumberofSounds);
+
+    protected override void Carry(DividiendoSonidosPracticaQuestionData question, int questionNumber)
+    {
+        if (question.NumberofSounds <= 0) question.NumberofSounds = question.Parts.Length;
+        base.Carry(question, questionNumber);
+    }
 
     protected override void MarkPart(SceneObject rock, int part) => SetCorrectAnswerComponent(rock, part);
 

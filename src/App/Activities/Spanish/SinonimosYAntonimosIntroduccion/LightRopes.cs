@@ -33,11 +33,9 @@ public class LightRopes : Component
         Clear();
         _moons._least = Math.Min(2, partners.Length);
         var dealing = _moons.Start(_moons.DealAmong(skill, partners[0], partners));
-        foreach (var (i, sun) in _suns.Index())
-        {
-            sun.Object.IsActive = i < words.Length;
-            if (i < words.Length) sun.Start(sun.Show(words[i]));
-        }
+        foreach (var (i, sun) in _suns.Index()) sun.Object.IsActive = i < words.Length;
+        foreach (var written in _suns.Zip(words, (sun, word) => sun.Start(sun.Show(word))).ToList()) yield return written;
+        WordPicture.MakeEqual(_suns.Take(words.Length));
         LookFor(0);
         yield return dealing;
     }

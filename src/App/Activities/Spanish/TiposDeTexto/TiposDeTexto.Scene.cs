@@ -48,7 +48,7 @@ static class TiposDeTextoScene
         var picture = new Sketch();
         var home = Dragging.Target(300, 200).At(303, 199);
         SceneObject[] signs = [.. new[] { ("receta", 258f, 64f), ("carta", 1022f, 64f), ("noticia", 258f, 368f), ("poema", 1022f, 368f) }
-            .Select(sign => Paper.Card(180, 60, 18, Texts.Of(sign.Item1, 33)).At(sign.Item2, sign.Item3))];
+            .Select(sign => Paper.Card(180, 60, 18, Texts.Fitting(33, 164, 50, text: sign.Item1)).At(sign.Item2, sign.Item3))];
         var places = new TextPlaces
         {
             _kinds = [.. _kinds.Select(known => known.Kind)], _home = home, _signs = [.. signs.Select(sign => sign.GetBelow<Label>()!)],
@@ -60,7 +60,7 @@ static class TiposDeTextoScene
         home.Add(places);
         NV.Activities.WordPicture[] papers = [.. _kinds.Zip(["paper-recipe", "paper-letter", "paper-news", "paper-poem"], (known, paper) =>
         {
-            var text = Prompts.Thing(paper, 330, 640, 376, size: 34);
+            var text = Prompts.Thing(paper, 330, 640, 424, size: 34);
             text._word.Text = string.Join('\n', known.Facts);
             text.Object.IsActive = false;
             text.Object.Turned(4);
