@@ -48,7 +48,7 @@ static class MyKindOfArtScene
         var board = tiles.PutInto(places);
         var exercise = board.Ask(asking, mascot.Asks("What belongs to which story?"),
             "Drag each one to its story. What both have belongs in the middle.",
-            es: "Arrastra cada uno a su cuento. Lo que tienen los dos va en el medio.", skill, first,
+            es: "Arrastra cada uno a su cuento. Lo que tienen los dos va en el medio.", skill, "",
             Call(board, b => b.DealGroupsOf(dealt, groups, new[] { "0", "1", "2" })));
         exercise.BeforeShow(Call(board, b => b.NameGroup("0", first)), Call(board, b => b.NameGroup("1", "both")),
             Call(board, b => b.NameGroup("2", second)));
