@@ -47,6 +47,17 @@ public static partial class Texts
         return passage;
     }
 
+    /// <summary>Its lines, in the middle of their place, become smaller when there are too many for it.</summary>
+    public static SmartText Within(this SmartText passage, float width, float height)
+    {
+        const float Least = 12;
+        var label = passage.Get<Label>()!;
+        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (Stage.Units(width, height), true, true,
+            Least / Stage.PixelsPerFontSize, label.Size);
+        label.Alignment = TextAlignment.Midline;
+        return passage;
+    }
+
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>
     public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0,
         TextAlignment alignment = TextAlignment.Center) =>

@@ -24,7 +24,7 @@ static class CompoundWorldScene
 
         var picture = new Sketch();
         var (mascot, board, asked) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Prompts.Heard());
-        var speech = mascot.Asks("", BubbleAt.Left, most: 360)._bubble;
+        var speech = mascot.Asks("", BubbleAt.Left, most: 520)._bubble;
 
         // a flock that is parted
         var (flock, parted) = (Boards.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 888), Boards.FloatingVerdict());
@@ -43,8 +43,8 @@ static class CompoundWorldScene
         splits.Things = [picture["flock"], board.Object.Reads(), flock.Object.At(640, 480)];
 
         // a sentence on a board, below which sheep graze
-        var (sentence, found, sheep) = (Texts.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Boards.FloatingVerdict(),
-            picture.Things("sheep"));
+        var (sentence, found, sheep) = (Texts.Passage("", 50, isClickable: true).Within(850, 124),
+            Boards.FloatingVerdict(), picture.Things("sheep"));
         sentence.Object.Add(new CuePointHighlighter());
         (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
         var finds = new Exercise(skills[1])
@@ -70,7 +70,7 @@ static class CompoundWorldScene
         };
 
         // what it means, on bales of hay
-        var (begins, meanings) = (Texts.Passage("", 52, 560, TextAlignment.Center), picture.Answers("answer", LetsASheepUp));
+        var (begins, meanings) = (Texts.Passage("", 52).Within(560, 124), picture.Answers("answer", LetsASheepUp));
         var explains = Exercises.Choice(play, meanings, [skills[2]],
             show:
             [

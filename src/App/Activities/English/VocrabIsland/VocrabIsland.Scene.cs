@@ -23,9 +23,9 @@ static class VocrabIslandScene
         var choices = shells.Writable();
         foreach (var wrong in choices[1..]) wrong.Get<CorrectAnswer>()!.IsOn = false;
         var flags = Flags(picture);
-        SmartText term = Texts.Passage("", 54, alignment: TextAlignment.Center),
+        SmartText term = Texts.Passage("", 54).Within(392, 80),
             part = Texts.Passage("", 30, alignment: TextAlignment.Center),
-            sentence = Texts.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
+            sentence = Texts.Passage("", 40, isClickable: true).Within(500, 116);
         var paper = Paper.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
         var script = new VocrabIsland
         {
