@@ -76,7 +76,8 @@ public class AlphabetBlackout : Component
     {
         if (!HasNext) return false;
         CurQuestion = _questionQueue.Dequeue();
-        var letters = CurQuestion.Question.TargetAndDistractors.Take(LeastWindows).Index().ToList();
+        var letters = CurQuestion.Question.TargetAndDistractors.Where(letter => letter != "").Distinct().Take(LeastWindows)
+            .Index().ToList();
         letters.ShuffleInRow(letter => letter.Item);
         _availableTiles.Shuffle();
         var tiles = _availableTiles.Take(letters.Count).OrderBy(tile => tile.Object.LocalPosition.Y)

@@ -50,8 +50,8 @@ static class Strategies
     /// <summary>What comes, with a title and a text, among sparks.</summary>
     public static ColorSparks Comes(SceneObject shown, (float Y, float Size) title, (float Y, float Size) text, float width)
     {
-        SceneObject head = Texts.Title("", title.Size, width: width).Beside(0, title.Y), words = Texts.Fitting(text.Size, width, 130)
-            .Beside(0, text.Y);
+        SceneObject head = Texts.Title("", title.Size).Fits(width, 1.4f * title.Size).Beside(0, title.Y),
+            words = Texts.Fitting(text.Size, width, 130).Beside(0, text.Y);
         shown.Add(head);
         shown.Add(words);
         var sparks = Enumerable.Range(0, 14).Select(_ => Art.Of("star", 40)).ToArray();

@@ -75,9 +75,8 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         if (passage.IndexOf("@#", StringComparison.Ordinal) > 0) _gameplayFSM.Set("IsSubstringQuestion", true);
         _gameplayFSM.Set<string[]>("ClozePassageQuestionInformation", [.. _datasetData.Select((other, i) =>
         {
-            string[] links = [$"<link=\"target\">[{other.Target}]</link>", $"<link=\"distractor1\">{other.Distractor1}</link>",
-                $"<link=\"distractor2\">{other.Distractor2}</link>"];
-            links = [.. links.Where(link => !link.Contains("></", StringComparison.Ordinal))]; // there may be fewer
+            string[] links = [$"<link=\"target\">[{other.Target}]</link>", .. AnswersOf(other).Index().DistinctBy(answer => answer.Item).Skip(1)
+                .Where(wrong => wrong.Item != "").Select(wrong => $"<link=\"distractor{wrong.Index}\">{wrong.Item}</link>")];
             links.Shuffle();
             return $"{i} {string.Join(' ', links)}";
         })]);

@@ -20,14 +20,15 @@ public class SilabasPicaPica : Component
     public string WithBlanks => _question.TargetWithBlanks;
 
     /// <summary>What is missing, in order, and then what belongs nowhere.</summary>
-    public string[] Choices =>
-    [
-        .. new[]
+    public string[] Choices
+    {
+        get
         {
-            _question.TargetSyllable, _question.TargetLetter1, _question.TargetLetter2, _question.Distractor1, _question.Distractor2,
-            _question.Distractor3, _question.Distractor4,
-        }.Where(text => text != ""),
-    ];
+            string[] right = [_question.TargetSyllable, _question.TargetLetter1, _question.TargetLetter2],
+                wrong = [_question.Distractor1, _question.Distractor2, _question.Distractor3, _question.Distractor4];
+            return [.. right.Concat(wrong.Except(right)).Where(text => text != "")]; // nothing is both, or wrong twice
+        }
+    }
 
     /// <summary>The first word without a syllable begins the second part.</summary>
     public void SetupDataset(int dataset)

@@ -43,6 +43,8 @@ static class TemaPrincipalIntroduccionScene
                 es: "Busca lo que dice todo el texto, no solo una parte."));
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
+                exercise.BeforeShow(Call(s, s => s.DetailOr(detail, i), detail));
+            foreach (var (i, detail) in details.Index())
                 exercise.Knowing(detail, paragraph, rows.Select(tree => (tree.Text["text"], tree.Row[$"detail_{i + 1}"])),
                     otherwise: "");
             return Stage.Play(rounds, mascot, exercise);

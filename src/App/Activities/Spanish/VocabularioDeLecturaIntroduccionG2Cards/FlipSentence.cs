@@ -11,13 +11,13 @@ public class FlipSentence : Component
     string[][] _texts = [];
     readonly HashSet<int> _turned = [];
 
-    /// <summary>Both have been turned over.</summary>
-    public bool IsAllSeen => _turned.Count == 2;
+    /// <summary>All have been turned over that say something else then.</summary>
+    public bool IsAllSeen => _texts.Index().All(page => page.Item.Length < 2 || _turned.Contains(page.Index));
 
     public IEnumerator<Wait> Open(string beginning, string otherBeginning, string middle, string ending, string otherEnding)
     {
         _turned.Clear();
-        _texts = [[beginning, otherBeginning], [middle], [ending, otherEnding]];
+        _texts = [Ways(beginning, otherBeginning), [middle], Ways(ending, otherEnding)];
         foreach (var (page, texts) in _pages.Zip(_texts)) yield return page.Start(page.Show(texts[0]));
         yield return Start(Read());
     }
@@ -35,6 +35,8 @@ public class FlipSentence : Component
         yield return Wait.Seconds(FlipTime / 2);
         yield return Start(Read());
     }
+
+    static string[] Ways(string one, string other) => other == "" || other == one ? [one] : [one, other];
 
     IEnumerator<Wait> Read()
     {

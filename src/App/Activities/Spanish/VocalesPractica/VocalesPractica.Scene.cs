@@ -42,8 +42,8 @@ static class VocalesPracticaScene
     {
         const float gap = 76, round = 92;
         SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Texts.Of("", 84).Fits(330, 110),
-            word = Texts.Of(""), place = Dragging.EmptyGap(gap, 92), falling = Stage.Group("Falling", Paper.Panel(round, round, round / 2),
-                Texts.Of("", 64));
+            word = Texts.Fitting(40, 112), place = Dragging.EmptyGap(gap, 92), falling = Stage.Group("Falling",
+                Paper.Panel(round, round, round / 2), Texts.Of("", 64));
         word.Get<Label>()!.IsOn = falling.IsActive = false;
         var asked = new MissingVowel
         {
