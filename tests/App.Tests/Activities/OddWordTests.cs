@@ -90,6 +90,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CreateAComic", "FirstText=Is that a wug?")]
     [InlineData("FluentReader", "BookTitle=")]
     [InlineData("GalacticGoal_Secondary", "FullSentence=; ClozeSentence=")]
+    [InlineData("SortCourt", "2:ID=option2; 3:ID=option1; 7:ID=option6")] // both in the first category
     [InlineData("SyllableStory", "Picture=")]
     [InlineData("VowelExplorer", "1:TargetGraphicAltText=; IsDemo=")]
     [InlineData("WriteItOut", "PassageTitle=")]

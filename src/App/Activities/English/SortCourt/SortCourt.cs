@@ -23,6 +23,9 @@ public class SortCourt : Component
 
         /// <summary>What else it can say: "name:animals".</summary>
         public List<string> AdditionalAudio = [];
+
+        /// <summary>Of the first category; any other is the second one.</summary>
+        internal bool IsFirst => TargetID.Contains('1');
     }
 
     const string FirstExample = "option1", SecondExample = "option2";
@@ -57,9 +60,14 @@ public class SortCourt : Component
         foreach (var option in _datasetData.Options.Where(option => option.TargetID == ""))
             Log.Warning($"'{_json.Name}', dataset {dataset}: option {option.Number} is left out: '{nameof(option.TargetID)}' is missing.");
         _datasetData.Options.RemoveAll(option => option.TargetID == "");
-        foreach (var (category, example) in new[] { ('1', FirstExample), ('2', SecondExample) })
-            if (!_datasetData.Options.Exists(option => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase)))
-                _datasetData.Options.Find(option => option.TargetID.Contains(category))?.ID = example;
+        foreach (var (isFirst, example) in new[] { (true, FirstExample), (false, SecondExample) })
+        {
+            // whoever only numbers the options may have an example's name in the other category
+            foreach (var other in _datasetData.Options.Where(option => IsExample(option) && option.IsFirst != isFirst)) other.ID = other.Text;
+            if (!_datasetData.Options.Exists(IsExample)) _datasetData.Options.Find(option => option.IsFirst == isFirst)?.ID = example;
+
+            bool IsExample(SortCourtObjectData option) => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase);
+        }
         var (isLetters, isText) = (dataset > 11, dataset is 5 or 10);
         _gameplayFSM.Set("isLetterDataset", isLetters);
         _gameplayFSM.Set("skillName", _datasetData.Skill);
@@ -71,7 +79,7 @@ public class SortCourt : Component
         foreach (var (i, option) in order.Select(k => _datasetData.Options[k]).Index())
         {
             var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,
-                option.TargetID.Contains('1'));
+                option.IsFirst);
             ball.Get<BouncingBall>()?.Number = option.Number;
             _additionalAudioDictionarys[ball] = option.AdditionalAudio;
             if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);
