@@ -63,7 +63,8 @@ public class SortCourt : Component
         foreach (var (isFirst, example) in new[] { (true, FirstExample), (false, SecondExample) })
         {
             // whoever only numbers the options may have an example's name in the other category
-            foreach (var other in _datasetData.Options.Where(option => IsExample(option) && option.IsFirst != isFirst)) other.ID = other.Text;
+            foreach (var other in _datasetData.Options.Where(option => IsExample(option) && option.IsFirst != isFirst))
+                other.ID = other.Text;
             if (!_datasetData.Options.Exists(IsExample)) _datasetData.Options.Find(option => option.IsFirst == isFirst)?.ID = example;
 
             bool IsExample(SortCourtObjectData option) => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase);
