@@ -53,7 +53,7 @@ sealed class Collected
             string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
         CheckAllReported(skills);
         foreach (var score in scores) CheckScore(score!);
-        CheckTracking(scores);
+        CheckTracking(scores, activity.Activity, dataset);
         Expect("saved progress", Lines(_saved),
             Lines(data["ActivitySavedDataCollection"]!.AsArray().ToDictionary(entry => (string)entry!["Key"]!,
             entry => (string)entry!["Value"]!)));
@@ -74,11 +74,12 @@ sealed class Collected
     /// Each question by its own number, with what was asked, what was offered and what was chosen. Where each has a coin of its own, that
     /// is golden if nothing was missed.
     /// </summary>
-    void CheckTracking(JsonArray scores)
+    void CheckTracking(JsonArray scores, string activity, int dataset)
     {
         var numbers = scores.SelectMany(score => score!["QuestionResponses"]!.AsArray())
             .Select(response => response!["QuestionNumber"]!.ToString()).Distinct().Order().ToList();
-        var questions = TrackingManager.Instance?.Uploaded?.ScoreData ?? [];
+        var questions = TrackingManager.Instance?.Uploaded is { } tracked && (tracked.Activity, tracked.DataSet) == (activity, dataset)
+            ? tracked.ScoreData : []; // else it is that of an activity before
         var answered = questions.FindAll(question => question.Attempts.Count > 0);
         if (scores.Count > 0 && answered.Count == 0) throw new PlayFault("Nothing was tracked");
         if (numbers.Count > 0) // what nobody judges counts for no skill

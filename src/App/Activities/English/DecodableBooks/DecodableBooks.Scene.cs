@@ -240,7 +240,11 @@ static class DecodableBooksScene
                 Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find"), On("Correct", "Found"),
             },
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
-            new("Found") { Voice.Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
+            new("Found")
+            {
+                Voice.Sound("right"), Name(), new SetProgressByNumber { Value = attempts }, new Add(attempts, 1), Score(true),
+                new Delay(1.4f), Then("Following"),
+            },
             new("All found") { States.Complete() },
         ];
         var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
