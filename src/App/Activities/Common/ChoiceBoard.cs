@@ -148,12 +148,13 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> DealListed(string skill, string right, string[] words) =>
         DealInOrder(skill, words, Array.IndexOf(words, right));
 
-    /// <summary>Brings in the answers that a script has written on the cards, and marked.</summary>
+    /// <summary>Brings in the answers that a script has written on the cards, and marked. What is right is offered as no wrong one.</summary>
     public virtual IEnumerator<Wait> DealMarked()
     {
         var wrong = 0;
-        return Lay("", [.. _cards.Where(card => card.Word != "").DistinctBy(card => card.Word).Select(card =>
-            (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
+        var right = _cards.Where(card => CorrectAnswer.IsRight(card.Object)).Select(card => card.Word).ToHashSet();
+        return Lay("", [.. _cards.Where(card => card.Word != "" && (CorrectAnswer.IsRight(card.Object) || !right.Contains(card.Word)))
+            .Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
     /// <summary>Finds the answers that a script has added.</summary>
