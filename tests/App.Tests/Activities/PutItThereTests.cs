@@ -95,9 +95,9 @@ public class PutItThereTests
                 Assert.True(answers < 20, "it has no end");
                 if (!play.Stepped.PlayUntil(() => play.Completions == dataset || board._thing.Clickable is { IsWorking: true,
                     Enabled: true }
-                    || play.Machine.ActiveStateName == "Hear review", 20)) Assert.Fail("nothing comes");
+                    || play.Machine.ActiveStateName == "Await review", 20)) Assert.Fail("nothing comes");
                 if (play.Completions == dataset) break;
-                if (play.Machine.ActiveStateName == "Hear review")
+                if (play.Machine.ActiveStateName == "Await review")
                 {
                     Press(Key.Tab);
                     Press(Key.Return);

@@ -65,7 +65,6 @@ static class VocrabIslandScene
             Wrong =
             [
                 Voice.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index)),
-                new Delay(0.8f),
             ],
             Tell =
             [
