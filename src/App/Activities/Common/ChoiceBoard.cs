@@ -148,7 +148,9 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> DealListed(string skill, string right, string[] words) =>
         DealInOrder(skill, words, Array.IndexOf(words, right));
 
-    /// <summary>Brings in the answers that a script has written on the cards, and marked. What is right is offered as no wrong one.</summary>
+    /// <summary>
+    /// Brings in the answers that a script has written on the cards, and marked. What is right is offered as no wrong one.
+    /// </summary>
     public virtual IEnumerator<Wait> DealMarked()
     {
         var wrong = 0;
