@@ -18,8 +18,15 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
-    /// <summary>How much room there is for the paper; texts that need more have wider lines, as do long words.</summary>
+    /// <summary>
+    /// How much room there is for the paper; texts that need more have wider lines, as do long words, and then smaller letters.
+    /// </summary>
     internal float _mostHeight = float.PositiveInfinity;
+
+    /// <summary>How many times as wide lines may become then.</summary>
+    internal float _stretch = 2;
+
+    float? _size;
 
     /// <summary>A picture beside the text, while it is switched on.</summary>
     internal Sprite? _aside;
@@ -36,9 +43,15 @@ public class SpeechBubble : Component, IShowsSpeech
     public void Show(string text)
     {
         _paper.Object.IsActive = text != "";
+        const float Least = 0.5f;
+        _words.Size = _size ??= _words.Size;
         var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);
-        while ((size.Y + _margin.Y > _mostHeight || !_words.Layout.IsWhole) && mostWidth < 2 * _mostWidth)
-            size = SizeOf(text, mostWidth *= 1.1f);
+        while (IsTooLarge() && mostWidth < _stretch * _mostWidth) size = SizeOf(text, mostWidth *= 1.1f);
+        while (IsTooLarge() && _words.Size > Least * _size)
+        {
+            _words.Size *= 0.95f;
+            size = SizeOf(text, mostWidth);
+        }
         if (_aside is { IsDestroyed: false, Object.IsActive: true, Size: var picture })
         {
             const float Gap = 0.15f;
@@ -51,6 +64,8 @@ public class SpeechBubble : Component, IShowsSpeech
         var growth = (size + _margin - _paper.Size) / 2;
         _paper.Size = size + _margin;
         _paper.Object.LocalPosition += new Vector3(growth * _growth, 0);
+
+        bool IsTooLarge() => size.Y + _margin.Y > _mostHeight || !_words.Layout.IsWhole;
     }
 
     /// <summary>Sets the text in lines, which are about equally long.</summary>

@@ -92,6 +92,10 @@ public sealed class OddWordTests : IDisposable
     [InlineData("GalacticGoal_Secondary", "FullSentence=; ClozeSentence=")]
     [InlineData("SortCourt", "2:ID=option2; 3:ID=option1; 7:ID=option6")] // both in the first category
     [InlineData("SyllableStory", "Picture=")]
+    [InlineData("SayWhat", "1:CorrectPhrase=")]
+    [InlineData("PutItThere", "SlotNames=on the table")]
+    [InlineData("MyKindOfArt", "PartOfSpeech=")]
+    [InlineData("TimeSeekers", "StoryPages=")]
     [InlineData("VowelExplorer", "1:TargetGraphicAltText=; IsDemo=")]
     [InlineData("WriteItOut", "PassageTitle=")]
     [InlineData("TuneIn", "Question=Who is the wug?")]
@@ -167,6 +171,8 @@ public sealed class OddWordTests : IDisposable
     [InlineData("PalabrasCompuestasPractica", 99)]
     [InlineData("EstrategiasDeLecturaIntroduccion", 99)]
     [InlineData("TesoroDeLetrasSubmarinas", 99)]
+    [InlineData("SortCourt", 1, "7:TargetID=category1; 8:TargetID=category1; 9:TargetID=category1; "
+        + "10:TargetID=category1; 11:TargetID=category1")]
     public void Nothing_to_ask_is_no_finished_activity(string activity, int dataset, string changes = "")
     {
         var (application, failures, isComplete) = (Application, new List<string>(), false);
@@ -317,8 +323,7 @@ public sealed class OddWordTests : IDisposable
     /// <summary>The questions of a dataset, however deep they lie in it.</summary>
     static List<JsonObject> RecordsOf(JsonNode all, int dataset)
     {
-        var sets = (all as JsonObject)?["Datasets"] ?? all;
-        return [.. Records(sets is JsonArray list ? list.ElementAtOrDefault(dataset - 1) : (sets as JsonObject)?[$"{dataset}"])];
+        return [.. Records(DatasetOf(all, dataset))];
 
         static IEnumerable<JsonObject> Records(JsonNode? node) => node switch
         {
@@ -330,14 +335,20 @@ public sealed class OddWordTests : IDisposable
         };
     }
 
+    static JsonNode? DatasetOf(JsonNode all, int dataset)
+    {
+        var sets = (all as JsonObject)?["Datasets"] ?? all;
+        return sets is JsonArray list ? list.ElementAtOrDefault(dataset - 1) : (sets as JsonObject)?[$"{dataset}"];
+    }
+
     static string Changed(string json, string changes)
     {
         var all = JsonNode.Parse(json)!;
-        if (((all as JsonObject)?["Datasets"] ?? all)["1"] is null) return json;
+        if (DatasetOf(all, 1) is not { } first) return json;
         foreach (var change in changes.Split(';', StringSplitOptions.TrimEntries))
         {
             var (place, value) = (change.Split('=')[0].Split(':'), change.Split('=')[1]);
-            var record = Holding((all["Datasets"] ?? all)["1"]!, place[^1]).ElementAt(place.Length > 1 ? int.Parse(place[0]) : 0);
+            var record = Holding(first, place[^1]).ElementAt(place.Length > 1 ? int.Parse(place[0]) : 0);
             record[place[^1]] = record[place[^1]] switch
             {
                 JsonArray => new JsonArray([.. value.Split('|').Select(part => (JsonNode)part)]),

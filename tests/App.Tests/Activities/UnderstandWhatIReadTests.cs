@@ -80,6 +80,7 @@ public sealed class UnderstandWhatIReadTests : IDisposable
         play.Set("endPageFeedback", false);
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => quiz.SetupNextFeedbackPage()).ToList());
         Assert.Equal(6, book.CurrentPageNumber);
+        using (var beyond = book.CurrentPage.ReadLine(0, 8)) Assert.False(beyond.MoveNext()); // there is no such text
         Assert.False(play.Get<bool>("endPageFeedback"));
         Assert.False(quiz.SetupNextFeedbackPage());
         Assert.True(play.Get<bool>("endPageFeedback"));

@@ -99,8 +99,9 @@ public partial class StandingPlaces : ScenePlaces
         foreach (var pin in _pins) pin.IsActive = areSeen;
     }
 
-    string SeenAt(string phrase, Vector3 place) => _seen[Enumerable.Range(0, _spots.Length)
-        .Where(spot => _phrases[spot] == phrase).MinBy(spot => Vector3.Distance(_spots[spot], place))];
+    /// <summary>Where the data call a place something else, its spot tells.</summary>
+    string SeenAt(string phrase, Vector3 place) =>
+        _seen[Enumerable.Range(0, _spots.Length).MinBy(spot => (_phrases[spot] != phrase, Vector3.Distance(_spots[spot], place)))];
 
     /// <summary>"the cat", "la pelota".</summary>
     [GeneratedRegex(@"\b(the|el|la) \w+", RegexOptions.IgnoreCase)]

@@ -65,7 +65,7 @@ public partial class DecodableBook : DecodableBookBase
 
     /// <param name="box">From 0, like the occurrence.</param>
     public void HighlightWordOnCurrentPage(string word, int box, int instance) =>
-        CurrentPage.TextBoxes[box].BoxSmartText.MarkWord(word, instance, null, 0);
+        CurrentPage.TextBoxes.ElementAtOrDefault(box)?.BoxSmartText.MarkWord(word, instance, null, 0);
 
     public override IEnumerator<Wait> TurnNextPage()
     {

@@ -86,10 +86,15 @@ public class DecodablePage : Component
         foreach (var box in _textBoxes) box.BoxSmartText.Get<CuePointHighlighter>()?.Destroy();
     }
 
-    /// <summary>Reads one line, all of which lights up.</summary>
+    /// <summary>Reads one line, all of which lights up. One that isn't there is passed over.</summary>
     /// <param name="lineNumber">From 0, like the text's.</param>
     public IEnumerator<Wait> ReadLine(int lineNumber, int boxNumber)
     {
+        if (!HasLine(lineNumber, boxNumber))
+        {
+            Log.Warning($"Page {_decodableBook!.NumberOf(this)} has no line {lineNumber + 1} in a text {boxNumber + 1}.");
+            yield break;
+        }
         var box = _textBoxes[boxNumber];
         var clip = Load<AudioClip>(boxNumber, lineNumber, "");
         while (!clip.IsComplete()) yield return Wait.Frame;
@@ -105,10 +110,13 @@ public class DecodablePage : Component
     /// <param name="isFurther">What is lit already stays so.</param>
     public void LightLine(int lineNumber, int boxNumber, bool isFurther)
     {
+        if (!HasLine(lineNumber, boxNumber)) return;
         var lines = _textBoxes[boxNumber].Lines.ConvertAll(SmartText.StripTags);
         _textBoxes[boxNumber].BoxSmartText.HighlightSubstring(lines.Take(lineNumber).Sum(static line => line.Length),
             lines[lineNumber].Length, _readingColor, isFurther, HighlightType.Mark);
     }
+
+    bool HasLine(int lineNumber, int boxNumber) => _textBoxes.ElementAtOrDefault(boxNumber)?.Lines.ElementAtOrDefault(lineNumber) != null;
 
     protected override void Destroyed()
     {

@@ -57,7 +57,7 @@ public class MyKindOfArt : Component
 
     internal static string[] PagesOf(MyKindOfArtDatasetData told) => [.. told.Stories.Zip(told.Titles).SelectMany(book => (string[])
     [
-        book.Second.Title, .. book.First.GlossaryWords.Select(word => $"{word.Word} ({word.PartOfSpeech})\n{word.Definition}"),
+        book.Second.Title, .. book.First.GlossaryWords.Select(word => $"{word.Word}{word.Kind}\n{word.Definition}"),
         .. book.First.Pages.Select(page => string.Join(' ', page.Texts.Select(text => text.Text))),
     ])];
 
@@ -92,7 +92,7 @@ public class MyKindOfArt : Component
     {
         var kinds = Array.ConvertAll(story.GlossaryWords, word => word.PartOfSpeech);
         _bookFsm.Set<string[]>(bookVar + "/Word Text Strings", Array.ConvertAll(story.GlossaryWords, word => word.WordText));
-        _bookFsm.Set<string[]>(bookVar + "/POS Strings", Array.ConvertAll(kinds, kind => $"({kind})"));
+        _bookFsm.Set<string[]>(bookVar + "/POS Strings", Array.ConvertAll(story.GlossaryWords, word => word.Kind.Trim()));
         _bookFsm.Set<AudioClip?[]>(bookVar + "/POS Audios", GetPOSAudios(kinds));
         for (var box = 1; box <= 2; box++)
         {
@@ -137,6 +137,9 @@ public class MyKindOfArt : Component
         /// <summary>As it is listed, and as it stands in the story.</summary>
         public string Word = "", WordText = "";
         public string Definition = "", PartOfSpeech = "";
+
+        /// <summary>As it stands behind the word, if anybody says it.</summary>
+        internal string Kind => PartOfSpeech == "" ? "" : $" ({PartOfSpeech})";
     }
 
     public class MyKindOfArtPage

@@ -64,12 +64,14 @@ static class SayWhatScene
         choice.BeforeJudge(Call(call, c => c.HangUp()));
         choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
         choice.Next = "Hear it";
-        play.States = States.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing), mascot,
-            isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }], (question, number) =>
+        play.States = States.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing) with
+        {
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
+        }, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }], (question, number) =>
         [
             new("Deal")
             {
-                new Pick(situations, play.Int("Dataset"), ofSet) { First = 1 }, new Pick(ofSet, question, told),
+                new Pick(situations, play.Int("Dataset"), ofSet) { First = 1 }, new Pick(ofSet, play.Int("OwnNumber"), told) { First = 1 },
                 Call(screen, s => s.Describe(told)),
                 Call(board, b => b.Clear()), new Pick(missing, question, film), new Pick(said, question, whole),
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),

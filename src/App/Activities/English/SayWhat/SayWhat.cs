@@ -21,6 +21,10 @@ public class SayWhat : Component
             _sayWhatFsm.Set<string[]>(variable, [.. _sayWhatData.Phrases.Select(text)]);
     }
 
+    /// <summary>The question's own number in the dataset.</summary>
+    /// <param name="turn">From 1.</param>
+    public int NumberOf(int turn) => _sayWhatData.Phrases[turn - 1].PhraseNum;
+
     /// <summary>The right one comes first.</summary>
     /// <param name="phraseNumber">From 0.</param>
     public string[] GetPhraseAudioNames(int phraseNumber) => [.. ItemsOf(phraseNumber).Select(item => item.PhraseAudioName)];
@@ -48,15 +52,16 @@ public class SayWhatDataset
 
 public class SayWhatPhrase
 {
-    public int PhraseNum;
+    [Place] public int PhraseNum;
     public string PhraseStillShot = "", MissingPhraseVideoName = "", TargetPhraseVideoName = "", SkillName = "";
 
     /// <summary>The first one counts.</summary>
-    public List<SayWhatPhraseItem> CorrectPhrase = [];
-    public List<SayWhatPhraseItem> DistracterPhrases = [];
+    [Needed] public List<SayWhatPhraseItem> CorrectPhrase = [];
+    [Needed] public List<SayWhatPhraseItem> DistracterPhrases = [];
 }
 
 public class SayWhatPhraseItem
 {
-    public string PhraseName = "", PhraseAudioName = "";
+    [Needed] public string PhraseName = "";
+    public string PhraseAudioName = "";
 }

@@ -69,6 +69,11 @@ public class SortCourt : Component
 
             bool IsExample(SortCourtObjectData option) => option.ID.Equals(example, StringComparison.OrdinalIgnoreCase);
         }
+        if (_datasetData.Options.DistinctBy(option => option.IsFirst).Count() < 2) // there is nothing to tell apart
+        {
+            Log.Warning($"'{_json.Name}', dataset {dataset}: '{nameof(_datasetData.Options)}' have to be of two categories.");
+            return;
+        }
         var (isLetters, isText) = (dataset > 11, dataset is 5 or 10);
         _gameplayFSM.Set("isLetterDataset", isLetters);
         _gameplayFSM.Set("skillName", _datasetData.Skill);
@@ -95,15 +100,12 @@ public class SortCourt : Component
         }
         _gameplayFSM.Set("introOptions", new SceneObject?[]
         {
-            _category1Options.Find(ball => ball.Name == FirstExample) ?? throw Lacks(FirstExample),
-            _category2Options.Find(ball => ball.Name == SecondExample) ?? throw Lacks(SecondExample),
+            _category1Options.Find(ball => ball.Name == FirstExample), _category2Options.Find(ball => ball.Name == SecondExample),
         });
         var count = _datasetData.Options.Count - 2;
         _gameplayFSM.Set("numOptionsToClick", count);
         _gameplayFSM.Set("numOptionsToSubmit", count);
         LayoutOptions(heard, count % 5 == 4 ? 5 : 4, 1.5f, 1.42f, "clickLayoutPosition");
-
-        InvalidDataException Lacks(string example) => new($"Dataset {dataset} has no '{example}' in its category.");
     }
 
     /// <summary>Judges a ball that was dropped on a ring. It stays there, or goes back to that place.</summary>

@@ -25,9 +25,9 @@ static class TimeSeekersScene
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
         Var<SceneObject?[]> offered = play.Declare<SceneObject?[]>("Buttons", []), tiles = play.Declare<SceneObject?[]>("Tiles", []);
 
-        var text = Texts.Passage("", 38, 876);
+        var text = Texts.Passage("", 38, 876).Within(876, 286);
         text.Object.Add(new CuePointHighlighter());
-        text.TextComponent.LineSpacing = 1;
+        (text.TextComponent.LineSpacing, text.TextComponent.Alignment) = (1, TextAlignment.Left);
         SceneObject paper = Paper.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330),
             gap = Dragging.GapOnLine(200, 52, rise: 16);
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper

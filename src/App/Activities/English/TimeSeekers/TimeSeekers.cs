@@ -126,8 +126,14 @@ public class TimeSeekers : Component
     public SceneObject[] Buttons => [.. _buttons.Where(button => button.IsActive)];
     public SceneObject[] Tiles => Array.ConvertAll(Buttons, button => button.Children[0]);
 
-    public void PositionDropBoxOnBlank() =>
+    /// <summary>Long lines have smaller letters, and so smaller blanks.</summary>
+    public void PositionDropBoxOnBlank()
+    {
         _dropBox.Position = new(_blankSentenceText.WordRect(Blank, 0).Center, _dropBox.Position.Z);
+        var text = _blankSentenceText.TextComponent;
+        var size = text.AutoSize ? text.Size / text.MaxSize : 1;
+        _dropBox.LocalScale = new(size, size, 1);
+    }
 
     /// <param name="lineNumber">Among the lines with blanks.</param>
     public void SetCorrectAnswer(int lineNumber)

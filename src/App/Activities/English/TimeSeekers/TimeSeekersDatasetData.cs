@@ -21,7 +21,7 @@ public class TimeSeekersWordAudio
 /// <summary>A page with its lines.</summary>
 public class TimeSeekersStoryPageGroup
 {
-    public TimeSeekersStoryPage[] StoryPages = [];
+    [Needed] public TimeSeekersStoryPage[] StoryPages = [];
 }
 
 /// <summary>A line.</summary>
