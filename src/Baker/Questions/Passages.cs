@@ -31,5 +31,5 @@ static partial class Passages
 
     /// <summary>Lines of one text, of which those that begin with a dash, as Spanish speech does, stand apart from what is told.</summary>
     public static string InParagraphs(this IReadOnlyList<string> lines) => string.Concat(lines.Select((line, i) =>
-        i == 0 ? line : (line[0] == '—' || lines[i - 1][0] == '—' ? '\n' : ' ') + line));
+        i == 0 ? line : (line.StartsWith('—') || lines[i - 1].StartsWith('—') ? '\n' : ' ') + line));
 }
