@@ -72,9 +72,9 @@ public sealed class Diorama : Visual
     }
 
     /// <param name="origin">Where in the surface the object's own point lies.</param>
-    internal override bool Paint(Surface to, Vector2 origin, in DrawItem item)
+    internal override bool Paint(Surface to, in SKMatrix matrix, in DrawItem item)
     {
-        var raster = new Raster(to, (Sight)item.Content!, origin, _lights);
+        var raster = new Raster(to, (Sight)item.Content!, new(matrix.TransX, matrix.TransY), _lights);
         foreach (var model in _models) raster.Add(model, MatrixOf(model, Object.Position));
         raster.Draw();
         return true;

@@ -9,6 +9,9 @@ readonly unsafe record struct Surface(nint First, int Stride, int Width, int Hei
 {
     public uint* Row(int y) => (uint*)First + (nint)y * Stride;
 
+    /// <summary>An area that lies within it.</summary>
+    public Surface Part(SKRectI area) => new((nint)(Row(area.Top) + area.Left), Stride, area.Width, area.Height);
+
     public static Surface Of(SKBitmap bitmap) => new(bitmap.GetPixels(), bitmap.RowBytes / 4, bitmap.Width, bitmap.Height);
 }
 
@@ -17,10 +20,11 @@ readonly unsafe record struct Surface(nint First, int Stride, int Width, int Hei
 /// picture put together from parts equals one drawn at once. Unoptimised, as .NET first runs new code, it would take seconds
 /// for the first frames: hence the attributes.
 /// </summary>
-static unsafe class Blend
+static unsafe partial class Blend
 {
     const int Lanes = 8;
     const int OneBits = 16; // places in the source are counted in 1/65536 pixel
+    const double One = 1 << OneBits;
 
     static Vector256<uint> EvenBytes => Vector256.Create(0x00FF00FFu);
 
@@ -120,7 +124,11 @@ static unsafe class Blend
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void LayTurned(Surface to, SKRectI clip, Surface from, in Matrix3x2 back, in Tint tint)
     {
-        const double One = 1 << OneBits;
+        if (back is { M12: 0, M21: 0, M11: > -LongestStep and < LongestStep } && MixesRows(from))
+        {
+            LayUpright(to, clip, from, back, tint);
+            return;
+        }
         int stepX = (int)Math.Round(back.M11 * One), stepY = (int)Math.Round(back.M12 * One);
         long endX = (long)(from.Width - 1) << OneBits, endY = (long)(from.Height - 1) << OneBits;
         Vector256<ushort> partsX = Parts(stepX), partsY = Parts(stepY),

@@ -38,10 +38,17 @@ public static class Display
     /// <summary>What the screen shows, from back to front, without drawing it.</summary>
     public static void Survey(List<OnScreen> found) => Painter.Tree.Survey(found);
 
-    /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
+    /// <summary>
+    /// Without a window nobody looks, and a picture is drawn only when somebody asks for it. On a screen that has stood still for a
+    /// while, only every third frame looks whether something has changed, and each in which a hand or a key has moved.
+    /// </summary>
     internal static void Draw()
     {
-        if (!Run.Current.Options.IsHeadless) Painter.Draw();
+        const int FramesToRest = 10, FramesBetween = 3;
+        if (Run.Current.Options.IsHeadless) return;
+        var painter = Painter;
+        if (painter.FramesAtRest >= FramesToRest && Clock.Frame % FramesBetween != 0 && !PointerInput.HasNews) return;
+        painter.Draw();
     }
 
     internal static void Close()

@@ -93,13 +93,13 @@ sealed class Look(PixelPool pool)
         bitmap.InstallPixels(new(Area.Width, Area.Height, SKColorType.Bgra8888, SKAlphaType.Premul), _memory, 4 * Area.Width);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        if (_recorded == null) PaintItem(canvas);
-        else
+        if (!PaintStraight())
         {
-            canvas.DrawPicture(_recorded);
-            _recorded.Dispose();
-            _recorded = null;
+            if (_recorded == null) PaintItem(canvas);
+            else canvas.DrawPicture(_recorded);
         }
+        _recorded?.Dispose();
+        _recorded = null;
         _item.Effect?.Apply(Surface, _unit);
         _item.Masks?.Apply(Surface, Area, _item.MaskGroup, _item.MaskInteraction == MaskInteraction.InsideMask);
         var core = Core;
@@ -172,14 +172,23 @@ sealed class Look(PixelPool pool)
 
     void PaintItem(SKCanvas canvas)
     {
-        var matrix = SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin);
-        canvas.SetMatrix(matrix);
-        try
-        {
-            if (!_item.Visual.Paint(Surface, new(matrix.TransX, matrix.TransY), _item)) _item.Visual.Paint(canvas, _item);
-        }
+        canvas.SetMatrix(ToPixels);
+        try { _item.Visual.Paint(canvas, _item); }
         catch (Exception exception) { Log.Exception(exception, _item.Visual); }
     }
+
+    bool PaintStraight()
+    {
+        try { return _item.Visual.Paint(Surface, ToPixels, _item); }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, _item.Visual);
+            return true;
+        }
+    }
+
+    /// <summary>From the object's own space to the look's pixels.</summary>
+    SKMatrix ToPixels => SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin);
 
     /// <summary>With the object's own point in the first pixel.</summary>
     SKMatrix NearOrigin => _matrix with { TransX = _phase.X, TransY = _phase.Y };

@@ -10,8 +10,8 @@ sealed class Painter : IDisposable
 {
     const int Bands = 8;
 
-    /// <summary>With fewer pixels to draw, other threads would cost more than they help.</summary>
-    const int WorthSharing = 400_000;
+    /// <summary>With fewer pixels to paint, or to lay over each other, other threads would cost more than they help.</summary>
+    const int WorthPaintingTogether = 400_000, WorthLayingTogether = 1_000_000;
 
     /// <summary>What kept looks may take up, besides four times the screen.</summary>
     const long MostBytes = 48 << 20;
@@ -46,6 +46,9 @@ sealed class Painter : IDisposable
     /// <summary>What the last frame drew anew.</summary>
     public Regions Changed => _changed;
 
+    /// <summary>How many it has drawn since something changed.</summary>
+    public int FramesAtRest { get; private set; }
+
     /// <param name="isAtRest">Everything is drawn as if it stood still.</param>
     public void Draw(bool isAtRest = false)
     {
@@ -78,6 +81,7 @@ sealed class Painter : IDisposable
         }
         CompareOrder();
         Forget();
+        FramesAtRest = _changed.List.Count == 0 ? FramesAtRest + 1 : 0;
         DrawChanged();
     }
 
@@ -237,8 +241,8 @@ sealed class Painter : IDisposable
         for (var i = 0; i < _shown.Count; i++)
             if (_shown[i].Solid is { IsEmpty: false } area) _solid.Add((i, area));
         long pixels = 0;
-        foreach (var region in _changed.List) pixels += Pixels.Count(region);
-        if (pixels >= WorthSharing) Parallel.For(0, Bands, _drawBand);
+        foreach (var region in _changed.List) pixels += CountLaid(region);
+        if (pixels >= WorthLayingTogether) Parallel.For(0, Bands, _drawBand);
         else
             foreach (var region in _changed.List) Draw(region);
         SaveMemory();
@@ -257,7 +261,7 @@ sealed class Painter : IDisposable
             _toPaint.Add(shown.Look);
         }
         Decode();
-        if (pixels < WorthSharing || _toPaint.Count == 1)
+        if (pixels < WorthPaintingTogether || _toPaint.Count == 1)
         {
             foreach (var look in _toPaint) look.Paint();
             return;
@@ -303,6 +307,24 @@ sealed class Painter : IDisposable
             if (Pool.UsedBytes > most && Pixels.Count(shown.Look.Area) >= average) shown.Look.Release();
     }
 
+    /// <summary>About how many pixels of all looks are laid there.</summary>
+    long CountLaid(SKRectI region)
+    {
+        var hiding = Hiding(region);
+        var pixels = 0L;
+        for (var i = hiding < 0 ? 0 : _solid[hiding].Place; i < _shown.Count; i++)
+            pixels += Pixels.Count(Pixels.Common(region, Pixels.Common(_shown[i].Bounds, _shown[i].Seen)));
+        return pixels;
+    }
+
+    /// <summary>The last of what is solid that covers more than half of a region, or -1.</summary>
+    int Hiding(SKRectI region)
+    {
+        for (var i = _solid.Count - 1; i >= 0; i--)
+            if (2 * Pixels.Count(Pixels.Common(region, _solid[i].Area)) > Pixels.Count(region)) return i;
+        return -1;
+    }
+
     void DrawBand(int band)
     {
         var area = new SKRectI(0, _surface.Height * band / Bands, _surface.Width, _surface.Height * (band + 1) / Bands);
@@ -314,18 +336,17 @@ sealed class Painter : IDisposable
     void Draw(SKRectI region)
     {
         if (region.Width <= 0 || region.Height <= 0) return;
-        for (var i = _solid.Count - 1; i >= 0; i--)
+        if (Hiding(region) is not (>= 0 and var hiding))
         {
-            var solid = Pixels.Common(region, _solid[i].Area);
-            if (2 * Pixels.Count(solid) <= Pixels.Count(region)) continue;
-            Draw(solid, _solid[i].Place);
-            Draw(region with { Bottom = solid.Top });
-            Draw(region with { Top = solid.Bottom });
-            Draw(new SKRectI(region.Left, solid.Top, solid.Left, solid.Bottom));
-            Draw(new SKRectI(solid.Right, solid.Top, region.Right, solid.Bottom));
+            Draw(region, -1);
             return;
         }
-        Draw(region, -1);
+        var solid = Pixels.Common(region, _solid[hiding].Area);
+        Draw(solid, _solid[hiding].Place);
+        Draw(region with { Bottom = solid.Top });
+        Draw(region with { Top = solid.Bottom });
+        Draw(new SKRectI(region.Left, solid.Top, solid.Left, solid.Bottom));
+        Draw(new SKRectI(solid.Right, solid.Top, region.Right, solid.Bottom));
     }
 
     /// <param name="solid">The place of what hides all behind it, or -1.</param>

@@ -63,6 +63,10 @@ public class Sprite : Visual
         _picture!.Draw(canvas, extent, _mode, 1 / _picture.PixelsPerUnit);
     }
 
+    /// <summary>A film has another picture with almost every frame.</summary>
+    internal override bool Paint(Surface to, in SKMatrix matrix, in DrawItem item) =>
+        !_flipX && !_flipY && _mode != PictureMode.Tiled && _picture!.TryStretch(to, matrix, item.Extent);
+
     Rect Flip(Rect area) => Rect.FromEdges(_flipX ? -area.Right : area.Left, _flipY ? -area.Top : area.Bottom,
         _flipX ? -area.Left : area.Right, _flipY ? -area.Bottom : area.Top);
 }

@@ -67,6 +67,15 @@ public sealed class Texture : Asset
         }
     }
 
+    /// <summary>The pixels themselves, where they are what <see cref="Image"/> shows.</summary>
+    /// <param name="isOpaque">What they say of opacity is of no account.</param>
+    internal bool TryGetPixels(out Surface pixels, out bool isOpaque)
+    {
+        Decode();
+        (pixels, isOpaque) = _isOwn ? default : (Surface.Of(_pixels!), _pixels!.AlphaType == SKAlphaType.Opaque);
+        return !_isOwn;
+    }
+
     /// <summary>
     /// The image at a half, a quarter and so on of its size, so that what is drawn much smaller stays smooth. The library's own way of
     /// doing so takes twenty times as long to draw.

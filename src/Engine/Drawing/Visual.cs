@@ -66,8 +66,8 @@ public abstract class Visual : Component
     protected internal abstract void Paint(SKCanvas canvas, in DrawItem item);
 
     /// <summary>Draws it straight into the pixels that are kept, if it can.</summary>
-    /// <param name="origin">Where in them the object's own point lies.</param>
-    internal virtual bool Paint(Surface to, Vector2 origin, in DrawItem item) => false;
+    /// <param name="matrix">From the object's own space to them.</param>
+    internal virtual bool Paint(Surface to, in SKMatrix matrix, in DrawItem item) => false;
 
     /// <summary>From what <see cref="DrawItem.Extent"/> says to the pixels of the screen, from the top left.</summary>
     internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => Flatten(port.Pixels(Object), item.Extent);

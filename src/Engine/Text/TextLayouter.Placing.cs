@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace NV.Engine;
 
 // Where lines and characters stand in the box, and what of them is seen.
@@ -26,7 +28,7 @@ sealed partial class TextLayouter
         if ((alignment & (Midline | Drawn)) == Midline && lines.Count == 1)
             alignment ^= Midline | Capline; // words side by side stand on one line
         var column = Column(alignment);
-        var characters = new TextCharacter[_count];
+        var characters = GC.AllocateUninitializedArray<TextCharacter>(_count); // each gets all its fields below
         var records = new TextLine[lines.Count];
         var firstOfPage = 0;
         for (var page = 0; page < pages; page++)
@@ -99,12 +101,13 @@ sealed partial class TextLayouter
         var beginsParagraph = number == 0 || _lines[number - 1].EndsParagraph;
         var pen = LineStart(line.First, beginsParagraph, wrap);
         var origin = _options.Box.Left + left * unit;
+        var stretches = CollectionsMarshal.AsSpan(_markup.Stretches);
         for (var at = line.First; at < line.End; at++)
         {
             var traits = _traits[at];
             if ((traits & Traits.Indent) != 0 && at > line.First) pen = Math.Max(pen, StyleOf(at).Indent.In(wrap));
             ref readonly var draft = ref _drafts[at];
-            var stretch = _markup.Stretches[draft.Stretch];
+            ref readonly var stretch = ref stretches[draft.Stretch];
             ref var character = ref characters[at];
             character.Text = draft.Text;
             character.Length = draft.Length;
@@ -143,13 +146,14 @@ sealed partial class TextLayouter
             {
                 var at = run.First + i;
                 ref var character = ref characters[at];
-                var style = StyleOf(at);
+                var style = layout.Styles[character.Style];
                 var size = style.Size * unit;
                 character.Baseline += style.Rise * unit;
                 character.Size = size;
                 if (run.Word == null)
                 {
                     character.Box = new(character.Left, character.Baseline, character.Right - character.Left, 0);
+                    character.IsVisible = false;
                     continue;
                 }
                 ref readonly var shaped = ref run.Word.Characters[i];

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 
 namespace NV.Engine;
 
@@ -95,13 +96,13 @@ sealed partial class TextLayouter
     void Shape()
     {
         var text = _markup.Text;
-        var stretches = _markup.Stretches;
+        var stretches = CollectionsMarshal.AsSpan(_markup.Stretches);
         (_count, _runCount, _preferredWidth, _isMixed) = (0, 0, 0, false);
         float paragraph = 0;
         var stretch = 0;
         for (var at = 0; at < text.Length;)
         {
-            while (stretch + 1 < stretches.Count && stretches[stretch + 1].Text <= at) stretch++;
+            while (stretch + 1 < stretches.Length && stretches[stretch + 1].Text <= at) stretch++;
             var style = _markup.Styles[stretches[stretch].Style];
             _isMixed |= style.Size != _base.Size || style.File != _base.File;
             if (_spaces.Contains(text[at]))
@@ -118,9 +119,9 @@ sealed partial class TextLayouter
             var end = EndOfWord(text, at, stretch, style);
             var word = style.File.Shape(text[at..end]);
             AddRun(word, word.Characters.Length);
-            foreach (var character in word.Characters)
+            foreach (ref readonly var character in word.Characters.AsSpan())
             {
-                while (stretch + 1 < stretches.Count && stretches[stretch + 1].Text <= at) stretch++;
+                while (stretch + 1 < stretches.Length && stretches[stretch + 1].Text <= at) stretch++;
                 var advance = style.Cell > 0 ? style.Cell : character.Advance * style.Size;
                 Add(at, character.Length, stretch, advance, !style.IsUnbroken && EndsPart(text, at) ? Traits.BreakAfter : Traits.None);
                 paragraph += advance;
@@ -167,7 +168,8 @@ sealed partial class TextLayouter
             Array.Resize(ref _advances, _count * 2);
             Array.Resize(ref _traits, _count * 2);
         }
-        if (_markup.Stretches[stretch] is { } from && from.Text == text)
+        ref readonly var from = ref CollectionsMarshal.AsSpan(_markup.Stretches)[stretch];
+        if (from.Text == text)
         {
             if (from.CanBreakBefore) traits |= Traits.BreakBefore;
             if (from.BeginsPage && _options.Overflow == TextOverflow.Page) traits |= Traits.BeginsPage;

@@ -104,15 +104,8 @@ sealed class PacedStudent : IDisposable
         Play(() => !NavBarManager.Instance.IsPauseMenuOpen());
     }
 
-    /// <summary>
-    /// Does nothing for some seconds; answers how many milliseconds of processor time each of them took, services included.
-    /// </summary>
-    public double Rest(double seconds)
-    {
-        var (begun, before) = (Stopwatch.GetTimestamp(), System.Environment.CpuUsage.TotalTime);
-        ActivityMeasures.Play(_run, static () => false, seconds);
-        return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Stopwatch.GetElapsedTime(begun).TotalSeconds;
-    }
+    /// <summary>Does nothing for some seconds.</summary>
+    public void Rest(double seconds) => ActivityMeasures.Play(_run, static () => false, seconds);
 
     public void Dispose()
     {

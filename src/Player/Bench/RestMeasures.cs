@@ -1,6 +1,12 @@
+using NV.Engine;
+
 namespace NV.Player;
 
-/// <summary>Processor time of a second in which nobody does anything, on the main screens.</summary>
+/// <summary>
+/// Processor time of a second in which nobody does anything, on the main screens: what it takes more than one in which the program only
+/// wakes as often. After each sleep the processor's caches are cold, and all that a frame looks at takes four times as long as in a
+/// measure that runs without a pause.
+/// </summary>
 static class RestMeasures
 {
     const double ToSettle = 8; // the activity asks its question for five seconds
@@ -10,8 +16,8 @@ static class RestMeasures
 
     public static readonly Measure[] All =
     [
-        .. new[] { "sign-in", "products", "activity", "pause" }.Select(screen => Of(screen, 10)),
-        Of("reward", 25), // where a large button breathes
+        .. new[] { "sign-in", "products", "activity", "pause" }.Select(screen => Of(screen, 13)),
+        Of("reward", 38), // where a large button breathes: all that it lies on is laid anew with each frame
     ];
 
     static Measure Of(string screen, double budget) => new($"rest: a second of the {screen} screen", budget, "ms",
@@ -35,7 +41,19 @@ static class RestMeasures
         double Rest()
         {
             student.Rest(ToSettle);
-            return Enumerable.Range(0, Rounds).Min(_ => student.Rest(1));
+            return Least(() => student.Rest(1)) - Least(Wake);
         }
+    }
+
+    static double Least(Action second) => Enumerable.Range(0, Rounds).Min(_ =>
+    {
+        var before = System.Environment.CpuUsage.TotalTime;
+        second();
+        return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    });
+
+    static void Wake()
+    {
+        for (var frames = 0; frames * SteppedRun.FrameTime < 1; frames++) Thread.Sleep(TimeSpan.FromSeconds(SteppedRun.FrameTime));
     }
 }
