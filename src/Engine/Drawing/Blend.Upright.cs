@@ -22,7 +22,7 @@ static unsafe partial class Blend
     /// <summary>Whether that helps: some processors look up pixels one by one anyway.</summary>
     public static bool MixesRows(Surface from) => Vector256.IsHardwareAccelerated && from.Width <= MostMixed;
 
-    /// <summary>Fills an area with a whole picture, which may become half as wide at most. The library takes three times as long.</summary>
+    /// <summary>Fills an area with a whole picture, which may shrink to half its width. The library takes three times as long.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization), SkipLocalsInit]
     public static void Stretch(Surface to, SKRectI area, Surface from, bool isOpaque)
     {
@@ -88,7 +88,8 @@ static unsafe partial class Blend
         var below = Vector256.Create((ushort)(part >> 8));
         var i = 0;
         for (; i <= count - Lanes; i += Lanes) Between(Vector256.Load(upper + i), Vector256.Load(lower + i), below).Store(to + i);
-        if (i < count) Between(LoadRest(upper + i, count - i), LoadRest(lower + i, count - i), below).Store(to + i); // there is room for more
+        // there is room for more than the rest
+        if (i < count) Between(LoadRest(upper + i, count - i), LoadRest(lower + i, count - i), below).Store(to + i);
     }
 
     /// <param name="part">How near the second ones are, of 256.</param>
@@ -130,7 +131,8 @@ static unsafe partial class Blend
 
         /// <summary>Four pixels of the first eight, and four of the second.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        static Vector256<uint> Pick(Vector256<uint> first, Vector256<uint> second, Vector256<uint> index) => Vector256.ConditionalSelect(
-            Vector256.Create(~0u, ~0u, ~0u, ~0u, 0, 0, 0, 0), Vector256.ShuffleNative(first, index), Vector256.ShuffleNative(second, index));
+        static Vector256<uint> Pick(Vector256<uint> first, Vector256<uint> second, Vector256<uint> index) =>
+            Vector256.ConditionalSelect(Vector256.Create(~0u, ~0u, ~0u, ~0u, 0, 0, 0, 0), Vector256.ShuffleNative(first, index),
+                Vector256.ShuffleNative(second, index));
     }
 }
