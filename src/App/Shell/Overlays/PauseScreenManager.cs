@@ -26,6 +26,7 @@ public class PauseScreenManager : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _inPresentationMode, _isClosing;
+    float _wayOut;
     Action? _onClosed;
 
     public event Action? OnPresentationModeClicked;
@@ -75,7 +76,7 @@ public class PauseScreenManager : Overlay
     {
         if (!_inPresentationMode) return;
         _inPresentationMode = false;
-        _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
+        _pauseOverlayRoot.Object.Position -= new Vector3(0, _wayOut, 0);
         GlobalEventManager.Instance!.States.Leave(GameState.TeacherMode);
         Close();
     }
@@ -140,8 +141,13 @@ public class PauseScreenManager : Overlay
         _voice.IsOn = false;
         ShowTop();
         Focus.Set(NavBarManager.Instance!._presentationModeExit.Object, Focus.IsShown);
-        Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
+        _wayOut = Math.Max(_presentationModeTweenHeight, HeightSeen());
+        Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _wayOut, 0), TweenTime).InRealTime();
     }
+
+    /// <summary>Square and upright windows show more than the play area.</summary>
+    float HeightSeen() => Object.GetAbove<Canvas>()?.Camera.Live is { } camera
+        ? camera.ViewportToWorld(Vector2.UnitY).Y - camera.ViewportToWorld(Vector2.Zero).Y : 0;
 
     void OnClose(object? sender, PointerEventArgs args) => Close();
     void OpenTroubleshootingDialog(object? sender, PointerEventArgs args) => NavBarManager.Instance!.GoToTechnicalDetailsScreen();
