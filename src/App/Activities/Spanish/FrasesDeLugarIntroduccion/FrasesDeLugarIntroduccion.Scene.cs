@@ -39,7 +39,7 @@ static class FrasesDeLugarIntroduccionScene
         var board = Furniture.PlacesToStand(places, thing, spots, bears, stays: false, SpokenLanguage.Spanish,
             [.. _scenes.Reverse()]); // the park has no table
         var mascot = Cast.Mascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
-        var (bubble, heard, review) = (Prompts.SentenceBubble(), Prompts.Heard(), Boards.Phrases<ListeningBoard>(3, 560, 52, between: 16));
+        var (bubble, heard, review) = (Prompts.SentenceBubble(), Prompts.Heard(), Boards.Phrases<ListeningBoard>(3, 560, 48, between: 14));
         review.Object.IsActive = false;
         var clip = play.Declare<AudioClip?>("TextClip");
 
@@ -60,6 +60,7 @@ static class FrasesDeLugarIntroduccionScene
                 new("Review")
                 {
                     Call(s, s => s.SetupReview()), new Hide(bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
+                    Call(spots[0].Get<Verdict>()!, v => v.Forget()), // its check would lie over the sentences
                     Then("Invite"),
                 },
                 new("Invite") { Voice.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false),
@@ -86,7 +87,7 @@ static class FrasesDeLugarIntroduccionScene
             .. States.Attempts(play, mascot, puts, answer, isTest: false),
         ]);
         return [Furniture.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
-            review.Object.At(620, 152)];
+            review.Object.At(620, 140)];
     });
 
     static string[] Names(Func<(string Right, string Wrong), string> which) => [.. _places.Select(which)];
