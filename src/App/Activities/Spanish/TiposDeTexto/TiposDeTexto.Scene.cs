@@ -67,7 +67,7 @@ static class TiposDeTextoScene
             return text;
         })];
         (places._papers, places._lines) = ([.. papers.Select(paper => paper.Object)], [.. papers.Select(paper => paper._word)]);
-        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 250), which = picture.Mascot.Asks("¿Cuál es de …?", most: 250);
+        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 280), which = picture.Mascot.Asks("¿Cuál es de …?", most: 280);
         ChoiceBoard parts = Papers(2), lines = Papers(3);
         Layer[] things = [.. picture.Layers, .. signs, home, Stage.Group("Texts", places._papers)];
         var belongs = parts.GoTo(home).Ask(s, asks, "What belongs to", es: "¿Qué hay en", Skill, kind,
