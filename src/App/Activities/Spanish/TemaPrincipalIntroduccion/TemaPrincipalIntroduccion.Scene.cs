@@ -28,7 +28,7 @@ static class TemaPrincipalIntroduccionScene
             var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
             var tree = picture.Thing("tree", right: Motions.Becomes("idea-tree-fruit"));
             var crowns = new[] { (402f, 264f), (680f, 160f), (958f, 264f) }.Select(place =>
-                Prompts.Written(place.Item1, place.Item2, 190, 76, 29)).ToArray();
+                Prompts.Written(place.Item1, place.Item2, 178, 76, 29)).ToArray();
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
             Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
             var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
