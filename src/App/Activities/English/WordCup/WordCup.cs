@@ -68,8 +68,9 @@ public class WordCup : Component
         _fsm!.Set("skillName", "wba_" + asked.Target.ToLowerInvariant());
     }
 
-    /// <summary>Makes a run of "_" a link of fixed width. A sentence without one stays as it is.</summary>
-    public string SetupSentenceBlank(string sentence) => WithBlank(sentence, $"<link={BLANK_LINKID}>{Blank}</link>");
+    /// <summary>Makes a run of "_" an unseen link of fixed width. A sentence without one stays as it is.</summary>
+    public string SetupSentenceBlank(string sentence) =>
+        WithBlank(sentence, $"<link={BLANK_LINKID}><alpha=#00>{Blank}<alpha=#FF></link>");
 
     /// <summary>Where the blank of the sentence is, as the sentence's own text counts; its middle where there is none.</summary>
     public Vector3 GetBlankPosition()
