@@ -40,6 +40,7 @@ public partial class StoryGaps : Component
             button.LocalScale = new(size, size, 1);
             button.Children[0].Name = button.Children[0].Get<SmartText>()!.Text;
         }
+        WordPicture.MakeEqual(Tiles.Select(tile => tile.Get<Label>()!), size);
     }
 
     /// <summary>0 stands for the right word.</summary>
