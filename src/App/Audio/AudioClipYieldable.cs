@@ -14,6 +14,8 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     public AudioSource Source => source;
     public AudioChannel Channel => channel;
 
+    internal bool Says(AudioClip? clip) => clips.Exists(said => said == clip);
+
     public override void OnStart()
     {
         if (clips.Count > 0) QueueClip();

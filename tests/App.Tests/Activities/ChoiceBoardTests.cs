@@ -3,6 +3,7 @@ using NV.Activities.JuegoDePalabras;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using NV.Player;
 using Xunit;
 
@@ -39,5 +40,19 @@ public sealed class ChoiceBoardTests
             Assert.Equal(5, row.Length);
             Assert.False(UnfitWords.IsReadIn(row), string.Join(' ', row));
         }
+    }
+
+    [Fact]
+    public void Who_asks_for_the_question_again_while_the_answers_are_said_hears_it_to_its_end()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("IdentifyRhymingWords"));
+        var heard = new List<string>();
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard.Add(string.Join(' ', sound.AudioToPlay.Select(clip => clip!.Name)));
+        Assert.True(application.Stepped.PlayUntil(() => heard.Count == 3, 20)); // the question, and two answers
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarReplayInstructionButton.Object);
+        application.Stepped.Play(10);
+        Assert.Equal(4, heard.Count);
+        Assert.StartsWith(heard[0], heard[3], StringComparison.Ordinal);
     }
 }

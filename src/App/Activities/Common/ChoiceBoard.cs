@@ -267,8 +267,11 @@ public class ChoiceBoard : Component
     protected IEnumerator<Wait> SayAll()
     {
         while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
+        AudioClipYieldable? other = null; // the child asked for the question again, which has all answers, or for a page of its book
         foreach (var card in Offered.Where(card => !card._wrong.IsActive))
         {
+            for (; _saysAll && AudioManager.Instance?.Voice is AudioClipYieldable voice; other = voice) yield return Wait.Frame;
+            if (other?.Says(card.Clip) == true) continue;
             if (!card.Object.IsActiveInScene) yield break; // the child has gone on meanwhile
             StandOut(card, true);
             yield return card.Start(card.Say());
