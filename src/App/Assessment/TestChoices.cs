@@ -98,6 +98,7 @@ public class TestChoices : TestPlayer
     {
         foreach (var answer in Offered)
         {
+            while (AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question, which was asked for again
             Tween.Scale(answer.Object, HeardSize * _size, ComeInTime);
             yield return answer.Start(answer.Say());
             Tween.Scale(answer.Object, _size, ComeInTime);
