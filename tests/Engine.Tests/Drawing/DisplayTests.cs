@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Xunit;
 
 namespace NV.Engine.Tests;
@@ -111,5 +112,59 @@ public class DisplayTests
 
         var region = Assert.Single(painter.Changed.List);
         Assert.InRange(region.Width, 144, 165); // 1.2 units, and 0.1 on the way
+    }
+
+    /// <summary>What was painted as a whole equals what is painted anew where little of it is seen.</summary>
+    [Fact]
+    public void A_stretched_picture_looks_the_same_behind_a_narrower_clip()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() }).LocalPosition = new(0, 0, -5);
+        var clip = new Clip { Area = new(-6, -4, 12, 8) };
+        var bitmap = new SKBitmap(new SKImageInfo(300, 170, SKColorType.Bgra8888, SKAlphaType.Premul));
+        for (var y = 0; y < 170; y++)
+            for (var x = 0; x < 300; x++) bitmap.SetPixel(x, y, x % 2 == 0 ? SKColors.Black : SKColors.White);
+        scene.Add(new("Window") { clip }).Add(new("Film") { new Sprite(new Picture(new Texture(bitmap))) }).LocalScale = new(3.37f);
+        using Painter painter = new(), fresh = new();
+        painter.Draw();
+
+        clip.Area = new(1, -1, 2, 2);
+        painter.Draw();
+        fresh.Draw();
+
+        Assert.Equal(fresh.Bitmap.Bytes, painter.Bitmap.Bytes);
+    }
+
+    [Fact]
+    public void A_picture_shows_nothing_from_beyond_its_texture()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera { Background = "#0000FF" } }).LocalPosition = new(0, 0, -5);
+        using var memory = new SKBitmap(new SKImageInfo(20, 40, SKColorType.Bgra8888, SKAlphaType.Premul));
+        memory.Erase(SKColors.Red);
+        var bitmap = new SKBitmap();
+        bitmap.InstallPixels(new(20, 20, SKColorType.Bgra8888, SKAlphaType.Premul), memory.GetPixels(), memory.RowBytes);
+        bitmap.Erase(SKColors.Green);
+        scene.Add(new("Part") { new Sprite(new Picture(new Texture(bitmap), new Rect(0, -20, 20, 40))) }).LocalScale = new(5);
+
+        using var seen = Display.Picture();
+
+        Assert.Equal(0, seen.Pixels.Count(color => color.Red > 200));
+    }
+
+    [Fact]
+    public void A_screen_at_rest_is_drawn_at_its_new_size_at_once()
+    {
+        using var run = new Run();
+        using var entered = run.Enter();
+        for (var size = 700; size < 703; size++)
+        {
+            for (var i = 0; i < 21; i++) run.Frame(1 / 60.0);
+            Screen.Resize(size, 500);
+            run.Frame(1 / 60.0);
+            Assert.Equal(size, Display.Frame.Width);
+        }
     }
 }
