@@ -11,7 +11,7 @@ namespace NV.Engine;
 static unsafe partial class Blend
 {
     /// <summary>Wider sources don't fit on the stack.</summary>
-    const int MostMixed = 8000;
+    public const int MostMixed = 8000;
 
     /// <summary>In pixels of the source: four places then lie within eight of them.</summary>
     const float LongestStep = 2.3f;
@@ -22,7 +22,10 @@ static unsafe partial class Blend
     /// <summary>Whether that helps: some processors look up pixels one by one anyway.</summary>
     public static bool MixesRows(Surface from) => Vector256.IsHardwareAccelerated && from.Width <= MostMixed;
 
-    /// <summary>Fills an area with a whole picture, which may shrink to half its width. The library takes three times as long.</summary>
+    /// <summary>
+    /// Fills an area, at most <see cref="MostMixed"/> wide, with a whole picture, which may shrink to half its width. The library takes
+    /// three times as long.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization), SkipLocalsInit]
     public static void Stretch(Surface to, SKRectI area, Surface from, bool isOpaque)
     {
@@ -32,7 +35,8 @@ static unsafe partial class Blend
         var clip = Pixels.Common(area, new(0, 0, to.Width, to.Height));
         // The outermost pixels go on beyond the edges.
         var mixed = stackalloc uint[from.Width + 2 + Room];
-        var start = (int)((scaleX * (clip.Left - area.Left + 0.5) + 0.5) * One);
+        // Counted from the area's edge: what becomes of a pixel must not depend on the clip.
+        var start = (int)((scaleX * 0.5 + 0.5) * One) + (clip.Left - area.Left) * step;
         for (var y = clip.Top; y < clip.Bottom; y++)
         {
             var place = (int)Math.Floor((scaleY * (y - area.Top + 0.5) - 0.5) * One);

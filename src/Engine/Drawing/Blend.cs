@@ -9,9 +9,6 @@ readonly unsafe record struct Surface(nint First, int Stride, int Width, int Hei
 {
     public uint* Row(int y) => (uint*)First + (nint)y * Stride;
 
-    /// <summary>An area that lies within it.</summary>
-    public Surface Part(SKRectI area) => new((nint)(Row(area.Top) + area.Left), Stride, area.Width, area.Height);
-
     public static Surface Of(SKBitmap bitmap) => new(bitmap.GetPixels(), bitmap.RowBytes / 4, bitmap.Width, bitmap.Height);
 }
 

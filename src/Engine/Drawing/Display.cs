@@ -47,7 +47,7 @@ public static class Display
         const int FramesToRest = 10, FramesBetween = 3;
         if (Run.Current.Options.IsHeadless) return;
         var painter = Painter;
-        if (painter.FramesAtRest >= FramesToRest && Clock.Frame % FramesBetween != 0 && !PointerInput.HasNews) return;
+        if (painter.FramesAtRest >= FramesToRest && Clock.Frame % FramesBetween != 0 && !PointerInput.HasNews && painter.FitsScreen) return;
         painter.Draw();
     }
 

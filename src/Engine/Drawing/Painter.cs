@@ -49,18 +49,21 @@ sealed class Painter : IDisposable
     /// <summary>How many it has drawn since something changed.</summary>
     public int FramesAtRest { get; private set; }
 
+    /// <summary>The screen has the size at which the last frame was drawn.</summary>
+    public bool FitsScreen => _bitmap != null && _bitmap.Width == Screen.Width && _bitmap.Height == Screen.Height;
+
     /// <param name="isAtRest">Everything is drawn as if it stood still.</param>
     public void Draw(bool isAtRest = false)
     {
         _frame++;
         var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
         _changed.Begin(whole);
-        if (_bitmap != null && (_bitmap.Width != Screen.Width || _bitmap.Height != Screen.Height))
+        if (!FitsScreen)
         {
-            _bitmap.Dispose();
+            _bitmap?.Dispose();
             _bitmap = null;
+            _changed.Add(whole);
         }
-        if (_bitmap == null) _changed.Add(whole);
         _tree.Read();
         (_ports, _lastPorts) = (_lastPorts, _ports);
         if (_only is null) _tree.List(_ports);

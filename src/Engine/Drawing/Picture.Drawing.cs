@@ -23,8 +23,8 @@ public sealed partial class Picture
     }
 
     /// <summary>
-    /// Fills an area straight with its pixels, where that comes to the same: it stands upright, its edges lie on whole pixels, and it
-    /// doesn't become less than half as large.
+    /// Fills an area straight with its pixels, where that comes to the same: it is a whole texture, stands upright, its edges lie on
+    /// whole pixels, and it doesn't become less than half as large.
     /// </summary>
     /// <param name="matrix">From the space of the area, where y goes up.</param>
     internal bool TryStretch(Surface to, in SKMatrix matrix, Rect area)
@@ -32,13 +32,15 @@ public sealed partial class Picture
         const float MostBeside = 0.01f; // of a pixel
         if (matrix is not { ScaleX: > 0, ScaleY: < 0, SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0, Persp2: 1 } || Border != default
             || Texture.Live is not { IsSharp: false } texture) return false;
-        var (from, place) = (Pixels.Nearest(ImageArea), Pixels.Map(matrix, area));
+        var place = Pixels.Map(matrix, area);
         var pixels = Pixels.Nearest(place);
-        if (from != ImageArea || pixels.Width <= from.Width / 2 || pixels.Height <= from.Height / 2 || pixels.Size == from.Size
+        if (ImageArea != new SKRect(0, 0, texture.Width, texture.Height) || pixels.Width > Blend.MostMixed
+            || pixels.Width <= texture.Width / 2 || pixels.Height <= texture.Height / 2
+            || (pixels.Width == texture.Width && pixels.Height == texture.Height)
             || Math.Max(Math.Abs(place.Left - pixels.Left), Math.Abs(place.Right - pixels.Right)) > MostBeside
             || Math.Max(Math.Abs(place.Top - pixels.Top), Math.Abs(place.Bottom - pixels.Bottom)) > MostBeside
-            || !texture.TryGetPixels(out var all, out var isOpaque) || !Blend.MixesRows(all)) return false;
-        Blend.Stretch(to, pixels, all.Part(from), isOpaque);
+            || !texture.TryGetPixels(out var from, out var isOpaque) || !Blend.MixesRows(from)) return false;
+        Blend.Stretch(to, pixels, from, isOpaque);
         return true;
     }
 
