@@ -85,7 +85,7 @@ static unsafe partial class Blend
         }
     }
 
-    /// <param name="part">How near the lower row is, of 65536.</param>
+    /// <param name="part">How near the lower row is: what lies behind the whole pixels of a place.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void Mix(uint* to, uint* upper, uint* lower, int count, ushort part)
     {
@@ -110,6 +110,8 @@ static unsafe partial class Blend
     ref struct Walk
     {
         readonly uint* _row;
+
+        /// <summary>To the next place, and from the first of four to the one furthest to the left.</summary>
         readonly int _step, _reach;
         Vector256<int> _places;
 

@@ -40,14 +40,16 @@ public static class Display
 
     /// <summary>
     /// Without a window nobody looks, and a picture is drawn only when somebody asks for it. On a screen that has stood still for a
-    /// while, only every third frame looks whether something has changed, and each in which a hand or a key has moved.
+    /// while, not every frame looks whether something has changed, but each in which a hand or a key has moved.
     /// </summary>
     internal static void Draw()
     {
-        const int FramesToRest = 10, FramesBetween = 3;
+        const int FramesToRest = 10;
+        const double LongestRest = 0.045; // seconds: every third frame of sixty
         if (Run.Current.Options.IsHeadless) return;
         var painter = Painter;
-        if (painter.FramesAtRest >= FramesToRest && Clock.Frame % FramesBetween != 0 && !PointerInput.HasNews && painter.FitsScreen) return;
+        if (painter.FramesAtRest >= FramesToRest && painter.FitsScreen && !PointerInput.HasNews
+            && Clock.RealNow - painter.DrawnAt < LongestRest) return;
         painter.Draw();
     }
 

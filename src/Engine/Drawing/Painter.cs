@@ -49,6 +49,9 @@ sealed class Painter : IDisposable
     /// <summary>How many it has drawn since something changed.</summary>
     public int FramesAtRest { get; private set; }
 
+    /// <summary>When it last drew, in real seconds of the run.</summary>
+    public double DrawnAt { get; private set; }
+
     /// <summary>The screen has the size at which the last frame was drawn.</summary>
     public bool FitsScreen => _bitmap != null && _bitmap.Width == Screen.Width && _bitmap.Height == Screen.Height;
 
@@ -56,6 +59,7 @@ sealed class Painter : IDisposable
     public void Draw(bool isAtRest = false)
     {
         _frame++;
+        DrawnAt = Clock.RealNow;
         var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
         _changed.Begin(whole);
         if (!FitsScreen)
@@ -339,7 +343,8 @@ sealed class Painter : IDisposable
     void Draw(SKRectI region)
     {
         if (region.Width <= 0 || region.Height <= 0) return;
-        if (Hiding(region) is not (>= 0 and var hiding))
+        var hiding = Hiding(region);
+        if (hiding < 0)
         {
             Draw(region, -1);
             return;

@@ -68,7 +68,7 @@ public sealed class Texture : Asset
     }
 
     /// <summary>The pixels themselves, where they are what <see cref="Image"/> shows.</summary>
-    /// <param name="isOpaque">What they say of opacity is of no account.</param>
+    /// <param name="isOpaque">All of them are, whatever their own alpha says: films leave that open.</param>
     internal bool TryGetPixels(out Surface pixels, out bool isOpaque)
     {
         Decode();
