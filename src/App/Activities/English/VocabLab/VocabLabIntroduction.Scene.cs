@@ -13,7 +13,7 @@ static partial class VocabLabScene
     {
         var (play, picture) = (s._gameplayFSM, new Sketch("introduction"));
         const string Invitation = "Pull the lever!";
-        var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks(""));
+        var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks("", most: 440));
         asks.Object.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the paper
         var lever = Stage.Group("Lever", Art.Of("meaning-machine#lever", 570).Beside(82, -35),
             Controls.Touchable("Lever", 90, 170).Beside(8, -64)).At(558, 356);

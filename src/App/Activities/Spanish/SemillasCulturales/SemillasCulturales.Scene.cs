@@ -49,6 +49,8 @@ static class SemillasCulturalesScene
             foreach (var spot in spots) photo.Add(spot);
             photo.At(472, 308).Add(seeds);
             var asks = picture.Mascot.Asks("Toca los puntos.", BubbleAt.Right, 200);
+            asks.Object.LocalPosition -= new Vector3(32 / Stage.PixelsPerUnit, 0, 0); // there is little room beside the photo
+            asks._bubble._words.Size = 28 / Stage.PixelsPerFontSize;
             var mascot = picture.Mascot;
             play.States = States.OneAfterTheOther(s.InOrder() with
             {
