@@ -63,6 +63,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
     [InlineData("GramaticaPractica", "2:Prompt=")]
+    [InlineData("SilabasPracticaAvanzada", "Passage=La fresa es roja.")] // without a gap, its sentence says the answer
     [InlineData("MapaDelCuentoPracticaG2", "1:Target=")]
     [InlineData("DictadosPractica", "GrammarExample2=")] // the other sentences are still dictated
     [InlineData("DividiendoSilabasPractica", "Word=electrodomésticos; NumberofSyllables=7; Parts=e|lec|tro|do|més|ti|cos")]
@@ -122,6 +123,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
+    [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=First", "[p]ala")]
     public void What_the_data_name_is_right(string activity, string changes, string right)
     {
         Play(activity, changes);

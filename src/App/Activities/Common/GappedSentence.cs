@@ -14,6 +14,9 @@ public class GappedSentence : WordPicture
     /// <summary>Holds the sentence, if it is somebody's.</summary>
     internal SpeechBubble? _bubble;
 
+    /// <summary>Texts without a gap are told there, too; elsewhere they may well say the answer, and can't be asked about.</summary>
+    internal bool _mayBeWhole;
+
     string _sentence = "";
 
     /// <summary>A sentence of which a question has what stands before the word, and what behind it, if anything.</summary>
@@ -51,6 +54,7 @@ public class GappedSentence : WordPicture
         _sentence = Word;
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
+        if (start < 0 && Word != "" && !_mayBeWhole) throw new InvalidDataException($"'{Word}' has no gap.");
         Open();
         if (start < 0) return;
         var layout = _word.GetForcedTextInfo();

@@ -84,7 +84,7 @@ public partial class UnderstandingContext : Component
         public UnderstandingContextQuestion[] QuestionData = [];
     }
 
-    public class UnderstandingContextQuestion
+    public class UnderstandingContextQuestion : IChecksItself
     {
         [Place, NonSerialized] public int Place;
         [Needed] public string Sentence = "";
@@ -95,5 +95,7 @@ public partial class UnderstandingContext : Component
 
         /// <summary>For each sentence of the context a list of the words that help.</summary>
         public JsonArray? Clues;
+
+        string? IChecksItself.Fault => Sentence.Contains('_') ? null : $"'{Sentence}' has no gap.";
     }
 }

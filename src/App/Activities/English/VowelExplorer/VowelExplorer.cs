@@ -43,14 +43,18 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     /// <summary>Whatever isn't surely a demonstration is asked.</summary>
     static bool IsDemo(QuestionData question) => bool.TryParse(question.IsDemo, out var isDemo) && isDemo;
 
-    public class QuestionData
+    public class QuestionData : IChecksItself
     {
         public int QuestionNumber;
+
+        /// <summary>It also says which vowel is asked for.</summary>
         public string SkillName = "";
 
         /// <summary>"true" or "false".</summary>
         public string? IsDemo;
         public string Target = "", Distractor1 = "", Distractor2 = "";
         public string? Distractor3, TargetGraphicAltText;
+
+        string? IChecksItself.Fault => SkillName == "" ? $"'{nameof(SkillName)}' is missing." : null;
     }
 }
