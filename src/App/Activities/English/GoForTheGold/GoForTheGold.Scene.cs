@@ -108,6 +108,7 @@ static partial class GoForTheGoldScene
     {
         var mascot = Cast.Mascot().With(friend, 170, 980, 590);
         var (sentence, gapped) = (mascot.Tells(150), rounds.Play.Text("Gapped"));
+        sentence._mayBeWhole = true; // of a word that no table has
         var lanterns = Boards.Signs(light, 210, Motions.Becomes(lit), Motions.Swing,
             Layouts.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)

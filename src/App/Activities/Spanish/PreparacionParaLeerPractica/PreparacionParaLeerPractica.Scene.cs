@@ -12,8 +12,8 @@ static class PreparacionParaLeerPracticaScene
         var sign = picture.Thing("clue");
         sign._word.MaxSize = 76 / Stage.PixelsPerFontSize;
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Snows, shows: Shows.Picture).Standing()
-            .AskAmongAll(s, picture.Mascot.Asks("Toca el dibujo:", most: 420), "Tap the picture of this word:", es: "Toca el dibujo de esta palabra:",
-                s.Text(q => q.SkillName), word)
+            .AskAmongAll(s, picture.Mascot.Asks("Toca el dibujo:", most: 420), "Tap the picture of this word:",
+                es: "Toca el dibujo de esta palabra:", s.Text(q => q.SkillName), word)
             .In(picture, sign.Of(word)));
     });
 

@@ -49,7 +49,7 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
     private static partial Regex Gap();
 }
 
-public class TextoYContextoPracticaQuestionData
+public class TextoYContextoPracticaQuestionData : IChecksItself
 {
     public int QuestionNumber;
     public string SkillName = "";
@@ -60,6 +60,8 @@ public class TextoYContextoPracticaQuestionData
 
     /// <summary>All fit the first sentence; the first one fits the whole text.</summary>
     public string[] AllCorrectTarget = [];
+
+    string? IChecksItself.Fault => OriginalPrompt.Contains('_') ? null : $"'{OriginalPrompt}' has no gap.";
 }
 
 public class TextoYContextoPracticaQuestionsData
