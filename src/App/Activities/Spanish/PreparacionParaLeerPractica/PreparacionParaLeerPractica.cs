@@ -1,7 +1,18 @@
+using AssetBundles;
+
 namespace NV.Activities.PreparacionParaLeerPractica;
 
 public class PreparacionParaLeerPractica : DatasetScript<PreparacionParaLeerPractica.PreparacionParaLeerPracticaQuestionData>
 {
+    /// <summary>In place of a picture there would be the very word that is to be read.</summary>
+    protected override void Carry(PreparacionParaLeerPracticaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        if (question.TargetWord == "" || AssetBundleManager.Instance!.AssetBundleContains<Picture>(question.TargetWord)) return;
+        Log.Warning($"There is no picture for '{question.TargetWord}'.");
+        LacksText = true;
+    }
+
     public class PreparacionParaLeerPracticaQuestionData
     {
         public int QuestionNumber;
