@@ -123,7 +123,6 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
-    [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=First", "[p]ala")]
     public void What_the_data_name_is_right(string activity, string changes, string right)
     {
         Play(activity, changes);

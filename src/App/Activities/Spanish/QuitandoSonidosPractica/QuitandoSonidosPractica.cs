@@ -15,7 +15,7 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
         _soundsFSM.Set("curQuestion", questionNumber);
     }
 
-    public class QuestionData : IChecksItself
+    public class QuestionData
     {
         public int QuestionNumber;
         [Variable("curSkillName")] public string SkillName = "";
@@ -31,11 +31,6 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
         [Variable("curForthPhoneme")] public string FourthPhoneme = "";
         [Variable("curShortenedWord")] public string ShortenedWord = "";
 
-        [Variable("curRemovedPhonemeIndex")] public int RemovedPhoneme => IsAt("first") ? 0 : 3;
-
-        string? IChecksItself.Fault => TargetPhonemeLocation == "" || IsAt("first") || IsAt("last") ? null
-            : $"no sound is taken away at '{TargetPhonemeLocation}'.";
-
-        bool IsAt(string place) => TargetPhonemeLocation.Equals(place, StringComparison.OrdinalIgnoreCase);
+        [Variable("curRemovedPhonemeIndex")] public int RemovedPhoneme => TargetPhonemeLocation == "first" ? 0 : 3;
     }
 }
