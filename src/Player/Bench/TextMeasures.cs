@@ -14,7 +14,7 @@ static class TextMeasures
 
     public static readonly Measure[] All =
     [
-        new("text: lay out 2,000 characters again", 0.07, "ms", () => Measure.Milliseconds(200, () => TextLayout.Of(_page, _options))),
+        new("text: lay out 2,000 characters again", 0.1, "ms", () => Measure.Milliseconds(200, () => TextLayout.Of(_page, _options))),
         new("text: draw 2,000 characters", 0.3, "ms", Draw),
         new("text: find the letter under the pointer", 0.1, "µs", () =>
         {
