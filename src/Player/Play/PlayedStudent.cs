@@ -146,6 +146,7 @@ sealed class PlayedStudent : IDisposable
         }, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);
         if (_undone != null) throw Stuck(_undone);
+        ReadFarewell();
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
@@ -161,6 +162,20 @@ sealed class PlayedStudent : IDisposable
             Tracked.Add(tracked);
         Answers += Answered.Count;
         return Answered;
+    }
+
+    /// <summary>The auto-player would go on before anybody has seen it.</summary>
+    void ReadFarewell()
+    {
+        const double Seconds = 3;
+        Player.IsOn = false;
+        var end = Clock.RealNow + Seconds;
+        Await(() =>
+        {
+            if (IsThere && Clock.Frame % FramesToALook == 0) Texts.Look(isFarewell: true);
+            return Clock.RealNow > end;
+        }, ForAScreen, "Time stands still");
+        Player.IsOn = true;
     }
 
     /// <summary>Lets the auto-player give so many answers, and a moment pass; false if the activity is complete before.</summary>

@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using NV.Activities;
 using NV.Books;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
@@ -57,13 +58,15 @@ sealed class TextCheck
     static Rect Whole => new(0, 0, Screen.Width, Screen.Height);
 
     /// <summary>What is on its way, or comes and goes, is anywhere for a moment: only what stays that way counts.</summary>
-    public void Look()
+    /// <param name="isFarewell">Only what somebody says is read now; the answers rest wherever they have ended up.</param>
+    public void Look(bool isFarewell = false)
     {
         if (_untilSeen > 0 && --_untilSeen == 0) Keep(SmallestPicture, null);
         (_last, _now) = (_now, _last);
         _now.Clear();
         Display.Survey(_shown);
-        var texts = _shown.Index().Where(entry => IsRead(entry.Item))
+        var texts = _shown.Index().Where(entry => IsRead(entry.Item)
+                && (!isFarewell || entry.Item.Visual.Object.GetAbove<SpeechBubble>() is not null))
             .Select(entry => (Rank: entry.Index, Name: NameOf(entry.Item.Visual), Place: LettersOf(entry.Item))).ToList();
         foreach (var (i, (rank, name, place)) in texts.Index())
         {
@@ -77,6 +80,7 @@ sealed class TextCheck
                 if (place.Common(other.Place) is var both && !IsCovered(both, rank, other.Rank))
                     Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
         }
+        if (isFarewell) return;
         foreach (var compared in Scenes.FindAll<Clickable>().Where(IsAnswer).Select(WordOf).OfType<Label>().GroupBy(SetOf))
         {
             var largest = compared.MaxBy(word => word.Size)!;
