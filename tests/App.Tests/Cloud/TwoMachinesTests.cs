@@ -389,7 +389,10 @@ public sealed class TwoMachinesTests : IDisposable
             _stepped.Play(1);
         }
 
-        public RewardsDataSerializable Stored() => Read<RewardsDataSerializable>(StudentDataKey.StudentData);
+        /// <summary>The first request may still meet connections that were cut.</summary>
+        public RewardsDataSerializable Stored() => Read<RewardsDataSerializable?>(StudentDataKey.StudentData)
+            ?? Read<RewardsDataSerializable?>(StudentDataKey.StudentData)
+            ?? throw new InvalidDataException("The student's record can't be read.");
         public int[] Listed() => Read<AvatarPurchases>(StudentDataKey.AvatarPurchases).Hair;
 
         public Item[] Trees() => Read<JungleHabitatDataSerializable>(StudentDataKey.MonkeyBusiness)?.items ?? [];
