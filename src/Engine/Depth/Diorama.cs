@@ -71,7 +71,6 @@ public sealed class Diorama : Visual
         return SKMatrix.CreateTranslation(place.X, port.ScreenHeight - place.Y);
     }
 
-    /// <param name="origin">Where in the surface the object's own point lies.</param>
     internal override bool Paint(Surface to, in SKMatrix matrix, in DrawItem item)
     {
         var raster = new Raster(to, (Sight)item.Content!, new(matrix.TransX, matrix.TransY), _lights);

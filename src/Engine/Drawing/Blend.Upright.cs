@@ -6,7 +6,7 @@ namespace NV.Engine;
 
 /// <summary>
 /// Most of what grows or shrinks stands upright. Then each row is first mixed as a whole of the two rows around it, and only its pixels
-/// are looked up one by one: that takes half the time, and comes to the same.
+/// are looked up one by one: that takes a quarter less time, and comes to the same.
 /// </summary>
 static unsafe partial class Blend
 {

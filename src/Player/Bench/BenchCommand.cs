@@ -15,7 +15,7 @@ static class BenchCommand
             if (names.Length > 0 && !names.Any(name => measure.Name.Contains(name, StringComparison.OrdinalIgnoreCase))) continue;
             var budget = machine.BudgetOf(measure);
             var value = measure.Take();
-            if (value > budget) value = Math.Min(value, measure.Take()); // the machine may have been busy for a while
+            if (value > budget && measure.IsOfTime) value = Math.Min(value, measure.Take()); // the machine may have been busy for a while
             var isWithin = value <= budget;
             if (isWithin) within++;
             else over++;

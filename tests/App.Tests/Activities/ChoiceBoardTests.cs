@@ -42,17 +42,24 @@ public sealed class ChoiceBoardTests
         }
     }
 
-    [Fact]
-    public void Who_asks_for_the_question_again_while_the_answers_are_said_hears_it_to_its_end()
+    /// <summary>Then come the answers that haven't been said yet; on a board they are part of the question.</summary>
+    [Theory, InlineData("IdentifyRhymingWords", 1, 4), InlineData("PreAndPlacementTest", 26, 6)]
+    public void Who_asks_for_the_question_again_while_the_answers_are_said_hears_it_to_its_end(string activity, int dataset, int count)
     {
         using var application = new SteppedApplication(BakedContent.Folder);
-        Assert.True(application.Open("IdentifyRhymingWords"));
-        var heard = new List<string>();
-        AudioManager.Instance!.AudioQueued += (_, sound) => heard.Add(string.Join(' ', sound.AudioToPlay.Select(clip => clip!.Name)));
-        Assert.True(application.Stepped.PlayUntil(() => heard.Count == 3, 20)); // the question, and two answers
+        Assert.True(application.Open(activity, dataset));
+        var heard = new List<(string Clips, double At, double Length)>();
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard.Add((string.Join(' ', sound.AudioToPlay.Select(clip => clip!.Name)),
+            Clock.RealNow, sound.AudioToPlay.Sum(clip => clip!.Length)));
+        for (; !application.Stepped.PlayUntil(() => heard.Count == 3, 8); heard.Clear()) // the question, and two answers
+        {
+            SyntheticPointer.Click(Scenes.Find<TestChoices>()!._answers[0].Object); // others are read
+            SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        }
         SyntheticPointer.Click(NavBarManager.Instance!.NavbarReplayInstructionButton.Object);
         application.Stepped.Play(10);
-        Assert.Equal(4, heard.Count);
-        Assert.StartsWith(heard[0], heard[3], StringComparison.Ordinal);
+        Assert.Equal(count, heard.Count);
+        Assert.StartsWith(heard[0].Clips, heard[3].Clips, StringComparison.Ordinal);
+        Assert.All(heard.Skip(4), later => Assert.True(later.At >= heard[3].At + heard[3].Length, later.Clips));
     }
 }

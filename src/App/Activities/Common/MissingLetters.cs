@@ -8,7 +8,7 @@ static class MissingLetters
     public static string[] Of(string word, string blanks)
     {
         if (blanks.Length != word.Length || blanks.Where((letter, i) => letter != '_' && letter != word[i]).Any()) return [""];
-        var missing = string.Concat(word.Where((_, i) => i < blanks.Length && blanks[i] == '_'));
+        var missing = string.Concat(word.Where((_, i) => blanks[i] == '_'));
         var others = "";
         foreach (var vowel in "aeiou".Except(word))
             if (others.Length < 2 && !UnfitWords.CanBeWritten(blanks, missing, others + vowel)) others += vowel;
