@@ -7,8 +7,8 @@ public static class Asking
     /// <param name="asks">What shows the word, or hears it: a bubble, or a thing of the place.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string> right, params Var<string>[] wrong) =>
-        Ask(rounds, asks, say, es, word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], board.Object,
-            (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
+        Ask(rounds, asks, say, es, word, [.. Lacks(asks, right), new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
+            board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
     /// <summary>Asks for a word, whose answers are dealt by actions of the scene.</summary>
     /// <param name="deal">Sets the variables, if no field of the question does, and deals the answers.</param>
@@ -20,8 +20,8 @@ public static class Asking
     /// <param name="before">Finds out what is right.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
-        Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
-            (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
+        Ask(rounds, asks, say, es, word, [.. before, .. Lacks(asks, right), Call(board, b => b.DealAmong(skill, right, among))],
+            board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
     /// <summary>Asks for a word, whose wrong answers are the words of other questions.</summary>
     public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
@@ -73,6 +73,9 @@ public static class Asking
     public static Exercise Ask(this PlacingBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, MachineAction deal) =>
         Ask(rounds, asks, say, es, word, [deal], board.Object, (show, ask) => Exercises.Placing(rounds.Play, board, skill, show, ask));
+
+    static MachineAction[] Lacks(WordPicture asks, Var<string> right) =>
+        asks is GappedSentence sentence ? [Call(sentence, s => s.Lack(right))] : [];
 
     internal static Exercise Ask(Rounds rounds, WordPicture asks, string say, string es, Var<string> word, MachineAction[] deal,
         SceneObject answers, Func<MachineAction[], MachineAction[], Exercise> answered)

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.Json.Nodes;
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -118,6 +119,22 @@ public sealed class OddWordTests : IDisposable
         Assert.DoesNotContain(Play(activity, changes), line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
         Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
     }
+
+    /// <summary>Authors write the same thing in more than one way.</summary>
+    [Theory]
+    [InlineData("MatchItUp", "Word=cat; WordExamples1=The cats purr.; WordExamples2=A ____ purrs.; WordExamples3=Cat, come here!")]
+    [InlineData("GramaticaPractica", "Prompt=___ luna brilla.; 1:Prompt=Mira la luna.; 1:Target=la")]
+    [InlineData("SilabasPracticaAvanzada", "Passage=La __sa es roja.")]
+    public void However_it_is_written_it_is_asked(string activity, string changes) => The_rest_is_asked(activity, changes);
+
+    [Theory]
+    [InlineData("A ____ barks… and ___ runs.", "A … barks... and … runs.")]
+    [InlineData("A … barks.", "A … barks.")]
+    [InlineData("A ... barks.", "A … barks.")]
+    [InlineData("Wait... Dog, the dogfish isn't a dog.", "Wait... Dog, the dogfish isn't a ….")]
+    [InlineData("Dogs bark.", "…s bark.")]
+    [InlineData("The dogfish swims.", "The dogfish swims.")]
+    public void A_gap_is_known_however_it_is_written(string text, string opened) => Assert.Equal(opened, Gaps.Open(text, "dog"));
 
     [Theory]
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter

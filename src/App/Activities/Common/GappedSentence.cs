@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace NV.Activities;
 
-/// <summary>A sentence of the dataset with room for a word at its '…'.</summary>
+/// <summary>A sentence of the dataset with room for a word at its gap, however the data write that: see <see cref="Gaps"/>.</summary>
 public class GappedSentence : WordPicture
 {
     /// <summary>Lies in that room.</summary>
@@ -17,11 +17,14 @@ public class GappedSentence : WordPicture
     /// <summary>Texts without a gap are told there, too; elsewhere they may well say the answer, and can't be asked about.</summary>
     internal bool _mayBeWhole;
 
-    string _sentence = "";
+    string _sentence = "", _missing = "";
 
     /// <summary>A sentence of which a question has what stands before the word, and what behind it, if anything.</summary>
     public static string Of(string before, string after) =>
         $"{before} …{(after is "" or ['.' or '!' or '?', ..] ? "" : " ")}{(after == "" ? "." : after)}";
+
+    /// <summary>Whatever it shows next lacks that word: where it has no gap, there will be one in the word's place.</summary>
+    public void Lack(string word) => _missing = word;
 
     /// <summary>Writes a word into the gap, in place of one that may be there.</summary>
     /// <param name="color">Of what it stands on.</param>
@@ -48,6 +51,8 @@ public class GappedSentence : WordPicture
 
     /// <summary>What it says with that word.</summary>
     public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
+
+    private protected override string AsShown(string word) => Gaps.Open(word, _missing);
 
     protected override void OnShown()
     {

@@ -93,6 +93,7 @@ public class WordPicture : Component
     /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>
     public IEnumerator<Wait> Show(string word)
     {
+        word = AsShown(word);
         var name = SmartText.StripTags(word);
         if (name is [>= 'A' and <= 'D', '.', ' ', .. var answer]) name = answer; // its letter is only to be seen
         var bundles = AssetBundleManager.Instance!;
@@ -139,6 +140,9 @@ public class WordPicture : Component
         if (_clips.Length > 0 && AudioManager.Instance is { } audio)
             yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
+
+    /// <summary>What it makes of a text of the data.</summary>
+    private protected virtual string AsShown(string word) => word;
 
     /// <summary>Shows another word, and says it.</summary>
     public virtual IEnumerator<Wait> Tell(string word)

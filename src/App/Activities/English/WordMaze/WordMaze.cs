@@ -1,4 +1,4 @@
-using System.Text.RegularExpressions;
+using NV.Activities;
 using NV.Input;
 
 /// <summary>Three words to choose from: first alone, then for a sentence that lacks one of them.</summary>
@@ -30,7 +30,7 @@ public class WordMaze : Component
     public int NumberOf(int turn) => _questions[turn - 1].Place;
 
     /// <summary>The sentence as it is read aloud, with "…" for the word.</summary>
-    public string SaidSentence => WithBlank(_question.TargetSentenceText, TargetWord, "…");
+    public string SaidSentence => Gaps.Open(WithBlank);
 
     public void Setup(int dataset)
     {
@@ -54,7 +54,7 @@ public class WordMaze : Component
         if (question.TargetSentenceText == "")
             Log.Warning($"'{_json.Name}', question {question.Place}: '{nameof(question.TargetSentenceText)}' is missing.");
         _fsm.Set("TargetSentence", question.TargetSentenceText);
-        _sentence.Text = WithBlank(question.TargetSentenceText, question.TargetWord, Blank);
+        _sentence.Text = WithBlank;
         AdjustBackground();
     }
 
@@ -77,15 +77,7 @@ public class WordMaze : Component
         _sentenceSpriteBG.Picture = _sentence.TextComponent.PreferredSize.Y > OneLine ? _tallBG : _normalBG;
     }
 
-    /// <summary>Takes the word out wherever it stands by itself; with a capital only where it is written in no other way.</summary>
-    static string WithBlank(string sentence, string word, string blank)
-    {
-        var asWritten = Whole(word);
-        return (asWritten.IsMatch(sentence) || word == "" ? asWritten : Whole(char.ToUpperInvariant(word[0]) + word[1..]))
-            .Replace(sentence, blank);
-
-        static Regex Whole(string word) => new($@"(?<!\w){Regex.Escape(word)}(?!\w)");
-    }
+    string WithBlank => Gaps.Without(_question.TargetSentenceText, TargetWord, Blank);
 
     public class WordMazeData
     {
