@@ -36,7 +36,7 @@ sealed class Application : IDisposable
         FontFace.Warm();
         Bootstrapper.Warm();
         application._firstScene = Scenes.Load(scene);
-        if (application._firstScene.IsDone) throw new CommandException($"There is no scene '{scene}'.");
+        if (application._firstScene.IsDone) throw CommandException.NoScene(scene);
         return application;
     }
 

@@ -95,7 +95,7 @@ static class PictureCommand
         }
         else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset
             : FirstDataset(recipe[0]), data))
-            throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
+            throw CommandException.NoScene(recipe[0]);
     }
 
     /// <summary>Scenes that come with the program; others are activities.</summary>

@@ -14,6 +14,8 @@ public partial class AudioManager : Component
 
     public LanguageSupportOptions LanguageSupportOption;
 
+    internal AudioClip? _rightSound, _wrongSound;
+
     readonly SessionData _sessionData = SessionData.Instance;
     readonly List<SoundYieldable> _multiSoundChannel = [];
     readonly Queue<AudioSource> _markedForReset = [];
@@ -118,6 +120,9 @@ public partial class AudioManager : Component
     public Yieldable PlayAudioOnChannel(AudioClip? clip, AudioChannel channel, float volume = 1, Action? callback = null,
         Action<AudioSource?>? audioSourceCallback = null, float pitch = 1) =>
         PlayAudioOnChannel([clip], channel, volume, callback, audioSourceCallback, pitch, false);
+
+    /// <summary>Everywhere the same sounds tell that an answer is right, or wrong.</summary>
+    public static void PlayOutcome(bool isRight) => PlayEffect(isRight ? Instance.Live?._rightSound : Instance.Live?._wrongSound);
 
     /// <summary>A short sound of a scene that may have none.</summary>
     public static void PlayEffect(AudioClip? sound)

@@ -38,7 +38,7 @@ static class ManagersScene
                 new SessionDataManager(),
                 new StudentStateManager(),
                 new FsmEventManager(),
-                new AudioManager(),
+                new AudioManager { _rightSound = "right", _wrongSound = "wrong" },
                 new CuePointManager(),
                 new RecordingManager(),
                 new TrackingManager(),

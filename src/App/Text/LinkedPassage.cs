@@ -31,7 +31,6 @@ public class LinkedPassage : Component
     /// <summary>Stands on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
 
-    internal AudioClip? _rightSound, _wrongSound;
 
     /// <summary>A phrase that stands in several places has to be found in each; otherwise one of them is enough.</summary>
     internal bool _countsEach;
@@ -252,7 +251,7 @@ public class LinkedPassage : Component
         foreach (var same in _phrases.FindAll(known => IsSame(known, found) && known.State <= PhraseState.Chosen))
             Mark(same, PhraseState.Right);
         _found.Live?.Take(found.Name, found.Position);
-        Play(_rightSound);
+        AudioManager.PlayOutcome(true);
         ProgressManager.Instance.Live?.BringCoinFrom(found);
     }
 
@@ -260,7 +259,7 @@ public class LinkedPassage : Component
     {
         if (phrase.Live?.Get<Phrase>() is not { } chosen) return;
         Mark(chosen, PhraseState.Wrong);
-        Play(_wrongSound);
+        AudioManager.PlayOutcome(false);
         _found.Live?.ShowWrong();
     }
 
@@ -387,9 +386,4 @@ public class LinkedPassage : Component
     /// <param name="from">Where that lies in the text.</param>
     static Rectangle Place(Rect area, Vector2 anchor, Vector2 from) =>
         new(area.Width, area.Height, area.Center.X - from.X, area.Center.Y - from.Y) { AnchorMin = anchor, AnchorMax = anchor };
-
-    static void Play(AudioClip? sound)
-    {
-        if (sound != null) AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
-    }
 }

@@ -24,7 +24,7 @@ public static class AnswerSheets
         mark.IsActive = hint.IsActive = false;
         question.Add(mark);
         question.Add(hint);
-        (sheet._textPrefab, sheet._rightSound, sheet._wrongSound) = (text, "right", "wrong");
+        sheet._textPrefab = text;
         sheet._multiSelectManager = Boards.Options(PageWidth, several: true);
         sheet._toggleSelectManager = Boards.Options(PageWidth, several: false);
         sheet._orderableListManager = Boards.OrderedLines(PageWidth);

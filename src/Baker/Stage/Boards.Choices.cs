@@ -147,7 +147,6 @@ public static partial class Boards
     {
         face ??= answer.Child("Face")!;
         (card._right, card._wrong, card._chosen) = (face.Child("Right")!, face.Child("Wrong")!, face.Child("Chosen")!);
-        (card._rightSound, card._wrongSound) = ("right", "wrong");
         answer.Add(card);
         return answer;
     }
@@ -163,8 +162,7 @@ public static partial class Boards
             var film = new FilmCard
             {
                 _player = player, _word = card._word, _picture = picture, _isSilent = true, _right = card._right, _wrong = card._wrong,
-                _chosen = card._chosen, _thing = card._thing, _jump = card._jump, _game = card._game, _rightSound = card._rightSound,
-                _wrongSound = card._wrongSound,
+                _chosen = card._chosen, _thing = card._thing, _jump = card._jump, _game = card._game,
             };
             card.Object.Add(film);
             card.Object.Reads($"Film {i + 1}");

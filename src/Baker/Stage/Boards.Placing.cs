@@ -89,8 +89,7 @@ public static partial class Boards
         tile.Add(new CorrectAnswer());
         tile.Add(new DragTile
         {
-            _word = word.Get<Label>()!, _right = tile.Child("Face/Right")!, _wrong = tile.Child("Face/Wrong")!, _rightSound = "right",
-            _wrongSound = "wrong",
+            _word = word.Get<Label>()!, _right = tile.Child("Face/Right")!, _wrong = tile.Child("Face/Wrong")!,
         });
         return tile;
     })).At(640, 550);

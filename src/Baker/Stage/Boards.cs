@@ -11,8 +11,7 @@ public static partial class Boards
     {
         var card = Paper.Card(width, height, 36, [.. Paper.Outcomes(width, height, 36, 8, height < 200 ? 56 : 80, words),
             .. on is null ? [] : new[] { on }]);
-        var verdict = new Verdict { _right = card.Child("Face/Right")!, _wrong = card.Child("Face/Wrong")!, _rightSound = "right",
-            _wrongSound = "wrong" };
+        var verdict = new Verdict { _right = card.Child("Face/Right")!, _wrong = card.Child("Face/Wrong")! };
         card.Add(verdict);
         return verdict;
     }
@@ -118,7 +117,7 @@ public static partial class Boards
             mark.Get<Sprite>()!.Order = 4;
             mark.IsActive = false;
         }
-        var verdict = new Verdict { _right = right, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
+        var verdict = new Verdict { _right = right, _wrong = wrong };
         Stage.Group("Verdict", right, wrong).Add(verdict);
         return verdict;
     }

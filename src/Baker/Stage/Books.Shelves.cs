@@ -57,8 +57,7 @@ public static partial class Books
         var place = new SceneObject(name)
         {
             shelf, new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone(),
-            new ShownWhileAbove { _shown = above }, new Verdict { _right = outcomes[0], _wrong = outcomes[1], _rightSound = "right",
-                _wrongSound = "wrong" },
+            new ShownWhileAbove { _shown = above }, new Verdict { _right = outcomes[0], _wrong = outcomes[1] },
         };
         foreach (var thing in (SceneObject[])[.. names, .. spines, above, .. outcomes[..2], Texts.Fitting(34, 200, text: name)
             .Beside(144 - width / 2, 30 - height / 2)]) place.Add(thing);

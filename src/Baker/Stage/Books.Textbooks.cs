@@ -8,7 +8,7 @@ public static partial class Books
     {
         var pages = new PagesWithParts
         {
-            _books = [.. books.Select((book, i) => Stage.Group($"Book {i + 1}", book))], _rightSound = "right", _wrongSound = "wrong",
+            _books = [.. books.Select((book, i) => Stage.Group($"Book {i + 1}", book))],
         };
         var all = Stage.Group("Pages", pages._books);
         all.Add(pages);

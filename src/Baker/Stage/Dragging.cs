@@ -130,7 +130,7 @@ public static class Dragging
         tile.Add(dragging);
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         var dragged = new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
-            _rightSound = card._rightSound, _wrongSound = card._wrongSound, _game = card._game };
+            _game = card._game };
         tile.Add(dragged);
         card.Destroy();
         tile.Get<PressButton>()!.Destroy(); // keys drag it, too

@@ -41,8 +41,7 @@ public static class Furniture
             new Sprite("place-pin") { Size = Stage.Units(Width, Height), Color = Color.Clear }, // only its outline counts
             (Collider)(isFitted ? new PolygonCollider() : new BoxCollider(Width / Stage.PixelsPerUnit, Height / Stage.PixelsPerUnit)),
             new DropZone(),
-            new ShownWhileAbove { _shown = above }, new Verdict { _right = marks[0], _wrong = marks[1], _rightSound = "right",
-                _wrongSound = "wrong" },
+            new ShownWhileAbove { _shown = above }, new Verdict { _right = marks[0], _wrong = marks[1] },
             pin, marks[0], marks[1],
         };
         return place.Reads("Place");

@@ -51,8 +51,7 @@ public static partial class Passage
             _text = text, _passage = passage, _list = list, _tail = tail, _mist = mist, _eater = eater,
             _size = new Vector2((most + 2) * step, 160) / Stage.PixelsPerUnit,
             _step = step / Stage.PixelsPerUnit,
-            _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = Colors.BlueColor, _rightSound = "right",
-            _wrongSound = "wrong",
+            _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = Colors.BlueColor,
         };
         Stage.Group("Menu", list, eater).Add(menu);
         return (page, menu);

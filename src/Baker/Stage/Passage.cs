@@ -363,7 +363,6 @@ public static partial class Passage
                 _looks = [new() { Ground = marksPhrases ? _wash : Color.Clear }, Look("#CBDBFD", Colors.BlueColor, 5),
                     Look("#D9F5E4", Colors.LeafColor, 4, Colors.LeafText), Look(Colors.CoralTint, Colors.CoralColor, 4)],
                 _active = Look(Colors.BlueTint, "#8DB1F7", 3), _rightSign = "check", _wrongSign = "cross",
-                _rightSound = "right", _wrongSound = "wrong",
             },
         };
         text.Rectangle!.Pivot = new(0.5f, 1);

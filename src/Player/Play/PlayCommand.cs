@@ -59,7 +59,7 @@ static class PlayCommand
         if (names.Length == 0) return all;
         return [.. names.SelectMany(name =>
             Array.FindAll(all, activity => activity.Activity.Equals(name, StringComparison.OrdinalIgnoreCase)) is { Length: > 0 } found
-                ? found : throw new CommandException($"There is no activity '{name}'."))];
+                ? found : throw CommandException.NoScene(name))];
     }
 
     static int Report(IEnumerable<PlayResult> results)

@@ -82,6 +82,18 @@ public class PlayTests
         }
     }
 
+    /// <summary>On cards, in a text, and where nothing but the sound tells it.</summary>
+    [Theory, InlineData("CoolCars"), InlineData("FindTheWord"), InlineData("WordChop")]
+    public void A_child_hears_whether_an_answer_is_right(string name)
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
+        var (activity, heard) = (Named(name).Single(), new HashSet<string>());
+        student.Begin(activity, activity.Played[0]);
+        AudioManager.Instance!.AudioQueued += (_, queued) => heard.UnionWith(queued.AudioToPlay.Select(clip => clip!.Name));
+        student.Finish(AutomationManager.Mode.Random);
+        Assert.Superset(new HashSet<string> { "right", "wrong" }, heard);
+    }
+
     static IEnumerable<CatalogueActivity> Named(params string[] names) => _activities.Where(activity => names.Contains(activity.Activity));
 
     /// <summary>Wrong answers are chosen by chance, and times are reported to a fraction of a second.</summary>

@@ -18,7 +18,6 @@ public abstract class AnswerSheet : Sheet
     internal ToggleList _multiSelectManager = null!, _toggleSelectManager = null!;
     internal OrderableList _orderableListManager = null!;
 
-    internal AudioClip? _rightSound, _wrongSound;
 
     protected readonly List<SceneObject> _createdText = [];
     protected readonly List<MultiAnswerBase> _activeQuestionManagers = [];
@@ -72,7 +71,7 @@ public abstract class AnswerSheet : Sheet
     public override bool Judge(int number)
     {
         var isRight = AllCorrect();
-        AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound, AudioChannel.MultiSound);
+        AudioManager.PlayOutcome(isRight);
         if (TrackingManager.Instance is not { } tracking) return isRight;
         var seconds = tracking.TimeTaken;
         foreach (var answers in _activeQuestionManagers)

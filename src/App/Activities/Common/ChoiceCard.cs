@@ -37,7 +37,6 @@ public class ChoiceCard : WordPicture
     /// </summary>
     internal Animator? _game;
 
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>A script knows it by its name; others are called after their words.</summary>
     internal bool _keepsName;
@@ -88,7 +87,7 @@ public class ChoiceCard : WordPicture
         _secret.Live?.IsOn = true;
         _secretPaper.Live?.IsActive = true;
         _game.Live?.Play("right");
-        Play(_rightSound);
+        AudioManager.PlayOutcome(true);
         LoseFocus();
         if (_jump > 0) Object.Jump(_jump);
         else if (_game == null) _picture.Live?.Object.Jump(PictureJump);
@@ -113,7 +112,7 @@ public class ChoiceCard : WordPicture
         _wrong.IsActive = true;
         _chosen.Live?.IsActive = false;
         _game.Live?.Play("wrong");
-        Play(_wrongSound);
+        AudioManager.PlayOutcome(false);
         LoseFocus();
         Close();
         Object.Shake();
@@ -163,8 +162,6 @@ public class ChoiceCard : WordPicture
         _chosen.Live?.IsActive = false;
         Get<ScreenReaderElement>()?.IsChosen = false;
     }
-
-    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 
     /// <summary>Its frame would lie over the mark.</summary>
     void LoseFocus()

@@ -12,7 +12,6 @@ public class DragTile : WordPicture
 
     /// <summary>Plays along where it belongs.</summary>
     internal Animator? _game;
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>It lies where it belongs.</summary>
     public bool IsPlaced { get; private set; }
@@ -54,13 +53,13 @@ public class DragTile : WordPicture
         _right.IsActive = true;
         Tween.Move(Object, position, PlaceTime);
         _game.Live?.Play("right");
-        Play(_rightSound);
+        AudioManager.PlayOutcome(true);
     }
 
     public void Refuse()
     {
         Get<Dragable>()!.ReturnToStartPosition(true, true);
-        Play(_wrongSound);
+        AudioManager.PlayOutcome(false);
         Start(MarkWrong());
     }
 
@@ -92,6 +91,4 @@ public class DragTile : WordPicture
         yield return Wait.Seconds(Seen);
         _wrong.IsActive = false;
     }
-
-    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 }

@@ -37,7 +37,6 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal float _step;
 
     internal Color _openColor;
-    internal AudioClip? _rightSound, _wrongSound;
 
     Label[] _labels = [];
     float _mostSize;
@@ -107,7 +106,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             isAllRight &= isRight;
         }
         _text.MarkIncorrectBoxes();
-        Play(isAllRight ? _rightSound : _wrongSound);
+        AudioManager.PlayOutcome(isAllRight);
         if (!isAllRight) _eating = Start(EatWrong());
         if (_passage.Phrases.FirstOrDefault(gap => gap.State == PhraseState.Wrong) is { } wrong)
             _passage.View?.ScrollTo(wrong.Object.Rectangle!, 0.2f);
@@ -328,9 +327,4 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     }
 
     static string RecordOf(int gap) => (gap + 1).ToString(CultureInfo.InvariantCulture);
-
-    static void Play(AudioClip? sound)
-    {
-        if (sound != null) AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
-    }
 }

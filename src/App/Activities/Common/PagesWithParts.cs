@@ -28,7 +28,6 @@ public class PagesWithParts : Component
     /// <summary>Turn the pages; after the last one comes the first one again.</summary>
     internal SceneObject? _next, _back;
 
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     SceneObject? _book;
     PagePart? _chosen;
@@ -133,7 +132,7 @@ public class PagesWithParts : Component
         if (_chosen.Live is not { } part) yield break;
         if (!part.IsFound) yield return Start(Visit(part, _wrongColor));
         if (!_isAside) GoHome(); // it would hide what is read
-        AudioManager.Instance.Live?.PlayAudioOnChannel(_wrongSound, AudioChannel.MultiSound);
+        AudioManager.PlayOutcome(false);
         part.Object.Shake();
         yield return Wait.Seconds(WrongTime);
         if (!part.IsFound) part.Clear();
@@ -148,7 +147,7 @@ public class PagesWithParts : Component
         yield return Start(Visit(part, _rightColor));
         part.Keep();
         if (!_isAside) GoHome();
-        AudioManager.Instance.Live?.PlayAudioOnChannel(_rightSound, AudioChannel.MultiSound);
+        AudioManager.PlayOutcome(true);
         _visitor.Live?.Get<Animator>()?.Play("right");
         ProgressManager.Instance.Live?.BringCoinFrom(part.Object);
     }

@@ -6,7 +6,6 @@ public class Verdict : Component
     const float Look = 0.9f;
 
     internal SceneObject _right = null!, _wrong = null!;
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     public void Forget() => _right.IsActive = _wrong.IsActive = false;
 
@@ -14,7 +13,7 @@ public class Verdict : Component
     public void Mark()
     {
         _right.IsActive = true;
-        Play(_rightSound);
+        AudioManager.PlayOutcome(true);
     }
 
     /// <summary>What the question has earned goes from here to the bar.</summary>
@@ -25,18 +24,16 @@ public class Verdict : Component
     }
 
     /// <summary>Praises without a mark, where something else shows how it went.</summary>
-    public void Praise() => Play(_rightSound);
-    public void Warn() => Play(_wrongSound);
+    public void Praise() => AudioManager.PlayOutcome(true);
+    public void Warn() => AudioManager.PlayOutcome(false);
 
     /// <summary>For a moment, after which the child can try again.</summary>
     public IEnumerator<Wait> ShowWrong()
     {
         _wrong.IsActive = true;
-        Play(_wrongSound);
+        AudioManager.PlayOutcome(false);
         Object.Shake();
         yield return Wait.Seconds(Look);
         _wrong.IsActive = false;
     }
-
-    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 }

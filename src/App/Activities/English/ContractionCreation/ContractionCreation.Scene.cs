@@ -152,7 +152,7 @@ static class ContractionCreationScene
         const float Width = 416, Height = 166;
         SceneObject word = Texts.Fitting(104, Width - 60, Height - 10), card = Prompts.KnownCard(Width, Height, word),
             wrong = new("Wrong");
-        var verdict = new Verdict { _right = card, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
+        var verdict = new Verdict { _right = card, _wrong = wrong };
         Stage.Group("Verdict", card, wrong).At(640, AccordionY).Add(verdict);
         return (verdict, word.Get<Label>()!);
     }

@@ -13,7 +13,6 @@ public class FallingAcorns : Component
 
     /// <summary>Each in its place.</summary>
     internal WordPicture[] _acorns = [];
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     int _fallen;
 
@@ -22,7 +21,7 @@ public class FallingAcorns : Component
     public IEnumerator<Wait> Fall(string entry)
     {
         if (_text.Children.FirstOrDefault(button => CorrectAnswer.IsRight(button)) is not { } word) yield break;
-        Mark(word, _right, _rightSound);
+        Mark(word, isRight: true);
         var sign = _acorns[_fallen++ % _acorns.Length];
         var acorn = sign.Object;
         var place = acorn.Position;
@@ -38,7 +37,7 @@ public class FallingAcorns : Component
     public IEnumerator<Wait> ShowWrong(SceneObject? word)
     {
         if (word.Live is not { } tapped) yield break;
-        Mark(tapped, _wrong, _wrongSound);
+        Mark(tapped, isRight: false);
         yield return Wait.Seconds(WrongTime);
         _text.Get<SmartText>()!.UnHighlight(HighlightType.Mark);
     }
@@ -48,10 +47,10 @@ public class FallingAcorns : Component
         foreach (var acorn in _acorns) acorn.Object.IsActive = false;
     }
 
-    void Mark(SceneObject word, Color color, AudioClip sound)
+    void Mark(SceneObject word, bool isRight)
     {
-        AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+        AudioManager.PlayOutcome(isRight);
         var same = _text.Children.Where(button => button.Name == word.Name).ToList();
-        _text.Get<SmartText>()!.MarkWord(word.Name, same.IndexOf(word), color, 0);
+        _text.Get<SmartText>()!.MarkWord(word.Name, same.IndexOf(word), isRight ? _right : _wrong, 0);
     }
 }

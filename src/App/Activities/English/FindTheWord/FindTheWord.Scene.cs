@@ -39,9 +39,8 @@ static class FindTheWordScene
         var paper = Paper.Card(600, 400, 32, text).At(480, 376);
         var acorns = new FallingAcorns
         {
-            _text = text, _rightSound = "right", _wrongSound = "wrong",
-            _acorns = [.. new[] { (848, 562), (974, 568), (911, 488) }.Select(place => Prompts.Thing("acorn-word-found", 118, place.Item1,
-                place.Item2))],
+            _text = text, _acorns = [.. new[] { (848, 562), (974, 568), (911, 488) }.Select(place =>
+                Prompts.Thing("acorn-word-found", 118, place.Item1, place.Item2))],
         };
         var heap = Stage.Group("Acorns", acorns._acorns.Select(acorn => acorn.Object));
         heap.Add(acorns);

@@ -9,7 +9,6 @@ public class ChoppedWord : Component
         RollWay = 12;
 
     internal SceneObject[] _letters = [], _cuts = [];
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>The crusts, and how far they are from the middle of the first and the last slice.</summary>
     internal SceneObject[] _ends = [];
@@ -79,7 +78,7 @@ public class ChoppedWord : Component
         if (cut == null) yield break;
         ShowOn(cut, "Saw", "Wrong");
         Saw(cut, stays: false);
-        Play(_wrongSound);
+        AudioManager.PlayOutcome(false);
         yield return Wait.Seconds(WrongTime);
         ShowOn(cut, "Dot");
     }
@@ -124,7 +123,7 @@ public class ChoppedWord : Component
         ShowOn(cut, "Saw");
         Saw(cut, stays: true);
         cut.Get<Clickable>()!.Enabled = false;
-        Play(_rightSound);
+        AudioManager.PlayOutcome(true);
         Arrange(CutTime);
         _letters[place == _baseStart ? place : place - 1].Child(place == _baseStart ? "Cut left" : "Cut right")!.IsActive = true;
         var parts = CutOff(place).ToList();
@@ -153,6 +152,4 @@ public class ChoppedWord : Component
     {
         foreach (var part in cut.Child("Face")!.Children) part.IsActive = looks.Contains(part.Name);
     }
-
-    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 }

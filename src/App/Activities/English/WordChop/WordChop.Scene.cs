@@ -76,8 +76,7 @@ static class WordChopScene
         var cuts = Enumerable.Range(1, MostLetters - 1).Select(_ => Cut(Height)).ToArray();
         SceneObject[] ends = [Art.Of("loaf-left", Height), Art.Of("loaf-right", Height)];
         var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends,
-            _toEnd = Crust / Stage.PixelsPerUnit, _rightSound = "right",
-            _wrongSound = "wrong" };
+            _toEnd = Crust / Stage.PixelsPerUnit };
         Stage.Group("Bread", [.. ends, .. letters, .. cuts]).ReadsFirst().At(530, 494).Add(bread);
         return bread;
     }

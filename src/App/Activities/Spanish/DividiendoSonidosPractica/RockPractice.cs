@@ -43,7 +43,6 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     internal SceneObject _rockParent = null!;
     internal Picture _ratSprite = null!, _ratSpriteStand = null!;
     internal DragMultipleChoice _dmc = null!;
-    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>Shows how a rock is dragged.</summary>
     internal HelpingHand? _hand;
@@ -253,8 +252,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Every rat has a rock.</summary>
     public bool IsFull() => _dmc.AllSlotsFilled();
 
-    public void PlayOutcome(bool isRight) => AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound,
-        AudioChannel.MultiSound);
+    public void PlayOutcome(bool isRight) => AudioManager.PlayOutcome(isRight);
 
     /// <summary>The rats take what they have with them.</summary>
     public void DriveAway() => _currentRats[0].Object.Parent?.Get<Animator>()?.SetTrigger("leave");

@@ -20,7 +20,6 @@ static class RockSplitting
         script._rockTemplates = [.. templates.Children];
         script._rockParent = rocks;
         (script._ratSprite, script._ratSpriteStand) = ("rat-stoops", "rat-cart#!cart");
-        (script._rightSound, script._wrongSound) = ("right", "wrong");
         script._hand = Dragging.HelpingHand();
         script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag,
             _removeMode = MultiChoiceInputInteractionMode.Drag };

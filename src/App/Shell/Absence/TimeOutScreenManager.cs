@@ -5,7 +5,9 @@ using NVEAutomation;
 
 namespace NV.Managers;
 
-/// <summary>Asks whether the student is still there, and signs out after ten minutes without an answer.</summary>
+/// <summary>
+/// Asks whether the student is still there, and signs out after ten minutes without an answer. <see cref="TimerManager"/> says when.
+/// </summary>
 public class TimeOutScreenManager : Overlay
 {
     internal Clickable _resumeButton, _logoutButton;

@@ -4,7 +4,7 @@ namespace NV.Managers;
 
 /// <summary>
 /// Four countdowns for the machines of activities, and the idle time-out: machines hear "TimedOut" when a student does nothing for a
-/// while, and after three times in a row a screen asks whether somebody is still there.
+/// while, three times in a row. The fourth time, <see cref="TimeOutScreenManager"/> asks whether somebody is still there.
 /// </summary>
 public class TimerManager : Component
 {
@@ -43,7 +43,7 @@ public class TimerManager : Component
     /// <summary>Whether the idle time runs in this scene.</summary>
     public bool CanTimeout { get => _areTimeoutsEnabledInThisActivity; set => _areTimeoutsEnabledInThisActivity = value; }
 
-    /// <summary>How often in a row the idle time has run out.</summary>
+    /// <summary>How often in a row the idle time has run out, and machines heard of it.</summary>
     public int NumberOfTimeouts => _numberOfTimeoutsInState;
 
     public void StartTimer(int timerNumber, float time)
