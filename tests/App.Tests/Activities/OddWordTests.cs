@@ -108,7 +108,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("TemaPrincipalIntroduccion", "Paragraph=Los pulpos abren frascos. Son listos.; Distractor1=")]
     [InlineData("VocalesPractica", "Word=murciélago; TargetVowel=e")]
     [InlineData("VocabularioDeLecturaPractica", "Pictures=semilla|huella")]
-    [InlineData("ficcionynoficcionpractica", "IsFictionOrNonFiction=ficción")]
+    [InlineData("ficcionynoficcionpractica", "IsFictionOrNonFiction=Fiction; 1:IsFictionOrNonFiction=NonFiction")]
     [InlineData("PuntosYRazonesPractica", "Razón3=; Razón4=; Distractor1Spanish=")]
     [InlineData("PrefijosYSufijosIntroduccion", "SentenceBeforeBreak=")]
     [InlineData("LetrasYRanitas", "Review=; SkillName=Letras")]
@@ -140,10 +140,14 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
-    public void What_the_data_name_is_right(string activity, string changes, string right)
+    [InlineData("EscribeConmigo", "TargetWordNoAccent=gato; TargetWordwithCorrectAccents=; AvailableLetters=a|g|m|o|t", "gato")]
+    [InlineData("PuntosYRazonesIntroduccion", "QuestionType=Razon; ChoiceAText=Un punto; ChoiceBText=Una razón", "Una razón")]
+    [InlineData("PalabrasCompuestasPracticaG2",
+        "TargetSentence=Ciempiés hay muchos.; TargetWord=ciempiés; BaseWord1=cien; BaseWord2=pies", "Ciempiés", "ciem piés")]
+    public void What_the_data_name_is_right(string activity, string changes, params string[] right)
     {
         Play(activity, changes);
-        Assert.Contains(TrackingManager.Instance!.Uploaded!.ScoreData, question => question.Targets.Contains(right));
+        Assert.Empty(right.Except(TrackingManager.Instance!.Uploaded!.ScoreData.SelectMany(question => question.Targets)));
     }
 
     /// <summary>The steps on the bar tell how much there is to do.</summary>

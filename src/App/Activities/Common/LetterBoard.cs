@@ -84,8 +84,10 @@ public class LetterBoard : Component
     }
 
     /// <summary>Begins a word of which all letters are missing. A blank between two words stays one.</summary>
+    /// <param name="letters">In any order. Without any, those that a script has written.</param>
     public IEnumerator<Wait> Deal(string[] letters, string word) =>
-        DealGaps(letters, string.Concat(word.Normalize().Select(letter => letter == ' ' ? ' ' : '_')));
+        DealGaps(letters.Length == 0 ? letters : word.LettersBefore(string.Concat(letters)),
+            string.Concat(word.Normalize().Select(letter => letter == ' ' ? ' ' : '_')));
 
     /// <summary>Begins a word with gaps. The first letters belong there, in their order, and the others nowhere.</summary>
     /// <param name="letters">Without any, those that a script has written.</param>

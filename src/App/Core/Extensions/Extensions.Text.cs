@@ -43,11 +43,13 @@ public static partial class Extensions
     /// <summary>One text for each letter. An accent stays with its letter, however the two were stored.</summary>
     public static string[] Letters(this string word) => [.. word.Normalize().Select(letter => letter.ToString())];
 
-    /// <summary>The letters that spell a word, in order, and after them what else there is among those given.</summary>
+    /// <summary>The letters that spell a word, in order, and after them what else there is among those given, large or small.</summary>
     public static string[] LettersBefore(this string word, string given)
     {
         var (letters, others) = (word.Letters(), given.Letters().ToList());
-        foreach (var letter in letters) others.Remove(letter);
+        foreach (var letter in letters)
+            if (others.FindIndex(other => other.Equals(letter, StringComparison.InvariantCultureIgnoreCase)) is >= 0 and var place)
+                others.RemoveAt(place);
         return [.. letters, .. others];
     }
 
@@ -58,6 +60,9 @@ public static partial class Extensions
             if (CharUnicodeInfo.GetUnicodeCategory(character) != UnicodeCategory.NonSpacingMark) kept.Append(character);
         return kept.ToString().Normalize(NormalizationForm.FormC);
     }
+
+    /// <summary>For texts that are the same whatever their case and accents.</summary>
+    public static string Plain(this string text) => text.Trim().RemoveDiacritics().ToLowerInvariant();
 
     /// <summary>Makes every number with thousands separators a link that is named like it.</summary>
     public static string ClickableDigitGroups(this string text) => DigitGroups().Replace(text, """<link="$0">$0</link>""");

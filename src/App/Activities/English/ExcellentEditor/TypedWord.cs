@@ -32,7 +32,7 @@ public class TypedWord : Component
     /// <summary>True when that makes an answer.</summary>
     public bool Take(string letter)
     {
-        IsRight = letter != "" && Next != "" && Plain(letter) == Plain(Next);
+        IsRight = letter != "" && Next != "" && letter.Plain() == Next.Plain();
         if (IsRight) _count++;
         Write(IsRight ? "" : letter);
         if (!IsRight) Object.Shake();
@@ -57,6 +57,4 @@ public class TypedWord : Component
         _letters.Text = wrong == "" ? Typed : $"{_word[.._count]}<color={WrongColor}>{wrong}</color>";
         _caret.LocalPosition = _caret.LocalPosition with { X = _start + (Typed == "" ? 0 : _letters.PreferredSize.X) + AfterText };
     }
-
-    static string Plain(string letter) => letter.Normalize().RemoveDiacritics().ToLowerInvariant();
 }

@@ -97,7 +97,7 @@ public class EscribeConmigo : Component
         /// <summary>A tile for each letter.</summary>
         public string TargetWordNoAccent = "";
 
-        /// <summary>On the tiles, those of the word first.</summary>
+        /// <summary>On the tiles, in any order.</summary>
         public string[] AvailableLetters = [];
         public string? TargetWordwithCorrectAccents, Ishighfrequency;
     }

@@ -29,9 +29,10 @@ public class BambooCane : Component
     /// <summary>There are two words to part.</summary>
     public bool IsWhole => _joint > 0 && _joint < _word.Length;
 
-    public void Grow(string word, string first)
+    /// <param name="first">The two words in it, of which one may have changed: "agrio" and "dulce" make "agridulce".</param>
+    public void Grow(string word, string first, string second)
     {
-        (_word, _joint) = (word, first.Length);
+        (_word, _joint) = (word, JointOf(word.Plain(), first.Plain(), second.Plain()));
         (_letters, _joints) = (_letters.Grown(word.Length), _joints.Grown(word.Length - 1));
         _halves.Object.IsActive = false;
         _halves.Restore();
@@ -70,6 +71,9 @@ public class BambooCane : Component
         yield return _left.Start(_left.Say());
         yield return _right.Start(_right.Say());
     }
+
+    static int JointOf(string word, string first, string second) => first != "" && word.StartsWith(first, StringComparison.Ordinal)
+        ? first.Length : second != "" ? word.LastIndexOf(second, StringComparison.Ordinal) : 0;
 
     string PartsAt(int letters) => $"{_word[..letters]} {_word[letters..]}";
 }

@@ -13,7 +13,8 @@ static class PalabrasCompuestasPracticaG2Scene
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.TargetSentence), first = s.Text(q => q.BaseWord1),
             second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"),
-            target = play.Text("ClickableTargetWord");
+            target = play.Text("WordInSentence");
+        play.Text("ClickableTargetWord");
         Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("Parts", []);
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
         Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
@@ -44,7 +45,7 @@ static class PalabrasCompuestasPracticaG2Scene
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {
             Name = "Break", Answers = cane.Object, AreNamed = true,
-            Show = [Call(cane, c => c.Grow(word, first)), Call(cane, c => c.IsWhole, isWhole)], IsAskable = isWhole,
+            Show = [Call(cane, c => c.Grow(word, first, second)), Call(cane, c => c.IsWhole, isWhole)], IsAskable = isWhole,
             Ask = [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Two words make one. Tap between them:",
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],

@@ -9,14 +9,17 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
     public string[] SentenceWords { get; private set; } = [];
 
     /// <summary>Whether a word of the sentence is the one to be found.</summary>
-    public bool IsTarget(string clicked) => clicked == _gameplayFSM.Get<string>("ClickableTargetWord");
+    public bool IsTarget(string clicked) =>
+        clicked.Equals(_gameplayFSM.Get<string>("WordInSentence"), StringComparison.InvariantCultureIgnoreCase);
 
     protected override void Carry(PalabrasCompuestasPracticaG2QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
         SentenceWords = [.. TextLayout.WordPattern.Matches(question.TargetSentence).Select(word => word.Value)];
-        _gameplayFSM.Set("ClickableTargetWord",
-            question.AlternateClickableTargetWordCase is { Length: > 0 } written ? written : question.TargetWord);
+        var clickable = question.AlternateClickableTargetWordCase is { Length: > 0 } written ? written : question.TargetWord;
+        _gameplayFSM.Set("ClickableTargetWord", clickable);
+        _gameplayFSM.Set("WordInSentence", SentenceWords // where it may have a capital, or an ending
+            .Where(word => word.StartsWith(clickable, StringComparison.InvariantCultureIgnoreCase)).MinBy(word => word.Length) ?? "");
         _gameplayFSM.Set("IsTargetWordPlural", question.IsTargetWordPlural == "True");
     }
 

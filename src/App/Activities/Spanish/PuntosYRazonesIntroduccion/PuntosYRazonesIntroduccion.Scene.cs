@@ -24,7 +24,7 @@ static class PuntosYRazonesIntroduccionScene
         child.Object.Add(speakers);
         var exercise = flags.Ask(s, asks, "Is that a point, or a reason?",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",
-            Skill, text, right: s.Text(q => q.ChoiceAText), s.Text(q => q.ChoiceBText)).Proved(asks, text, rule);
+            Skill, text, right: play.Text("RightChoice"), play.Text("WrongChoice")).Proved(asks, text, rule);
         exercise.Before =
         [
             [Call(speakers, c => c.Enter(s.Text(q => q.Character))), Call(s, s => s.InEnglish, english)],
@@ -32,7 +32,7 @@ static class PuntosYRazonesIntroduccionScene
         ];
         exercise.HasExample = true;
         return Stage.Play(s.InOrder(), child, exercise.In(picture, tent.Of("¿Punto o razón?")) // a reason follows its point
-            .Knowing(rule, s.Text(q => q.QuestionType), _rules));
+            .Knowing(rule, play.Text("Kind"), _rules, otherwise: ""));
     }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().With(_rules.Select(rule => rule.Rule)), skills: Skill)
         .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["TextEnglish"]));
 }

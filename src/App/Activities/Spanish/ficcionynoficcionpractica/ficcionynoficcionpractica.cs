@@ -6,7 +6,7 @@ public class ficcionynoficcionpractica
 #pragma warning restore CS8981
     : DatasetScript<ficcionynoficcionpracticaQuestionData>
 {
-    /// <summary>What a question calls its shelf.</summary>
+    /// <summary>What is called the one for fiction, and the other one.</summary>
     internal string[] _shelves = [];
     internal SceneObject[] _places = [];
 
@@ -47,11 +47,14 @@ public class ficcionynoficcionpractica
     protected override void Carry(ficcionynoficcionpracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        _shelf = Array.FindIndex(_shelves, shelf => Plain(shelf) == Plain(question.IsFictionOrNonFiction));
+        _shelf = question.IsFictionOrNonFiction.Plain() switch
+        {
+            var kind when kind.StartsWith("fic", StringComparison.Ordinal) => 0,
+            var kind when kind.StartsWith("no", StringComparison.Ordinal) => 1, // "No ficción", "NonFiction"
+            _ => -1,
+        };
         if (_shelf >= 0) _gameplayFSM.Set(nameof(question.IsFictionOrNonFiction), NameOf(_shelf));
         LacksText |= _shelf < 0;
-
-        static string Plain(string shelf) => shelf.Trim().RemoveDiacritics().ToLowerInvariant();
     }
 
     /// <summary>A book may have text on one of its pages only.</summary>
