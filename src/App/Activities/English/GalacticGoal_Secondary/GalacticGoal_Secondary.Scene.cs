@@ -7,7 +7,10 @@ static class GalacticGoalSecondaryScene
     const string Skill = "Synonyms", Spelling = "Spelling";
     const float BallY = 562;
 
-    /// <summary>The child shoots the ball into the goal whose word means the same, and spells that word in its sentence.</summary>
+    /// <summary>
+    /// The child shoots the ball into the goal whose word means the same, and spells that word in its sentence. After a mistake a film
+    /// tells what the word means.
+    /// </summary>
     [Recipe("6-8", Trains.Games)]
     static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("evening-clouds", skills: $"{Skill},{Spelling}",
         play: s =>
@@ -23,6 +26,9 @@ static class GalacticGoalSecondaryScene
                 Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
                 Call(goals, g => g.Deal(Skill, right, wrong1, wrong2, "")))
             .In(Paper.Card(560, 56, 28, Line(34, 520, 52, example)).At(640, 190), goals, ball);
+        var film = Films.Passing(640, 474, 480);
+        shoots.Helps = [Call(film, f => f.Play(s.Text(q => q.ReminderVideo)))];
+        shoots.Things = [.. shoots.Things, film.Object];
 
         Var<string> said = play.Text("SaidSentence"), whole = play.Text("SpelledSentence");
         WordPicture heard = Prompts.Heard(), sentenceHeard = Prompts.Heard();
@@ -42,8 +48,9 @@ static class GalacticGoalSecondaryScene
         spells.AfterTell(Call(gapped, g => g.SetText(whole, true)));
         (spells.Name, spells.Things) = ("Spell", [guide.Object, heard.Object, sentenceHeard.Object,
             Paper.Card(720, 68, 30, Line(38, 680, 64, gapped)).At(640, 210), letters.Object, asks.Object]);
-        return Stage.Play(s, guide, shoots, spells);
-    }).Saying(SpokenLanguage.English, Table.Beside("questions")
+        return Stage.Play((Rounds)s with { Prepare = [new PopulateMediaSet()] }, guide, shoots, spells);
+    }).Showing([.. Table.Beside("questions").Select(row => Films.Film(row["ReminderVideo"], "classroom", "teacher")
+        .Speaks(VocabularyWord.InEnglish(row["TargetWord"]).Meaning))]).Saying(SpokenLanguage.English, Table.Beside("questions")
         .Select(row => row["ClozeSentence"].Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal)));
 
     /// <summary>A sentence of any length on its paper.</summary>
