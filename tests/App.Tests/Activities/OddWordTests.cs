@@ -136,6 +136,19 @@ public sealed class OddWordTests : IDisposable
     [InlineData("The dogfish swims.", "The dogfish swims.")]
     public void A_gap_is_known_however_it_is_written(string text, string opened) => Assert.Equal(opened, Gaps.Open(text, "dog"));
 
+    /// <summary>Whoever is wrong is helped by what there is, and goes on.</summary>
+    [Theory]
+    [InlineData("NameThatWord", "VideoName=; 1:VideoName=lost-film")]
+    [InlineData("NameThatWord_Secondary", "VideoName=; 1:VideoName=lost-film")]
+    [InlineData("WhatShouldYouSay", "QuestionId=7; Distractor0Video=lost-film; 1:CorrectVideo=lost-film")]
+    [InlineData("AnswerOnYourOwn", "Page=0; 1:Page=70; StartingPageNumber=70")]
+    public void What_should_help_may_be_missing(string activity, string changes)
+    {
+        var log = Play(Application, activity, 1, json => Changed(json, changes), mode: AutomationManager.Mode.IncorrectOnly);
+        Assert.DoesNotContain(log, line => line.Contains("Exception", StringComparison.Ordinal));
+        Assert.DoesNotContain(ProgressManager.Instance!.ProgressElements, step => step.State == ProgressState.Incomplete);
+    }
+
     [Theory]
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
@@ -199,7 +212,7 @@ public sealed class OddWordTests : IDisposable
     {
         var (application, failures, isComplete) = (Application, new List<string>(), false);
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
-        if (changes != "") ChangeData(json => Changed(json, changes));
+        if (changes != "") ChangeData(activity, json => Changed(json, changes));
         Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
         Assert.True(application.Open(activity, dataset));
         application.Stepped.Play(20);
@@ -283,16 +296,17 @@ public sealed class OddWordTests : IDisposable
     List<string> Play(string activity, string changes, string parts = "") =>
         Play(Application, activity, 1, json => Changed(json, changes), parts);
 
-    static List<string> Play(SteppedApplication application, string activity, int dataset, Func<string, string> change, string parts = "")
+    static List<string> Play(SteppedApplication application, string activity, int dataset, Func<string, string> change, string parts = "",
+        AutomationManager.Mode mode = AutomationManager.Mode.CorrectOnly)
     {
         var (hub, log, isOver) = (GlobalEventManager.Instance!, new List<string>(), false);
-        ChangeData(change);
+        ChangeData(activity, change);
         Log.Written += line => log.Add(line.Message);
         hub.ActivityComplete += (_, _) => isOver = true;
         Diagnostics.Instance!.HardFailed += (_, _) => isOver = true;
         Assert.True(application.Open(activity, dataset));
         var player = AutomationManager.Instance!;
-        (player.Options.InitialChoiceMode, player.IsOn) = (AutomationManager.Mode.CorrectOnly, true);
+        (player.Options.InitialChoiceMode, player.IsOn) = (mode, true);
         string[] wanted = parts.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Assert.True(wanted.Length == 0 || application.Stepped.PlayUntil(() => !wanted.Except(Shown()).Any(), 600),
             "shown are " + string.Join(' ', Shown()));
@@ -305,10 +319,10 @@ public sealed class OddWordTests : IDisposable
     }
 
     /// <summary>Whatever script a scene has: its questions are the text that it holds.</summary>
-    static void ChangeData(Func<string, string> change)
+    static void ChangeData(string activity, Func<string, string> change)
     {
         var source = Scenes.Source;
-        Scenes.Source = name => source(name) is { } building ? Changed(building) : null;
+        Scenes.Source = name => name == activity && source(name) is { } building ? Changed(building) : source(name);
 
         async Task<IReadOnlyList<SceneObject>> Changed(Task<IReadOnlyList<SceneObject>> building)
         {

@@ -78,6 +78,18 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
+    public void A_film_that_isnt_there_leaves_nobody_waiting_nor_the_one_before_it()
+    {
+        Prepare();
+        var player = _screen.Get<VideoPlayer>()!;
+        Assert.NotNull(_screen.Get<Sprite>()!.Picture);
+        _scene.Enter(new PrepVideo { VideoPlayer = _screen, VideoMediaName = "lost" });
+        var play = player.Start(player.PlayThrough());
+        for (var frame = 0; frame < 3; frame++) _scene.Step();
+        Assert.Equal((true, null, ""), (play.IsDone, _screen.Get<Sprite>()!.Picture, player.Url));
+    }
+
+    [Fact]
     public void The_still_takes_the_place_of_a_film_that_never_comes()
     {
         _film.State = FilmState.Opening;

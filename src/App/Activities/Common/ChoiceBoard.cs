@@ -231,6 +231,7 @@ public class ChoiceBoard : Component
         foreach (var card in _cards) card.Object.IsActive = false;
         _chosen = null;
         _areHeard = false;
+        answers = [.. answers.Where(answer => _cards[0].CanShow(answer.Word))];
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
@@ -391,7 +392,7 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>Without the letter that an answer got by its place: "A. steam".</summary>
-    private protected virtual string RecordOf(ChoiceCard card) => _contents.Live?.Of(card.Word) is { Length: > 0 } content ? content
+    private protected virtual string RecordOf(ChoiceCard card) => _contents.Live?.Find(card.Word) is { Length: > 0 } content ? content
         : card.Word is [>= 'A' and <= 'H', '.', ' ', .. var text] ? text : card.Word;
 
     /// <summary>Marks a wrong answer and says its word, so that the child hears the difference.</summary>

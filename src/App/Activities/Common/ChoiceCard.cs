@@ -60,6 +60,9 @@ public class ChoiceCard : WordPicture
         }
     }
 
+    /// <summary>Without that, it is no answer.</summary>
+    internal virtual bool CanShow(string word) => true;
+
     /// <summary>Begins a question, still out of sight.</summary>
     public IEnumerator<Wait> Prepare(string word, int number, string skill)
     {

@@ -1,4 +1,5 @@
 using NV.Scripts.Video;
+using NV.Video;
 
 namespace NV.Activities;
 
@@ -7,11 +8,13 @@ public class FilmCard : ChoiceCard
 {
     internal VideoPlayer _player = null!;
 
+    internal override bool CanShow(string word) => VideoJsonReader.Instance.VideoPath(word) != null;
+
     public override IEnumerator<Wait> Say() => _player.PlayThrough();
 
     protected override void OnShown()
     {
-        if (!_player.Open(Word, null)) Log.Warning($"There is no film '{Word}'.");
+        _player.Open(Word, null);
         var read = Get<ScreenReaderElement>()!; // with what is said in it
         (read.Prefix, read.PrefixIsPostfix) = (Object.GetAbove<ChoiceBoard>()?._contents.Live?.Find(Word) ?? "", true);
     }

@@ -7,6 +7,8 @@ public class FilmPicture : WordPicture
 {
     internal VideoPlayer _player = null!;
 
+    internal override bool IsEmpty => _player.Url == "";
+
     public override IEnumerator<Wait> Say() => _player.PlayThrough();
 
     /// <summary>It is opened while nobody sees it yet.</summary>

@@ -13,29 +13,32 @@ public class Helps : Component
     /// <summary>How many are lit from the start.</summary>
     internal int _atFirst;
 
+    /// <summary>Those that tell something of the present question.</summary>
+    WordPicture[] _given = [];
     int _lit;
     float _waited;
     bool _isOpen, _isRead;
     Routine? _reading;
 
-    /// <summary>A new question has come, and its clues are on their things.</summary>
+    /// <summary>A new question has come.</summary>
     public void Begin()
     {
-        _isOpen = _isRead = false;
+        (_isOpen, _isRead, _given, _lit) = (false, false, [], 0);
         foreach (var clue in _clues)
         {
+            clue.Object.IsActive = true;
             clue.Get<Animator>()!.Play("waits");
             clue.Hide();
         }
-        for (_lit = 0; _lit < Math.Min(_atFirst, _clues.Length); _lit++) Start(Light(_clues[_lit]));
     }
 
-    /// <summary>From now on the child may wait too long. What is lit already is read after the question.</summary>
+    /// <summary>From now on the child may wait too long. What is lit from the start is read after the question.</summary>
     public void Open()
     {
-        if (!_isRead) _reading = Start(Read(_clues[.._atFirst]));
+        if (_given.Length == 0) Give();
+        if (!_isRead) _reading = Start(Read(_given[..Math.Min(_atFirst, _given.Length)]));
         (_isOpen, _isRead, _waited) = (true, true, 0);
-        AudioManager.Instance?.AddToInstruction(_clues[.._lit].SelectMany(clue => clue.Clips));
+        AudioManager.Instance?.AddToInstruction(_given[.._lit].SelectMany(clue => clue.Clips));
     }
 
     /// <summary>The question has been answered. What wasn't read by then is read when it is asked again.</summary>
@@ -51,8 +54,8 @@ public class Helps : Component
     public IEnumerator<Wait> Next()
     {
         _waited = 0;
-        if (_lit >= _clues.Length) yield break;
-        var clue = _clues[_lit++];
+        if (_lit >= _given.Length) yield break;
+        var clue = _given[_lit++];
         yield return Start(Light(clue));
         yield return Start(Read(clue));
     }
@@ -60,7 +63,15 @@ public class Helps : Component
     /// <summary>What is known is clear: nobody has to read it any more.</summary>
     public void LightAll()
     {
-        while (_lit < _clues.Length) Start(Light(_clues[_lit++]));
+        while (_lit < _given.Length) Start(Light(_given[_lit++]));
+    }
+
+    /// <summary>The clues have come. One that has nothing to tell is put away.</summary>
+    void Give()
+    {
+        _given = [.. _clues.Where(clue => !clue.IsEmpty)];
+        foreach (var clue in _clues.Except(_given)) clue.Object.IsActive = false;
+        while (_lit < Math.Min(_atFirst, _given.Length)) Start(Light(_given[_lit++]));
     }
 
     protected override void SwitchedOn()
@@ -84,7 +95,7 @@ public class Helps : Component
     {
         if (!_isOpen) return;
         var clue = ((Component)sender!).Get<WordPicture>()!;
-        Start(Array.IndexOf(_clues, clue) < _lit ? clue.Say() : Next());
+        Start(Array.IndexOf(_given, clue) < _lit ? clue.Say() : Next());
     }
 
     static IEnumerator<Wait> Light(WordPicture clue)

@@ -55,6 +55,9 @@ public class WordPicture : Component
     /// <summary>All that it says, line by line.</summary>
     public AudioClip?[] Clips => _clips;
 
+    /// <summary>The question has nothing for it.</summary>
+    internal virtual bool IsEmpty => Word == "";
+
     /// <summary>Nobody tells what it shows: it isn't seen yet, or is a picture whose word would be the answer.</summary>
     internal bool IsGuessed => _isHidden || (_isSecret && _picture.Live is { Picture: not null });
 

@@ -33,7 +33,9 @@ public class MoviePluginImpl : MoviePlugin
 
     bool IsFinished => _skipped || _finished;
     bool ShouldBePlaying => _playCalled && !IsFinished && !_isPaused;
-    bool IsStalled => _failedToInit || _stalled;
+
+    /// <summary>There is nothing to wait for, or not any more.</summary>
+    bool IsStalled => Url == "" || _failedToInit || _stalled;
 
     public override IEnumerator<Wait> InitializeVideo(SceneObject displayObject, Action? callback, bool showfirstframe)
     {
@@ -112,7 +114,7 @@ public class MoviePluginImpl : MoviePlugin
     /// </summary>
     public override void Tick()
     {
-        if (_mediaPlayer == null || Url == "" || IsStalled || IsFinished) return;
+        if (_mediaPlayer == null || IsStalled || IsFinished) return;
         if (_prepared && !ShouldBePlaying && (!_isAwaited || _playCalled)) return;
         var time = _mediaPlayer.Position;
         if (ShouldBePlaying && time > 0) ShowCaptions(time); // else it is being opened again
@@ -130,9 +132,16 @@ public class MoviePluginImpl : MoviePlugin
         if (_stallTimer > StuckFrameTolerance) GiveUp();
     }
 
+    /// <summary>No film is open any more.</summary>
+    public void Close()
+    {
+        Url = "";
+        _mediaPlayer.Live?.Close();
+    }
+
     public override void Dispose()
     {
-        _mediaPlayer.Live?.Close();
+        Close();
         base.Dispose();
     }
 

@@ -40,6 +40,7 @@ public abstract class FilmAction : MachineAction
         else if (VideoJsonReader.Instance.VideoPath(name) is not { } path)
         {
             Log.Warning("Video media name unknown or the Videos.json file has not been processed: " + name);
+            player.Close(); // else the one before would be taken for it
             Finish();
         }
         else

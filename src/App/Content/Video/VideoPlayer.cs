@@ -21,13 +21,22 @@ public class VideoPlayer : Component, IGivesWay
         Start(_plugin.InitializeVideo(Object, callback, showfirstframe));
     }
 
-    /// <summary>Opens a film of the activity by its name, and shows how it begins. False if there is none of that name.</summary>
+    /// <summary>
+    /// Opens a film of the activity by its name, and shows how it begins. False if there is none of that name: then nothing is seen.
+    /// </summary>
     public bool Open(string film, Action? callback)
     {
-        if (NV.Video.VideoJsonReader.Instance.VideoPath(film) is not { } path) return false;
+        if (NV.Video.VideoJsonReader.Instance.VideoPath(film) is not { } path)
+        {
+            Close();
+            return false;
+        }
         InitializeVideo($"{MediaServerSelector.Instance.Live?.GetVideoMediaServer().TrimEnd('/')}/{path}", callback, showfirstframe: true);
         return true;
     }
+
+    /// <summary>Puts away the film that was there. Whoever waits for it goes on.</summary>
+    public void Close() => _plugin.Close();
 
     /// <summary>Shows how a film begins in the place of a picture, and as wide as that. Null if there is none of that name.</summary>
     public static VideoPlayer? In(Sprite place, string film)

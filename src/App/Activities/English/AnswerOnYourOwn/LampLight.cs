@@ -7,7 +7,7 @@ namespace NV.Activities.AnswerOnYourOwn;
 public class LampLight : Component
 {
     const float TurnTime = 0.25f, Shines = 1.2f;
-    const string PageGroup = "PageGroup";
+    const string PageGroup = "PageGroup", LastGroup = "PageGroupEnd";
 
     static readonly Color _lit = "#FFDF7E";
 
@@ -45,16 +45,19 @@ public class LampLight : Component
         if (group > 0 && pages.Get<int>(PageGroup) != group) Turn(pages, group);
     }
 
-    /// <summary>Texts on their pages, one after the other.</summary>
+    /// <summary>Texts on their pages, one after the other. What isn't in the book is only heard.</summary>
     public IEnumerator<Wait> ShowTexts(SceneObject? book, int[] groups, bool[] onLeft, string[] texts, string[] clips)
     {
         foreach (var (i, text) in texts.Index())
         {
-            yield return Start(Open(book, groups[i]));
-            if (_book.Live is not { } open) yield break;
-            var page = onLeft[i] ? open._leftPageText : open._rightPageText;
-            page.MarkSentence(text, 0, _lit, 0);
-            Shine(page.SubstringRect(text, 0).Center);
+            if (book.Live?.Get<TimeToRead.TimeToRead>() is not { } open) yield break;
+            if (open.PageWith(text, 2 * groups[i] + (onLeft[i] ? 0 : 1)) is > 0 and var number)
+            {
+                yield return Start(Open(book, number / 2));
+                var page = number % 2 == 0 ? open._leftPageText : open._rightPageText;
+                page.MarkSentence(text, 0, _lit, 0);
+                Shine(page.SubstringRect(text, 0).Center);
+            }
             yield return Start(SpokenText.Say(clips[i]));
             yield return Wait.Seconds(TurnTime);
         }
@@ -99,9 +102,10 @@ public class LampLight : Component
         yield return Wait.Seconds(TurnTime);
     }
 
+    /// <summary>The book has no pages before its first or behind its last ones.</summary>
     static void Turn(StateMachine pages, int group)
     {
-        pages.Set(PageGroup, group);
+        pages.Set(PageGroup, Math.Max(1, Math.Min(group, pages.Get<int>(LastGroup))));
         pages.Send("Turn");
     }
 

@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class WhatShouldYouSayScene
 {
-    const string Skill = "Polite answers";
+    const string Skill = "Polite answers", Question = "What do you say?";
     const int Each = 8;
 
     /// <summary>Situations of the project's own table, each with where it is, and who speaks to whom.</summary>
@@ -33,7 +33,7 @@ static class WhatShouldYouSayScene
         TableRow[] rows = [.. _situations.Select(known => Table.Of("en-talk").First(row => row["prompt"] == known.Situation))];
         var play = new StateMachine("Gameplay");
         var films = play.Declare<string[]>("AnswerVideoAssetsKeys", []);
-        Var<string> situation = play.Text("QuestionID"), right = play.Text("Right"), why = play.Text("Why");
+        Var<string> situation = play.Text("QuestionID"), told = play.Text("Situation"), right = play.Text("Right"), why = play.Text("Why");
         var script = new WhatShouldYouSay { _json = "questions", _gameplayFSM = play };
         var rounds = new Rounds
         {
@@ -50,8 +50,10 @@ static class WhatShouldYouSayScene
             _words = [.. rows.SelectMany((row, i) => Phrases(row).Select((_, j) => Name(i, j)))], _texts = [.. rows.SelectMany(Phrases)],
         });
         picture.Mascot.With(picture.Thing("clapper", right: Motions.Becomes("clapperboard-shut")));
-        var choice = monitors.Ask(rounds, asks, "What do you say?", es: "¿Qué dices?", Skill, situation, new Pick(films, 0, right),
-            Call(monitors, m => m.DealAll(Skill, right, films))).In(picture).Proved(asks, situation, why)
+        var choice = monitors.Ask(rounds, asks, Question, es: "¿Qué dices?", Skill, told,
+                Call(script, s => s.Told(situation, Question), told), new Pick(films, 0, right),
+                Call(monitors, m => m.DealAll(Skill, right, films)))
+            .In(picture).Proved(asks, told, why)
             .Knowing(why, situation, rows.Select(row => (row["prompt"], row["why"])), otherwise: "").Recorded();
         var things = Stage.Play(rounds, picture.Mascot, choice);
         play.States[0].Add(new PopulateMediaSet());
@@ -64,7 +66,7 @@ static class WhatShouldYouSayScene
                     QuestionId = asked.row["prompt"], CorrectVideo = Name(asked.i, 0), Distractor0Video = Name(asked.i, 1),
                     Distractor1Video = Name(asked.i, 2),
                 })],
-            })).With(rows.Select(row => row["why"])), things, Skill)
+            })).With([Question, .. rows.Select(row => row["why"])]), things, Skill)
             .Showing([.. rows.SelectMany((row, i) => Phrases(row).Select((phrase, j) =>
                 Films.Film(Name(i, j), _situations[i].Place, _situations[i].Speaker, _situations[i].Listener).Speaks(phrase)))]);
 
