@@ -182,15 +182,18 @@ public abstract partial class TestRunner : Component
     {
         var id = _testSection!.TestSectionInstanceId;
         _testSectionInstance = new() { TestSectionInstanceId = id };
-        var (saved, isOnlyHere) = SavedProgress.TakeUp(ActivityName, saved => AnswersIn(saved).Count);
+        var saved = SavedProgress.TakeUp(ActivityName, saved => AnswersIn(saved).Count);
         if (saved != null)
         {
             _testSectionInstance.TestQuestionInstances = AnswersIn(saved);
             _ = int.TryParse(saved.GetValueOrDefault(SavedCorrect), CultureInfo.InvariantCulture, out _questionsCorrect);
         }
         var isOther = saved == null && Session.ActivitySpecificData.GetValueOrDefault(SavedAnswers) is { Length: > 0 };
-        if (isOther) ForgetSaved();
-        if (isOther || isOnlyHere) SaveProgress();
+        if (isOther)
+        {
+            ForgetSaved();
+            SaveProgress();
+        }
         return saved != null;
 
         List<TestQuestionInstance> AnswersIn(Dictionary<string, string> saved) =>

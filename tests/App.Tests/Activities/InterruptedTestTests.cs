@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json.Nodes;
 using NV.Activities;
+using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -32,6 +33,17 @@ public class InterruptedTestTests
     {
         var test = new Test(activity, dataset, questions, IsOrdered: activity == Spanish || dataset == 24);
         Check(test, _lives ?? 10, (folder, life, luck) => Live(folder, life, luck.Next(frames), test));
+    }
+
+    /// <summary>
+    /// A few questions here, a few there, and one of the two machines often can't save how far the test is. What it still has when the
+    /// student comes back gives way to what was answered on the other one.
+    /// </summary>
+    [Fact]
+    public void The_report_says_what_was_clicked_last_on_whichever_machine()
+    {
+        var test = _long with { Machines = 2 };
+        Check(test, _lives ?? 10, (folder, life, luck) => Live(folder, life, frames: 20_000, test, most: luck.Next(1, 5)));
     }
 
     /// <summary>The process gets no chance to close anything.</summary>
@@ -68,14 +80,21 @@ public class InterruptedTestTests
     }
 
     /// <summary>Signs in and answers until the frames are over, or a test has been reported and the next activity is there.</summary>
-    static void Live(string folder, int seed, int frames, Test test)
+    /// <param name="most">The student leaves after so many questions.</param>
+    static void Live(string folder, int seed, int frames, Test test, int most = int.MaxValue)
     {
-        using var application = new SteppedApplication(BakedContent.Folder, seed: seed, dataFolder: folder);
+        var luck = new Random(seed);
+        var machine = most < int.MaxValue ? luck.Next(test.Machines) : 0;
+        var data = test.Machines == 1 ? folder : DataFolder(folder, machine);
+        using var application = new SteppedApplication(BakedContent.Folder, seed: seed, dataFolder: data);
+        using var connection = new Connection(application.Cloud.Address);
+        if (machine == 0 && most < int.MaxValue && luck.Next(3) > 0)
+            connection.Replaces = ("activitySavedData", FaultyServer.Json("", "500 Internal Server Error"));
+        if (test.Machines > 1) CloudDeployment.UseLocal(connection.Address);
         using var told = new StreamWriter(new FileStream(ClicksFile(folder), FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
         {
             AutoFlush = true,
         };
-        var luck = new Random(seed);
         var breaks = seed % 4 == 2 && frames < 100_000 ? luck.Next(frames) : -1;
         var (student, password, product) = test.Activity == Spanish ? ("mateo", "luna", Product.NT) : ("zoe", "wave", Product.NVW);
         application.Cloud.Deal(student, product == Product.NT ? "Spanish" : "NVE", test.Activity, test.Dataset); // until it is reported
@@ -98,7 +117,7 @@ public class InterruptedTestTests
             if (check.IsOn) // that was all
             {
                 SyntheticPointer.Click(check.Object);
-                Step(() => !Directory.EnumerateFiles(Path.Combine(folder, "outbox"), "*.activity").Any());
+                Step(() => !Directory.EnumerateFiles(Path.Combine(data, "outbox"), "*.activity").Any());
                 return;
             }
             player = Scenes.Find<TestPlayer>()!;
@@ -121,6 +140,9 @@ public class InterruptedTestTests
             SyntheticPointer.Click(check.Object);
             if (!Step(() => player.IsDestroyed)) return;
             told.WriteLine($"{question} taken");
+            if (--most > 0) continue;
+            application.Stepped.Play(1);
+            return;
         }
 
         bool Step(Func<bool> condition)
@@ -139,6 +161,15 @@ public class InterruptedTestTests
             }
             return false;
         }
+    }
+
+    /// <summary>Of one machine; all have the same services.</summary>
+    static string DataFolder(string folder, int machine)
+    {
+        var own = Directory.CreateDirectory(Path.Combine(folder, $"{machine}")).FullName;
+        var services = Directory.CreateDirectory(Path.Combine(folder, "services")).FullName;
+        if (!Directory.Exists(Path.Combine(own, "services"))) Directory.CreateSymbolicLink(Path.Combine(own, "services"), services);
+        return own;
     }
 
     /// <summary>Clicks or drags something. Answers which option it is.</summary>
@@ -220,20 +251,21 @@ public class InterruptedTestTests
             var asked = clicks[(string)report["TestSectionInstanceId"]!].GroupBy(line => line[1]).ToList();
             Assert.Equal(test.Questions, answers.Count);
             Assert.Equal(answers.Keys.Order(), asked.Select(question => question.Key).Order());
-            Assert.Equal(asked.Count, clicks[(string)report["TestSectionInstanceId"]!].Where(line => line[2] == "ask")
+            if (test.Machines == 1) Assert.Equal(asked.Count, clicks[(string)report["TestSectionInstanceId"]!].Where(line => line[2] == "ask")
                 .Select(line => line[1]).Aggregate(new List<string>(), (seen, next) => seen.LastOrDefault() == next ? seen
                     : [.. seen, next])
                 .Count); // a question that was left comes first the next time
             foreach (var question in asked)
                 CheckAnswer(answers[question.Key]!, [.. question.Select(line => (line[2], line.ElementAtOrDefault(3) ?? ""))],
-                    question.Last(line => line[2] == "submit")[4].Split(','), test.IsOrdered);
+                    question.Last(line => line[2] == "submit")[4].Split(','), test);
         }
     }
 
     /// <summary>What was done after the question was asked for the last time is what counts.</summary>
-    static void CheckAnswer(JsonNode answer, List<(string What, string Which)> done, string[] chosen, bool isOrdered)
+    static void CheckAnswer(JsonNode answer, List<(string What, string Which)> done, string[] chosen, Test test)
     {
-        Assert.DoesNotContain(done.SkipWhile(step => step.What != "taken"), step => step.What == "ask");
+        var isOrdered = test.IsOrdered;
+        if (test.Machines == 1) Assert.DoesNotContain(done.SkipWhile(step => step.What != "taken"), step => step.What == "ask");
         var last = done.FindLastIndex(step => step.What == "ask");
         var clicks = done.Skip(last).Where(step => step.What == "click").Select(step => step.Which).ToList();
         long start = long.Parse(done[last].Which, CultureInfo.InvariantCulture),
@@ -255,5 +287,5 @@ public class InterruptedTestTests
 
     /// <summary>What is played, and how many questions it has.</summary>
     /// <param name="IsOrdered">The record has what was chosen, in its order; else all options.</param>
-    readonly record struct Test(string Activity, int Dataset, int Questions, bool IsOrdered = false);
+    readonly record struct Test(string Activity, int Dataset, int Questions, bool IsOrdered = false, int Machines = 1);
 }

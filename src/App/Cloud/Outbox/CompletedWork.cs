@@ -14,11 +14,17 @@ public class CompletedWork : Parcel
     /// <summary>What the cloud is to keep of an activity that goes on.</summary>
     public ActivityProgress Progress = new();
 
+    /// <summary>Of the progress: see <see cref="Network.Cloud.Session.ActivityPlay.SavedStates"/>.</summary>
+    public List<string> SavedStates = [];
+
     /// <summary>The sequencer has the report.</summary>
     public bool IsReported;
 
     /// <summary>The sign-in under which the report is on its way, if it is.</summary>
     [NonSerialized] internal int? SentIn;
+
+    /// <summary>The sign-in in which the progress was made or taken up. Later, there may be newer one in the cloud.</summary>
+    [NonSerialized] internal int? MadeIn;
 
     /// <summary>The progress is on its way, or something older.</summary>
     [NonSerialized] internal Routine? Saving;

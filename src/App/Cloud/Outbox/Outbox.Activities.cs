@@ -55,14 +55,33 @@ public partial class Outbox
     /// <returns>Ends with the present try.</returns>
     public Routine Save(ActivityProgress progress)
     {
-        var work = Unfinished(progress.Activity) ?? BeginWork();
-        work.Progress = progress;
+        var (work, states) = (Unfinished(progress.Activity) ?? BeginWork(), ActivityPlay.Latest.SavedStates);
+        states.Add(SavedProgress.StateOf(SavedProgress.ValuesIn(progress)));
+        (work.Progress, work.SavedStates, work.MadeIn) = (progress, states, SignIn.Number);
         Store(work);
         return SaveProgress(work);
     }
 
     /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
+
+    /// <summary>
+    /// The student goes on with an activity. What was done here is sent now; if somebody has gone on elsewhere since, it gives way.
+    /// </summary>
+    /// <param name="state">That of the progress that the cloud has.</param>
+    /// <returns>Null where the cloud knows best.</returns>
+    internal CompletedWork? TakeUp(string activity, string state)
+    {
+        if (Unfinished(activity) is not { } work) return null;
+        if (work.SavedStates.Count > 0 && !work.SavedStates.Contains(state)) // older versions haven't noted them
+        {
+            Forget(work);
+            return null;
+        }
+        work.MadeIn = SignIn.Number;
+        SaveProgress(work);
+        return work;
+    }
 
     /// <summary>Sends a report. It stays here until the answer is there.</summary>
     /// <param name="sessionComplete">No next activity is wanted.</param>
@@ -86,8 +105,8 @@ public partial class Outbox
         foreach (var work in _waiting.OfType<CompletedWork>().Where(work => work is { Report: not "", IsReported: false }
             && work.StudentId == Student && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn))).ToList())
             Send(work, sessionComplete: true, isAwaited: false);
-        foreach (var work in _waiting.OfType<CompletedWork>().Where(static work => work.Report == "" && work.StudentId == Student).ToList())
-            SaveProgress(work);
+        var unfinished = _waiting.OfType<CompletedWork>().Where(static work => work.Report == "" && work.MadeIn == SignIn.Number);
+        foreach (var work in unfinished.ToList()) SaveProgress(work);
     }
 
     static Routine SaveProgress(CompletedWork work) => work.Saving is { IsDone: false } running ? running
@@ -112,7 +131,7 @@ public partial class Outbox
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
         var (isSaved, signIn, overtaken) = (true, SignIn.Number, (double?)null);
-        while (isSaved && work.Report == "")
+        while (isSaved && work.Report == "" && work.StudentId == Student)
         {
             var sent = work.Progress;
             var request = CloudCommunication.SaveActivityProgress(sent, IsWanted);
@@ -126,10 +145,10 @@ public partial class Outbox
             }
         }
 
-        // The report and the student's next sign-in say more. They come after it, but don't wait for one that hangs.
+        // What comes next says more: the report, or what the student does after the next sign-in, here or elsewhere.
         bool IsWanted()
         {
-            if (work.Report == "" && !SignIn.HasReturned(work.StudentId, signIn)) return true;
+            if (work.Report == "" && signIn == SignIn.Number) return true;
             return Clock.RealNow - (overtaken ??= Clock.RealNow) < LongestWait;
         }
     }

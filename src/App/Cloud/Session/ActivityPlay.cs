@@ -32,6 +32,11 @@ public sealed class ActivityPlay
     /// <summary>The student has left.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>
+    /// How far the student was, in all the states that the cloud may have. If it has any other, somebody has gone on elsewhere.
+    /// </summary>
+    internal List<string> SavedStates { get; set; } = [];
+
     /// <summary>Its report and what it has earned, once it is complete.</summary>
     internal CompletedWork? Work { get; set; }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -41,28 +43,29 @@ public static class SavedProgress
     }
 
     /// <summary>
-    /// Finds what the student has saved, in the cloud or on this machine, whichever goes further, and takes up the records that came with
-    /// it.
+    /// Finds what the student has saved last, in the cloud or on this machine, and takes up the records that came with it.
     /// </summary>
     /// <param name="stepsDone">None where that is of no use.</param>
-    /// <returns>Null where the activity begins anew; and whether the cloud may not know of it.</returns>
-    internal static (Dictionary<string, string>? Saved, bool IsOnlyHere) TakeUp(string activity,
-        Func<Dictionary<string, string>, int> stepsDone)
+    /// <returns>Null where the activity begins anew.</returns>
+    internal static Dictionary<string, string>? TakeUp(string activity, Func<Dictionary<string, string>, int> stepsDone)
     {
         var stored = SessionData.Instance.ActivitySpecificData;
-        var unsaved = (Outbox.Instance.Unsaved(activity)?.ActivitySavedDataCollection ?? [])
-            .ToDictionary(entry => entry.Key, entry => entry.Value);
-        if (HasRecords(stored) || HasRecords(unsaved)) SessionData.Instance.ActivitySaveData[Key] = ""; // until they are saved again
-        var (here, there) = (stepsDone(unsaved), stepsDone(stored));
-        if (here + there == 0) return (null, false);
-        // within a step there may be more on record
-        var isOnlyHere = here > there || (here == there && LengthIn(unsaved) > LengthIn(stored));
-        var saved = isOnlyHere ? unsaved : stored;
+        var state = StateOf(stored);
+        var here = Outbox.Instance.TakeUp(activity, state);
+        ActivityPlay.Latest.SavedStates = here?.SavedStates ?? [state];
+        var saved = here == null ? stored : ValuesIn(here.Progress);
+        if (HasRecords(stored) || HasRecords(saved)) SessionData.Instance.ActivitySaveData[Key] = ""; // until they are saved again
+        if (stepsDone(saved) == 0) return null;
         if (RecordsIn(saved) is { } records) records.TakeUp();
-        return (saved, isOnlyHere);
-
-        static int LengthIn(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key, "").Length;
+        return saved;
     }
+
+    internal static Dictionary<string, string> ValuesIn(ActivityProgress progress) =>
+        progress.ActivitySavedDataCollection.ToDictionary(entry => entry.Key, entry => entry.Value);
+
+    /// <summary>Tells what is on record from all that was before and comes after it, also from what belongs to another turn.</summary>
+    internal static string StateOf(Dictionary<string, string> saved) => string.Create(null, $"{ActivityPlay.Latest.TimesThrough}-")
+        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(saved.GetValueOrDefault(Key, ""))))[..16];
 
     /// <summary>Whether that came with records. What older versions have saved has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };

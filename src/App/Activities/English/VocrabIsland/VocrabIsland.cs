@@ -35,7 +35,7 @@ public class VocrabIsland : Component
                 nameof(VocrabPOCO.ClickableWordinSentence)).OrderBy(word => word.QuestionNumber)];
         foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
         _fsm.Set("WordIndex", 0);
-        if (SavedProgress.TakeUp(ActivityPlay.Latest.Activity, StepsIn).Saved is not { } saved) return;
+        if (SavedProgress.TakeUp(ActivityPlay.Latest.Activity, StepsIn) is not { } saved) return;
         previouslyCompleted = WordsIn(saved) ?? 0;
         if (ProgressManager.Instance.Live is { } progress && progress.IsProgressBarActive())
             progress.GoToProgress(previouslyCompleted, false); // else its steps come later
