@@ -93,20 +93,21 @@ public static class Recordings
     }
 
     /// <summary>
-    /// The child speaks, hears itself if it likes, and sends that; nobody judges it. What it says may stand on anything.
+    /// The child speaks, hears itself if it likes, and sends that; nobody judges it. What it says may stand on anything. It counts as
+    /// practised once there is anything to be heard.
     /// </summary>
     /// <param name="says">Shows or says the text.</param>
     /// <param name="longest">Seconds.</param>
     /// <param name="called">What names the recording, if that isn't the text.</param>
-    public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> text, float longest = 20,
-        Var<string>? called = null)
+    public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> skill, Var<string> text,
+        float longest = 20, Var<string>? called = null)
     {
         var name = called ?? text;
         var (play, module) = (rounds.Play, RecordingModule());
-        var recording = play.Declare<AudioClip?>("Recording");
-        return Asking.Ask(rounds, says, say, es, text, [], module, (show, ask) => new()
+        var (recording, practised) = (play.Declare<AudioClip?>("Recording"), play.Text("Practised"));
+        return Asking.Ask(rounds, says, say, es, text, [], module, (show, ask) => new(practised)
         {
-            Show = show, Ask = ask, IsJudged = false, AnsweredBy = "Recorded",
+            Show = show, Ask = ask, RecordType = ScoredQuestionType.NoDistractor, AnsweredBy = "Recorded",
             Answer =
             [
                 new RunRecordingModule
@@ -115,7 +116,11 @@ public static class Recordings
                     MaximumRecordTime = longest, MinimumRecordTime = 1,
                 },
             ],
-            Judge = Exercises.RecordFree(name, name),
+            Judge =
+            [
+                .. Exercises.RecordFree(name, name), new Set(play.Bool("IsRight"), true),
+                Call(module.Get<RecordingSteps>()!, s => s.PractisedIn(recording, skill), practised),
+            ],
         });
     }
 

@@ -32,6 +32,9 @@ public class RecordingSteps : Component
     /// </summary>
     public bool HasSound(AudioClip? clip) => clip is { Samples: > 1 };
 
+    /// <summary>What counts as practised by a recording: nothing where there is nothing to be heard.</summary>
+    public string PractisedIn(AudioClip? clip, string skill) => HasSound(clip) ? skill : "";
+
     /// <summary>What a reading is called on record: like the text, or by its first words where that has no title.</summary>
     public string NameOf(string title, string text) => title != "" ? title : string.Join(' ', text.Split(' ').Take(5));
 

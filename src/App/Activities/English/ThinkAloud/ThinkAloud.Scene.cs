@@ -10,7 +10,7 @@ static class ThinkAloudScene
     static Activity ThinkAloud()
     {
         var datasets = Table.Beside("books").Datasets().ToList();
-        var activity = Stage.Activity<ThinkAloud>(skills: "", questions: Questionnaire.OfDatasets(datasets.Select(rows => rows
+        var activity = Stage.Activity<ThinkAloud>(questions: Questionnaire.OfDatasets(datasets.Select(rows => rows
             .Select(row => new ThinkAloud.ThinkAloudQuestionData { SkillName = "Speaking", BookQuestion = row["question"] }).ToList())),
                 play: s =>
         {
@@ -30,7 +30,8 @@ static class ThinkAloudScene
             frame.Add(shown);
             var thought = new GrowingThought { _cloud = cloud, _bars = bars, _picture = shown };
             var exercise = Recordings.Speaks(s, picture.Mascot.Asks("…", most: 372), "Tap the microphone, and say what you think.",
-                es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
+                es: "Toca el micrófono y di lo que piensas.", s.Text(q => q.SkillName), question)
+                .In([.. picture.Layers, frame, Stage.Group("Thoughts", cloud)]);
             cloud.Parent!.Add(thought);
             exercise.AfterShow(Call(thought, t => t.Begin(seen)));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)

@@ -13,11 +13,11 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
     /// The child hears what a word means and how it is used, answers a question with it aloud, and lets jelly drop into a crate for it.
     /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
-    static Activity VocabularioDeLecturaIntroduccionG3to5() => Stage.Activity<VocabularioDeLecturaIntroduccionG3to5>(skills: "", play: s =>
+    static Activity VocabularioDeLecturaIntroduccionG3to5() => Stage.Activity<VocabularioDeLecturaIntroduccionG3to5>(s =>
     {
         var (play, guide) = (s._gameplayFSM, Cast.Guide().At(222, 104));
         Var<string> word = s.Text(q => q.TargetWord), synonym = s.Text(q => q.TargetSynonym), sentence = s.Text(q => q.ExampleSentence),
-            question = s.Text(q => q.TargetQuestion);
+            question = s.Text(q => q.TargetQuestion), skill = s.Text(q => q.SkillName);
 
         AskedQuestion answers = guide.Asks("Contesta.", most: 300), asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Prompts.Heard()._word };
@@ -43,7 +43,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         WordPicture connection = Prompts.Heard(), explanation = Prompts.Heard();
         SceneObject[] page = [card.At(364, 314), connection.Object, explanation.Object];
         var speaks = Recordings.Speaks(s, asked, "Listen. Then tap the microphone, and answer.",
-            es: "Escucha. Luego toca el micrófono y contesta.", question, called: word);
+            es: "Escucha. Luego toca el micrófono y contesta.", skill, question, called: word);
         speaks.BeforeShow(new Hide(pipes), Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))),
             Call(picture, p => p.Describe(s.Text(q => q.TargetWordGraphicAltText))), Call(named, n => n.Show(word)),
             Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)),
@@ -62,7 +62,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
             Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Art.Of("jelly-crate#front", 112).At(x, 518))),
             .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(),
         ]);
-        var drops = new Exercise(s.Text(q => q.SkillName))
+        var drops = new Exercise(skill)
         {
             Name = "Drop", IsJudged = false, Ask = Voice.Asks(play, "Very good! Now tap a tube.", es: "¡Muy bien! Ahora toca un tubo."),
             Answer = [new WaitForAnyInput { ParentObject = pipes, StoreClickedGameObject = picked }],
