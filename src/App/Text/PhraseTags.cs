@@ -118,21 +118,11 @@ public static partial class PhraseTags
     /// </summary>
     static IEnumerable<Range> PlacesOf(this string text, string letters)
     {
-        (text, letters) = (WithPlainQuotes(text), WithPlainQuotes(letters));
+        (text, letters) = (text.WithPlainQuotes(), letters.WithPlainQuotes());
         for (var at = text.IndexOf(letters, StringComparison.Ordinal); at >= 0;
             at = text.IndexOf(letters, at + letters.Length, StringComparison.Ordinal))
             if (at + letters.Length == text.Length || !IsAccent(text[at + letters.Length])) yield return at..(at + letters.Length);
     }
-
-    static string WithPlainQuotes(string text) => text.AsSpan().ContainsAny("’‘ʼ´`“”„«»") ? string.Create(text.Length, text,
-        static (plain, text) =>
-        {
-            for (var i = 0; i < text.Length; i++)
-                plain[i] = text[i] switch
-                {
-                    '’' or '‘' or 'ʼ' or '´' or '`' => '\'', '“' or '”' or '„' or '«' or '»' => '"', var sign => sign,
-                };
-        }) : text;
 
     /// <summary>Whether no letter touches it.</summary>
     static bool IsApart(string text, Range place)

@@ -54,7 +54,7 @@ public partial class SmartText
         if (string.IsNullOrEmpty(source) || string.IsNullOrEmpty(search)) return -1;
         var plain = new TaggedText(Remove(_rgxColorTag, source));
         if (startIndex < 0 || startIndex > plain.Source.Length) return -1;
-        var found = plain.Text.IndexOf(search, plain.TextOf(startIndex), comparison);
+        var found = plain.Text.WithPlainQuotes().IndexOf(search.WithPlainQuotes(), plain.TextOf(startIndex), comparison);
         return found < 0 ? -1 : new TaggedText(source).SourceOf(found);
     }
 

@@ -173,6 +173,7 @@ public partial class SmartText
     static IEnumerable<Range> PartsIn(string text, string part, StringComparison comparison = StringComparison.OrdinalIgnoreCase)
     {
         if (string.IsNullOrEmpty(part)) yield break;
+        (text, part) = (text.WithPlainQuotes(), part.WithPlainQuotes());
         for (var at = text.IndexOf(part, comparison); at >= 0; at = text.IndexOf(part, at + part.Length, comparison))
             yield return at..(at + part.Length);
     }

@@ -4,6 +4,11 @@ static class AssetNames
 {
     static readonly string[] _endings = [".json", ".txt", ".png", ".svg", ".jpg", ".wav", ".ogg", ".opus", ".mp3", ".prefab"];
 
+    /// <summary>By which an asset is found. Many are named by the text that they say or show.</summary>
+    public static string KeyOf(string name) => WithoutEnding(name).AsSeen().WithPlainQuotes();
+
+    public static string EndingOf(string name) => name[WithoutEnding(name).Length..];
+
     /// <summary>Only what is known as a file ending goes: a name may hold other dots.</summary>
     public static string WithoutEnding(string name)
     {

@@ -1,7 +1,7 @@
 namespace NV.Engine;
 
 /// <summary>
-/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case and file ending don't matter)
+/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case, file ending and the look of apostrophes don't matter)
 /// and type, are made when first asked for, and end with it.
 /// </summary>
 public sealed class Bundle : EngineObject
@@ -30,7 +30,7 @@ public sealed class Bundle : EngineObject
         _file = file;
         foreach (var item in file.Items)
         {
-            var name = AssetNames.WithoutEnding(item.Name);
+            var name = AssetNames.KeyOf(item.Name);
             if (!_entries.TryGetValue(name, out var entries)) _entries.Add(name, entries = []);
             entries.Add(new(item, keepsPictures || item.Type != nameof(Picture)));
         }
@@ -83,7 +83,7 @@ public sealed class Bundle : EngineObject
     {
         var name = asset.Name + ending;
         foreach (var bundle in _loaded.Value)
-            if (bundle._entries.TryGetValue(AssetNames.WithoutEnding(asset.Name), out var entries)
+            if (bundle._entries.TryGetValue(AssetNames.KeyOf(asset.Name), out var entries)
                 && entries.Exists(entry => ReferenceEquals(entry.Asset, asset)))
                 return entries.Exists(entry => entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
                     ? (TextAsset?)bundle.Find(name, typeof(TextAsset)) : null;
@@ -91,6 +91,9 @@ public sealed class Bundle : EngineObject
     }
 
     public override string ToString() => IsDestroyed ? "null" : Name;
+
+    internal IEnumerable<string> NamesOf<T>() where T : Asset =>
+        _file.Items.Where(item => BundledTypes.Fits(typeof(T), item.Type)).Select(item => item.Name);
 
     /// <summary>The asset, perhaps not decoded yet. Any thread that has entered the run may ask.</summary>
     internal Asset? Find(string name, Type type)
@@ -170,12 +173,12 @@ public sealed class Bundle : EngineObject
     /// <summary>An exact name comes before one that differs by its ending.</summary>
     Entry? FindEntry(string name, Type? type)
     {
-        if (!_entries.TryGetValue(AssetNames.WithoutEnding(name), out var entries)) return null;
+        if (!_entries.TryGetValue(AssetNames.KeyOf(name), out var entries)) return null;
         Entry? found = null;
         foreach (var entry in entries)
         {
             if (type != null && !BundledTypes.Fits(type, entry.Item.Type)) continue;
-            if (entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return entry;
+            if (AssetNames.EndingOf(entry.Item.Name).Equals(AssetNames.EndingOf(name), StringComparison.OrdinalIgnoreCase)) return entry;
             found ??= entry;
         }
         return found;

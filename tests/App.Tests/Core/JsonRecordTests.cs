@@ -63,11 +63,26 @@ public class JsonRecordTests
     [Fact]
     public void Numbers_and_texts_stand_for_each_other()
     {
-        var record = JsonRecord.Read<Record>("""{"text":50,"number":"0.5","first":"3","kind":"1","words":[7,"b"],"place":{"x":"2","y":1}}""");
+        var record = JsonRecord.Read<Record>("""{"text":50,"number":"0.5","first":"3","kind":"1","words":[7.0,"b"],"place":{"x":"2","y":1}}""");
 
         Assert.Equal(("50", 0.5f, 3, SkillKind.Some), (record.text, record.number, record.first, record.kind));
         Assert.Equal(["7", "b"], record.words);
         Assert.Equal(new(2, 1), record.place);
+    }
+
+    /// <summary>Content says what is seen of it, whatever program it was written with; anything else is read as it stands.</summary>
+    [Theory]
+    [InlineData("  the sea\u00A0otter \r\n", "the sea otter", " the sea otter\n")]
+    [InlineData("Papa\u0301\tcome\u200B …", "Papá come …", null)]
+    [InlineData("co\u00ADmic\uFEFF... \n\n The end.", "comic…\n\nThe end.", null)]
+    [InlineData("“It’s 'me'” 👩\u200D🚀", "“It’s 'me'” 👩\u200D🚀", null)]
+    [InlineData(" ", "", " ")]
+    public void Blanks_and_accents_are_read_as_they_are_seen(string written, string seen, string? piece)
+    {
+        var json = JsonRecord.Write(new Record { text = written, words = [written] });
+        Assert.Equal((seen, seen), JSONHelper.Read<Record>(json) is var read ? (read.text, read.words[0]) : default);
+        Assert.Equal((seen, piece ?? seen), JSONHelper.Read<Record>(json, pieces: "words") is var book ? (book.text, book.words[0]) : default);
+        Assert.Equal((written, written), JsonRecord.Read<Record>(json) is var kept ? (kept.text, kept.words[0]) : default);
     }
 
     public class Asked : IChecksItself
@@ -100,11 +115,11 @@ public class JsonRecordTests
     [Fact]
     public void Datasets_are_found_in_both_layouts()
     {
-        const string list = """{"Datasets":{"1":[{"Question":{"text":"a"}}],"2":[{"Question":{"text":"b","zz":0}},{"Question":{}}]}}""";
+        const string list = """{"Datasets":{"1":[{"Question":{"text":"a"}}],"2":[{"Question":{"text":"b ","zz":0}},{"Question":{}}]}}""";
         Assert.Equal(["b", null], JSONHelper.GetDatasetQuestionData<Record>(list, 2).Select(question => question.text));
         Assert.Empty(JSONHelper.GetDatasetQuestionData<Record>(list, 3));
 
-        const string array = """{"Datasets":[{"text":"none"},{"Dataset":"4","text":"x"},{"Dataset":4.9,"text":"y"}]}""";
+        const string array = """{"Datasets":[{"text":"none"},{"Dataset":"4","text":"x "},{"Dataset":4.9,"text":"y"}]}""";
         Assert.Equal("x", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 4)).text);
         Assert.Equal("none", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 0)).text);
         Assert.ThrowsAny<Exception>(() => JSONHelper.GetStandardizedDatasetString(array, 7));

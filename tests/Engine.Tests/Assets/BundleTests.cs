@@ -18,11 +18,13 @@ public class BundleTests
     {
         using var run = new SteppedRun();
         var bundle =
-            Load(run, new("a", [], [Text("Questions", "data"), Text("hello.json", "cues"), Text("hello", "plain"), Picture("hello")]))!;
+            Load(run, new("a", [], [Text("Questions", "data"), Text("hello.json", "cues"), Text("hello", "plain"), Text("It’s", "me"),
+                Picture("hello")]))!;
 
         Assert.Equal(("data", "data"), (Find<TextAsset>("questions")?.Text, Find<TextAsset>("QUESTIONS.json")?.Text));
         Assert.Equal(("cues", "plain"), (Find<TextAsset>("hello.json")?.Text, Find<TextAsset>("hello")?.Text));
         Assert.Equal((4, 2), (Find<Texture>("hello")!.Width, Find<Picture>("hello.png")!.Texture.Height));
+        Assert.Equal("me", Find<TextAsset>("It's")?.Text);
         Assert.Null(Find<Picture>("questions"));
         Assert.True(bundle.Contains("hello") && bundle.Contains("hello", typeof(Picture)) && !bundle.Contains("hell")
             && !bundle.Contains("hello", typeof(Scene)));

@@ -360,8 +360,7 @@ public class ChoiceBoard : Component
         var sentence = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal);
         text.Text = sentence.Replace("…", word.InGreen(), StringComparison.Ordinal);
         RightCard.Get<ScreenReaderElement>()?.Text = ""; // which told of the gap
-        return SpokenText.Say(sentence.Replace('\u00A0', ' ').Replace("…", word, StringComparison.Ordinal),
-            atOnce: true);
+        return SpokenText.Say(sentence.Replace("…", word, StringComparison.Ordinal), atOnce: true);
     }
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>

@@ -113,7 +113,6 @@ public partial class CuePointHighlighter : Component
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;
         _isReading = true;
-        if (word.Contains('\'') && _smartText.Text.Contains('’')) word = word.Replace('\'', '’');
 
         var key = word.ToLowerInvariant();
         // Looked for alone, these parts will be found here, too.

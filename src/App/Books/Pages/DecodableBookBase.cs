@@ -181,7 +181,8 @@ public partial class DecodableBookBase : Component
     {
         try
         {
-            POCO = JsonRecord.Read<BooksPOCO>(document.Live?.Text ?? throw new InvalidDataException("There is none."));
+            POCO = JSONHelper.Read<BooksPOCO>(document.Live?.Text ?? throw new InvalidDataException("There is none."),
+                pieces: nameof(TextBox.Lines));
         }
         catch (Exception exception) when (exception is System.Text.Json.JsonException or InvalidDataException)
         {

@@ -43,7 +43,7 @@ public class TestSection
     public string TestSectionId => testSectionId;
     public double MinimumPortion => minimumPortion;
     public string TestSectionName => testSectionName;
-    public string Text => text;
+    public string Text => text.AsSeen();
     public List<TestMedia> MediaItems => mediaItems;
     public List<TestQuestion> TestQuestions { get => testQuestions; set => testQuestions = value; }
 
@@ -113,7 +113,7 @@ public class TestQuestion
 
     public string TestQuestionId => testQuestionID;
     public string Layout => layout;
-    public string Text => text;
+    public string Text => text.AsSeen();
     public List<TestMedia> MediaItems => mediaItems;
     public TestPassage? TestPassage => testPassage;
     public List<TestQuestionTestOption> TestQuestionTestOptions => testQuestionTestOptions;
@@ -127,7 +127,7 @@ public class TestPassage
     public List<TestMedia> mediaItems = [];
 
     public string PassageId => passageId;
-    public string Text => text;
+    public string Text => text.AsSeen();
     public List<TestMedia> MediaItems => mediaItems;
 }
 
@@ -142,7 +142,7 @@ public class TestQuestionTestOption : IComparable<TestQuestionTestOption>
 
     public string TestOptionId => testOptionId;
     public bool Target => target;
-    public string Text => text;
+    public string Text => text.AsSeen();
     public List<TestMedia> MediaItems => mediaItems;
 
     public int CompareTo(TestQuestionTestOption? other) => string.Compare(text, other?.text, StringComparison.CurrentCulture);

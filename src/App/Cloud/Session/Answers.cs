@@ -60,7 +60,7 @@ public class Answers
 
     public void SetQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1,
         int overrideAttemptNumber = -1) =>
-        SetLegacyQuestionAnswered(questionId?.Trim(), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
+        SetLegacyQuestionAnswered(questionId?.AsSeen(), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
 
     /// <summary>
     /// The id counts exactly as it is. A later attempt of a numbered response is recorded, but changes no count of the question.
@@ -86,7 +86,7 @@ public class Answers
     }
 
     public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId)
-        ? null : _questions.GetValueOrDefault(questionId.Trim());
+        ? null : _questions.GetValueOrDefault(questionId.AsSeen());
 
     /// <summary>0 to 1, cut to two decimals.</summary>
     public float GetPercentCorrect(string questionId) =>

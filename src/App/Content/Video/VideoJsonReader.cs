@@ -12,7 +12,7 @@ public class VideoJsonReader
 {
     const string ListName = "Videos.json", Common = "common";
 
-    Dictionary<string, Dictionary<string, VideoDetails>> _videoDetails = [];
+    readonly Dictionary<string, Dictionary<string, VideoDetails>> _videoDetails = new(Wording.Comparer);
     Language _firstLanguage = Language.English;
     bool _isAndroid4; // it can't show streamed films
 
@@ -40,7 +40,7 @@ public class VideoJsonReader
 
     public void ReadVideoJson(string videoJson, string activity, int dataset)
     {
-        _videoDetails = [];
+        _videoDetails.Clear();
         var language = SessionData.Instance.SupportLanguage;
         _firstLanguage = language == Language.None ? Language.English : language;
         _isAndroid4 = Device.OperatingSystem.Contains(" 4.");

@@ -11,11 +11,13 @@ public static partial class Extensions
 
     /// <summary>
     /// Whole words only: not part of a hyphenated word's end, of a contraction or possessive, of a closing tag or of a quoted link's
-    /// identifier. The word itself is group 1. Positions count from <paramref name="startIndex"/> where that lies inside the text.
+    /// identifier. All kinds of apostrophes and quotes count as equal. The word itself is group 1. Positions count from
+    /// <paramref name="startIndex"/> where that lies inside the text.
     /// </summary>
     public static MatchCollection FindWordOccurrences(this string source, string target, int startIndex = 0) =>
-        new Regex("""(?:\b|>|\W|^)(?<!<link=")(?<!<\/)(?<!-)(""" + Regex.Escape(target) + """(?!['’][a-zA-Z])(?!>))(?:\b|>|\W|$)""", IgnoreCase)
-            .Matches(startIndex > 0 && startIndex < source.Length ? source[startIndex..] : source);
+        new Regex("""(?:\b|>|\W|^)(?<!<link=")(?<!<\/)(?<!-)(""" + Regex.Escape(target.WithPlainQuotes())
+            + """(?!'[a-zA-Z])(?!>))(?:\b|>|\W|$)""", IgnoreCase)
+            .Matches((startIndex > 0 && startIndex < source.Length ? source[startIndex..] : source).WithPlainQuotes());
 
     /// <summary>Where the word begins in the whole text, or −1.</summary>
     public static int IndexOfWordOccurrence(this string source, string value, int occurance = 0, int startIndex = 0)
@@ -28,7 +30,7 @@ public static partial class Extensions
     public static int WordOccurrenceCount(this string source, string target) => source.FindWordOccurrences(target).Count;
 
     public static MatchCollection FindSubstringOccurrences(this string source, string target) =>
-        Regex.Matches(source, "(" + Regex.Escape(target) + ")", IgnoreCase);
+        Regex.Matches(source.WithPlainQuotes(), "(" + Regex.Escape(target.WithPlainQuotes()) + ")", IgnoreCase);
 
     public static int IndexOfSubstringOccurrence(this string source, string value, int occurance = 0)
     {

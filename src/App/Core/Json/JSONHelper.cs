@@ -5,9 +5,17 @@ using System.Text.Json.Nodes;
 
 namespace NV.Common;
 
-/// <summary>Reads an activity's datasets, in the two layouts that most of them share.</summary>
+/// <summary>
+/// Reads content: datasets, in the two layouts that most activities share, books, and whatever else people have written. Its texts say
+/// what is seen of them (<see cref="Wording"/>). Records of students are a matter of <see cref="JsonRecord"/> alone.
+/// </summary>
 public static class JSONHelper
 {
+    /// <param name="pieces">The name of lists in which the blanks and line breaks around texts count.</param>
+    public static T Read<T>(string jsonText, string pieces = "") where T : new() => JsonRecord.Read<T>(Read(jsonText, pieces));
+
+    public static JsonNode? Read(string jsonText, string pieces = "") => AsSeen(JsonNode.Parse(jsonText), pieces);
+
     /// <summary>
     /// The questions of one dataset: "Datasets", the number as text, then entries that each hold a "Question". Empty when there
     /// are none.
@@ -42,7 +50,7 @@ public static class JSONHelper
         for (var i = 0; i < datasetNode.Count; i++)
         {
             var question = (datasetNode[i] as JsonObject)?["Question"];
-            if (JsonRecord.TryRead(() => JsonRecord.Read<T>(question), typeof(T), i, $"{source}, question {i + 1}", out var read))
+            if (JsonRecord.TryRead(() => JsonRecord.Read<T>(AsSeen(question)), typeof(T), i, $"{source}, question {i + 1}", out var read))
                 questions.Add((T)read!);
         }
         return questions;
@@ -65,13 +73,13 @@ public static class JSONHelper
     {
         if (Parse(jsonText)?[DatasetsKey] is JsonArray datasets)
             foreach (var record in datasets)
-                if (record is JsonObject && Number(record[DatasetKey]) == dataset) return record.ToJsonString();
+                if (record is JsonObject && Number(record[DatasetKey]) == dataset) return AsSeen(record)!.ToJsonString();
         throw new KeyNotFoundException($"There is no dataset {dataset} in '{DatasetsKey}'.");
     }
 
     /// <summary>The record of a dataset in texts that have one for each number at their root; null when there is none.</summary>
     public static JsonObject? GetDatasetRecord(string jsonText, int dataset) =>
-        Parse(jsonText)?[dataset.ToString(CultureInfo.InvariantCulture)] as JsonObject;
+        AsSeen(Parse(jsonText)?[dataset.ToString(CultureInfo.InvariantCulture)]) as JsonObject;
 
     /// <summary>The record of a dataset; an empty one when there is none.</summary>
     public static T GetDatasetRecord<T>(string jsonText, int dataset) where T : new() =>
@@ -79,7 +87,23 @@ public static class JSONHelper
 
     /// <summary>All of them.</summary>
     public static IEnumerable<T> Records<T>(string jsonText) where T : new() =>
-        (Parse(jsonText) ?? []).Select(entry => entry.Value).OfType<JsonObject>().Select(record => JsonRecord.Read<T>(record));
+        (Parse(jsonText) ?? []).Select(entry => AsSeen(entry.Value)).OfType<JsonObject>().Select(record => JsonRecord.Read<T>(record));
+
+    /// <summary>Changes the texts where they stand; one that stands alone comes back changed.</summary>
+    static JsonNode? AsSeen(JsonNode? node, string pieces = "", bool isPiece = false)
+    {
+        if (node is JsonObject record)
+            foreach (var (name, value) in record.ToList()) Change(value, isPiece || name == pieces);
+        else if (node is JsonArray list)
+            foreach (var value in list.ToList()) Change(value, isPiece);
+        else if (node is JsonValue text && text.TryGetValue(out string? said)) return said.AsSeen(isPiece);
+        return node;
+
+        void Change(JsonNode? value, bool isPiece)
+        {
+            if (AsSeen(value, pieces, isPiece) is var seen && seen != value) value!.ReplaceWith(seen);
+        }
+    }
 
     /// <summary>Text that is no JSON holds no datasets.</summary>
     static JsonObject? Parse(string jsonText)

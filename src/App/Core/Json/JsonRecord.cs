@@ -145,7 +145,8 @@ public static class JsonRecord
         {
             var isText = json.ValueKind == JsonValueKind.String;
             if (type == typeof(string)) return isText ? json.GetString()
-                : json.ValueKind is JsonValueKind.Object or JsonValueKind.Array ? throw Wrong(json, type, path) : json.GetRawText();
+                : json.ValueKind is JsonValueKind.Object or JsonValueKind.Array ? throw Wrong(json, type, path)
+                : json.GetRawText() is [.. var whole, '.', '0'] ? whole : json.GetRawText(); // where tables count, 3 may be 3.0
             if (type == typeof(bool)) return isText ? bool.Parse(json.GetString()!) : json.GetBoolean();
             if (type == typeof(int)) return !isText && json.TryGetInt32(out var whole) ? whole : checked((int)Number(json));
             if (type == typeof(long)) return !isText && json.TryGetInt64(out var large) ? large : checked((long)Number(json));

@@ -91,7 +91,7 @@ public class AlphabetActionScript : Component
 
     protected override void Started()
     {
-        _allJson = [.. (JsonNode.Parse(JsonData.Text) as JsonArray ?? []).Select(JsonRecord.Read<AlphabetActionData>)];
+        _allJson = [.. (JSONHelper.Read(JsonData.Text) as JsonArray ?? []).Select(JsonRecord.Read<AlphabetActionData>)];
         var sheet = DrawingCanvas.Get<DrawingArea>()!;
         sheet.DrawingBegan += (_, _) => UpdateDrawingButtonState(true);
         sheet.Erased += (_, _) => UpdateDrawingButtonState(false);

@@ -12,7 +12,7 @@ public class AlphabetQuizScript : Component
     /// <summary>All letters of a dataset, each followed by those that are wrong beside it.</summary>
     public string[] RetrieveLettersFromJson(int dataset)
     {
-        _targets = [.. JsonRecord.Read<AlphabetQuizData>(_json.Text).Datasets.Find(data => data.Dataset == dataset)?.Targets
+        _targets = [.. JSONHelper.Read<AlphabetQuizData>(_json.Text).Datasets.Find(data => data.Dataset == dataset)?.Targets
             .Select(target => (string[])[target.TargetLetter, .. target.Distractors]) ?? []];
         return [.. _targets.SelectMany(letters => letters)];
     }

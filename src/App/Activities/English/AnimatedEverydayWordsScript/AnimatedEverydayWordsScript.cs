@@ -21,7 +21,7 @@ public class AnimatedEverydayWordsScript : Component
     public void Setup(SceneObject masks, SceneObject wordBook, int dataset)
     {
         (_masks, _wordBook) = (masks, wordBook);
-        _datasetInfo = JsonRecord.Read<AnimatedEverydayWordsLocs>((JsonNode.Parse(Json.Text) as JsonArray)?[dataset - 1]);
+        _datasetInfo = JsonRecord.Read<AnimatedEverydayWordsLocs>((JSONHelper.Read(Json.Text) as JsonArray)?[dataset - 1]);
         foreach (var (icon, location) in _masks.GetAllBelow<Clickable>().Zip(_datasetInfo.IconLocations))
             icon.Object.LocalPosition = location;
         var review = _datasetInfo.WordBookReviewIconLocations.Zip(_datasetInfo.WordBookReviewIconScale);

@@ -22,7 +22,7 @@ public class BookBreak : Component
     public void SetupGlossary(TextAsset jsonText)
     {
         _glossaryDataList = [];
-        var root = JsonNode.Parse(jsonText.Text);
+        var root = JSONHelper.Read(jsonText.Text);
         var entries = root is JsonArray list ? list.AsEnumerable() : (root as JsonObject)?.Select(member => member.Value) ?? [];
         foreach (var entry in entries.OfType<JsonObject>())
             foreach (var (word, data) in entry)

@@ -20,7 +20,7 @@ public class ComicTalk : Component
     /// <summary>The dataset, and those that follow it at such a distance, as far as they can be played.</summary>
     public int[] Following(int datasetNum, int step)
     {
-        _datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
+        _datasets = JSONHelper.Read<ComicTalkData>(Json.Text).Datasets;
         return [.. _datasets.Select(data => data.Place).Where(place => place >= datasetNum && (place - datasetNum) % step == 0)];
     }
 
@@ -30,7 +30,7 @@ public class ComicTalk : Component
     /// <param name="datasetNum">Its place in the list, from 1 on.</param>
     public void Setup(int datasetNum)
     {
-        if (_datasets.Length == 0) _datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
+        if (_datasets.Length == 0) _datasets = JSONHelper.Read<ComicTalkData>(Json.Text).Datasets;
         if (Array.Find(_datasets, data => data.Place == datasetNum) is not { } found)
         {
             Log.Error($"'{Json.Name}' has no dataset {datasetNum}.");

@@ -59,7 +59,7 @@ public class ContractionCreation : Component
     public void Setup(int dataset)
     {
         var number = dataset.ToString(CultureInfo.InvariantCulture);
-        _questions = [.. (JsonNode.Parse(_json.Text)?["TheContractions"] as JsonArray ?? []).Select(JsonRecord.Read<ContractPack>)
+        _questions = [.. (JSONHelper.Read(_json.Text)?["TheContractions"] as JsonArray ?? []).Select(JsonRecord.Read<ContractPack>)
             .Where(question => question.Dataset == number)];
         _gameplay.Set("numQuestions", _questions.Count);
         _dragMultipleChoice = _tonePadContainer.Get<DragMultipleChoice>()!;

@@ -62,7 +62,7 @@ public class FigurativeFinds : Component
     public void Setup(int dataset)
     {
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Parsing JSON for dataset {dataset}"));
-        var all = JsonNode.Parse(_json.Text)?["ThePassages"] as JsonArray ?? [];
+        var all = JSONHelper.Read(_json.Text)?["ThePassages"] as JsonArray ?? [];
         _datasetData = [.. all.Skip((dataset - 1) * PassagesPerDataset).Take(PassagesPerDataset)
             .Select(JsonRecord.Read<FigurativePassage>)];
         if (_datasetData.Length < PassagesPerDataset)

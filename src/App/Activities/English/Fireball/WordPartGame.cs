@@ -42,7 +42,7 @@ public abstract class WordPartGame : Component
 
     public void Setup(int dataset)
     {
-        _datasetData = JsonRecord.Read<FireBallDataset>(_json.Text).Datasets.Find(data => data.Dataset == dataset)
+        _datasetData = JSONHelper.Read<FireBallDataset>(_json.Text).Datasets.Find(data => data.Dataset == dataset)
             ?? throw new KeyNotFoundException($"'{_json.Name}' has no dataset {dataset}.");
         _reviewQuestions.Clear();
         PrepareCards();

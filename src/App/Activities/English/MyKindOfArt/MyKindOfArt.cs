@@ -18,7 +18,7 @@ public class MyKindOfArt : Component
 
     public void ParseJSON(int datasetNum)
     {
-        var all = System.Text.Json.Nodes.JsonNode.Parse(_json.Text)?[Datasets] as System.Text.Json.Nodes.JsonArray;
+        var all = JSONHelper.Read(_json.Text)?[Datasets] as System.Text.Json.Nodes.JsonArray;
         _dataset = JsonRecord.Read<MyKindOfArtDatasetData>(all?.ElementAtOrDefault(datasetNum - 1));
         string[] books = ["Book1", "Book2"];
         if (_dataset.Stories.Length < books.Length)

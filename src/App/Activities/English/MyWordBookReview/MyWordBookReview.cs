@@ -31,7 +31,7 @@ public class MyWordBookReview : Component
     /// <summary>Chooses the words and the place, and waits for all pictures. Words without one are left out.</summary>
     public IEnumerator<Wait> Setup(int dataset)
     {
-        var all = JsonRecord.Read<MyWordBookReviewPOCO>(_json.Text).Datasets;
+        var all = JSONHelper.Read<MyWordBookReviewPOCO>(_json.Text).Datasets;
         _myWordBookWords = all.ElementAtOrDefault(dataset - 1) ?? new();
         if (dataset != 1) PickRandomTheme();
         List<string> words = [.. _myWordBookWords.Words.Where(word => word != "").Distinct()];

@@ -25,7 +25,7 @@ public class PointsAndReasons : Component
     }
 
     public List<PointsAndReasonsPracticeInfo> ParseJson(int dataset) =>
-        [.. JsonRecord.Read<PointsAndReasonsData>(JsonNode.Parse(Json.Text)).ReasoningSets.Where(set => set.Dataset == dataset)];
+        [.. JSONHelper.Read<PointsAndReasonsData>(Json.Text).ReasoningSets.Where(set => set.Dataset == dataset)];
 
     /// <summary>The first question has the number 0.</summary>
     public void SetupQuestion(int question)

@@ -46,7 +46,7 @@ public class ProveThePoint : Component
     public ProveThePointDatasetData ParseJson(int dataset)
     {
         Log.Info($"Parsing JSON for dataset {dataset}");
-        if (JsonNode.Parse(Json.Text) is JsonArray datasets && dataset > 0 && dataset <= datasets.Count)
+        if (JSONHelper.Read(Json.Text) is JsonArray datasets && dataset > 0 && dataset <= datasets.Count)
             return JsonRecord.Read<ProveThePointDatasetData>(datasets[dataset - 1]);
         Log.Error($"'{Json.Name}' has no dataset {dataset}.");
         return new();

@@ -86,7 +86,7 @@ public class PutItThere : Component
     public PutItThereDatasetData ParseJson(int dataset)
     {
         Log.Info($"Parsing JSON for dataset {dataset}");
-        if (JsonNode.Parse(Json.Text) is not JsonArray all || all.ElementAtOrDefault(dataset - 1) is not JsonObject data) return new();
+        if (JSONHelper.Read(Json.Text) is not JsonArray all || all.ElementAtOrDefault(dataset - 1) is not JsonObject data) return new();
         var slots = ParseNestedList(data["SlotLocations"]);
         data.Remove("SlotLocations");
         var read = JsonRecord.Read<PutItThereDatasetData>(data);

@@ -10,7 +10,7 @@ public class RockNRecord : Component
     /// <param name="datasetNum">Its place in the list, from 1.</param>
     public void ParseJSON(int datasetNum)
     {
-        var dataset = JsonRecord.Read<RockNRecordData>(_json.Text).Datasets[datasetNum - 1];
+        var dataset = JSONHelper.Read<RockNRecordData>(_json.Text).Datasets[datasetNum - 1];
         _fsm.Set("Data/Phrase Stills", Array.ConvertAll(dataset.PhraseDatas, phrase => GetPhraseSprite(phrase.PhraseStillShot)));
     }
 

@@ -11,7 +11,7 @@ public class SayWhat : Component
     /// <param name="dataset">Its place in the list, from 1.</param>
     public void Setup(int dataset)
     {
-        _sayWhatData = JsonRecord.Read<SayWhatPOCO>(_json.Text).Datasets[dataset - 1];
+        _sayWhatData = JSONHelper.Read<SayWhatPOCO>(_json.Text).Datasets[dataset - 1];
         _sayWhatFsm.Set("IN_NumberOfPhrases", _sayWhatData.Phrases.Count);
         Set("IN_MissingPhraseVideos", phrase => phrase.MissingPhraseVideoName);
         Set("IN_TargetPhraseVideos", phrase => phrase.TargetPhraseVideoName);

@@ -28,7 +28,7 @@ public class SolveIt : Component
 
     public void Setup(int dataset)
     {
-        if (JsonNode.Parse(_json.Text)?["Datasets"]?[dataset.ToString(CultureInfo.InvariantCulture)]
+        if (JSONHelper.Read(_json.Text)?["Datasets"]?[dataset.ToString(CultureInfo.InvariantCulture)]
             is not JsonArray { Count: > 0 } questions)
         {
             Log.Error($"'{_json.Name}' has no passage in dataset {dataset}.");

@@ -69,7 +69,7 @@ public class SpecialEffectsScript : Component
 
     public void Setup(int dataset)
     {
-        var data = JsonNode.Parse(_json.Text)?["Datasets"]?[dataset.ToString(CultureInfo.InvariantCulture)];
+        var data = JSONHelper.Read(_json.Text)?["Datasets"]?[dataset.ToString(CultureInfo.InvariantCulture)];
         if (data == null) Log.Error($"'{_json.Name}' has no dataset {dataset}.");
         var words = (data?["SignalWords"] as JsonArray ?? []).Select(JsonRecord.Read<SignalWord>).ToList();
         foreach (var (i, word) in words.Index())

@@ -141,7 +141,7 @@ public class SyllableSplit : Component
     /// <summary>Each question is a list of its fields, by name.</summary>
     List<SyllableSplitQuestion> ParseJson(int dataset)
     {
-        var datasets = JsonNode.Parse(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
+        var datasets = JSONHelper.Read(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
         var found = datasets.FirstOrDefault(entry => int.TryParse(entry?["Dataset"]?.ToString(), out var number) && number == dataset);
         return [.. (found?["QuestionInfos"] as JsonArray ?? [])
             .Select((question, i) => Read(question?["QuestionItems"] as JsonArray ?? []) with { Number = i + 1 }).Where(IsWhole)];

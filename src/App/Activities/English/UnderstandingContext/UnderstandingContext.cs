@@ -32,7 +32,7 @@ public partial class UnderstandingContext : Component
     /// <param name="datasetNum">From 0 on.</param>
     public void ParseJSON(int datasetNum)
     {
-        var data = (JsonNode.Parse(_json.Text)?["Datasets"] as JsonArray)?.ElementAtOrDefault(datasetNum);
+        var data = (JSONHelper.Read(_json.Text)?["Datasets"] as JsonArray)?.ElementAtOrDefault(datasetNum);
         if (data == null) Log.Error($"'{_json.Name}' has no dataset at {datasetNum}.");
         _dataset = data == null ? new() : JsonRecord.Read<UnderstandingContextData>(data);
         _fsm.Set("Data/Question Count", _dataset.QuestionData.Length);

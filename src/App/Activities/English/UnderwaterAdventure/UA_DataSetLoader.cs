@@ -3,7 +3,7 @@ namespace NV.Activities.UnderwaterAdventure;
 /// <summary>Reads the letter sets of a dataset, each at its number.</summary>
 public class UA_DataSetLoader : DataSetLoader<LetterSet>
 {
-    protected override IEnumerable<LetterSet> Read(int dataset) => JsonRecord.Read<LetterSetFile>(_json.Text).Datasets
+    protected override IEnumerable<LetterSet> Read(int dataset) => JSONHelper.Read<LetterSetFile>(_json.Text).Datasets
         .FirstOrDefault(sets => sets.DatasetNum == dataset)?.LetterSets.OrderBy(set => set.LetterSetNum) ?? Enumerable.Empty<LetterSet>();
 
     protected override string[] LettersOf(LetterSet question) =>

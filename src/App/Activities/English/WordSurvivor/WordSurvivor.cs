@@ -96,7 +96,7 @@ public class WordSurvivor : Component
 
     bool LoadDatasetData(int dataset)
     {
-        if (!dataInitialized) totalDatasets = (JsonNode.Parse(jsonFile.Text)?["Datasets"] as JsonObject)?.Count ?? 0;
+        if (!dataInitialized) totalDatasets = (JSONHelper.Read(jsonFile.Text)?["Datasets"] as JsonObject)?.Count ?? 0;
         dataInitialized = true;
         Log.Info($"Total Datasets {totalDatasets}");
         if (dataset <= 0 || dataset > totalDatasets)

@@ -66,7 +66,7 @@ public class YakkityYak : Component
     public void Setup(int dataset)
     {
         _dataset = dataset;
-        _yakkityYakData = JsonRecord.Read<YakkityYakData>(Json.Text);
+        _yakkityYakData = JSONHelper.Read<YakkityYakData>(Json.Text);
         if (_yakkityYakData.Datasets.ElementAtOrDefault(dataset - 1) is { } known) _datasetData = known;
         else Log.Error($"'{nameof(YakkityYak)}' has no dataset {dataset}.");
         _questionOrder = [.. Enumerable.Range(0, Math.Max(_datasetData.TargetSoundList.Length, _datasetData.TargetSkills.Length))

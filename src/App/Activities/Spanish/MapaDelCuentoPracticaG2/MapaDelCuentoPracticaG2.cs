@@ -41,7 +41,7 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
     /// <param name="startIndex">The cue of its first word.</param>
     public void GetLyricInfo(string line, int startIndex, TextAsset json, StateMachine fsmToStoreInfo)
     {
-        float[] times = [.. ((JsonNode.Parse(json.Text)?["cues"] as JsonArray) ?? [])
+        float[] times = [.. ((JSONHelper.Read(json.Text)?["cues"] as JsonArray) ?? [])
             .Where(cue => ((string?)cue?["Name"])?.StartsWith("Subtitle", StringComparison.Ordinal) != true) // only words count
             .Select(cue => (float?)cue?["Time"] ?? 0)];
         var end = startIndex + line.Split(' ').Length;

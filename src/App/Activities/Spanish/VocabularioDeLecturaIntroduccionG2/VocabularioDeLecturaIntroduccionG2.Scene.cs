@@ -37,11 +37,8 @@ static class VocabularioDeLecturaIntroduccionG2Scene
         {
             TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"],
             ClozeSentenceWord = word.Row["word"],
-            ClozeSentence1Target = Sentence(word.Row),
-            Clozesentence2Distractor = Sentence(StoryWords.All.Concat(StoryWords.All).Skip(i + 1)
+            ClozeSentence1Target = StoryWords.Gapped(word.Row),
+            Clozesentence2Distractor = StoryWords.Gapped(StoryWords.All.Concat(StoryWords.All).Skip(i + 1)
                 .First(other => other.Row["article"] == word.Row["article"]).Row),
         }).Chunk(StoryWords.Each)).With(StoryWords.All.Select(word => StoryWords.Gapped(word.Row).Replace("…", word.Row["word"])));
-
-    /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
-    static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);
 }

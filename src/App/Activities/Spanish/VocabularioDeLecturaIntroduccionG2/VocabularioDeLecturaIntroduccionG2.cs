@@ -3,7 +3,7 @@ namespace NV.Activities.VocabularioDeLecturaIntroduccionG2;
 /// <summary>Words in their syllables, each with two sentences that have a gap: it fits the first one only.</summary>
 public class VocabularioDeLecturaIntroduccionG2 : DatasetScript<VocabularioDeLecturaIntroduccionG2QuestionData>;
 
-public class VocabularioDeLecturaIntroduccionG2QuestionData
+public class VocabularioDeLecturaIntroduccionG2QuestionData : IAfterDeserialize
 {
     public int QuestionNumber;
     public string TargetWord = "";
@@ -13,4 +13,10 @@ public class VocabularioDeLecturaIntroduccionG2QuestionData
     /// <summary>The word as it stands in the first sentence.</summary>
     public string ClozeSentenceWord = "";
     public string ClozeSentence1Target = "", Clozesentence2Distractor = "";
+
+    public void AfterDeserialize() =>
+        (ClozeSentence1Target, Clozesentence2Distractor) = (Kept(ClozeSentence1Target), Kept(Clozesentence2Distractor));
+
+    /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
+    static string Kept(string sentence) => sentence.Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);
 }
