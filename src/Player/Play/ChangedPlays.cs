@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Engine;
 using NV.Services;
 using NVEAutomation;
@@ -8,6 +9,8 @@ namespace NV.Player;
 sealed class ChangedPlays
 {
     public const string Questions = "questions";
+
+    const string Same = "no effect";
 
     /// <summary>How the log's exceptions begin.</summary>
     const string Failure = "Exception ";
@@ -47,25 +50,33 @@ sealed class ChangedPlays
                 if (play.Difference is { } difference) return $"works: {difference}";
                 if (play.Trouble != plain.Trouble) return play.Trouble;
             }
-        return "no effect";
+        return Same;
     }
 
-    /// <summary>What comes of a text with a gap, in the first dataset.</summary>
-    public string Gap(string text, string changed)
+    /// <summary>
+    /// What is otherwise with a changed text, in the first dataset: with right answers, or with wrong ones if those tell more.
+    /// </summary>
+    public string Differences(string text, string changed)
     {
-        Play plain = Plain(_activity.Played[0], AutomationManager.Mode.CorrectOnly),
-            play = Run(_activity.Played[0], AutomationManager.Mode.CorrectOnly, text, changed, null);
-        var warnings = play.Warnings.Except(plain.Warnings).Distinct().ToList();
-        List<string> before = Words(plain), now = Words(play);
-        if (play.Trouble == "" && warnings.Count == 0 && before.SequenceEqual(now)) return "no effect";
-        var what = play.Trouble != "" ? play.Trouble : Asked(play) < Asked(plain) ? warnings.Count > 0 ? "passed over" : "lost"
-            : warnings.Exists(IsFailure) ? "crashed" : "asked";
-        return $"{what}: {Asked(play)} of {Asked(plain)}, log: {Some(warnings)}, "
-            + $"without: {Some(before.Except(now))}, but: {Some(now.Except(before))}";
+        if (changed == text) return Same;
+        var (right, wrong) = (Differences(AutomationManager.Mode.CorrectOnly), Differences(AutomationManager.Mode.IncorrectOnly));
+        return wrong.Text != Same && (right.Text == Same || (wrong.IsEnd && !right.IsEnd)) ? "answered wrongly, " + wrong.Text : right.Text;
+
+        (string Text, bool IsEnd) Differences(AutomationManager.Mode mode)
+        {
+            Play plain = Plain(_activity.Played[0], mode), play = Run(_activity.Played[0], mode, text, changed, null);
+            var warnings = play.Warnings.Except(plain.Warnings).Distinct().ToList();
+            List<string> before = Words(plain), now = Words(play);
+            if (play.Trouble == plain.Trouble && warnings.Count == 0 && before.SequenceEqual(now)) return (Same, false);
+            var what = play.Trouble != "" ? play.Trouble : Asked(play) < Asked(plain) ? warnings.Count > 0 ? "passed over" : "lost"
+                : warnings.Exists(IsFailure) ? "crashed" : "asked";
+            return ($"{what}: {Asked(play)} of {Asked(plain)}, log: {Some(warnings)}, "
+                + $"without: {Some(before.Except(now))}, but: {Some(now.Except(before))}", play.Trouble != "" || warnings.Exists(IsFailure));
+        }
 
         static int Asked(Play play) => play.Lines.Count(line => line.StartsWith(Transcript.Asked, StringComparison.Ordinal));
         static string Some(IEnumerable<string> lines) => string.Join(" / ", lines.Take(3));
-        static List<string> Words(Play play) => play.Lines.ConvertAll(line => line.Split(Transcript.At)[0]);
+        static List<string> Words(Play play) => play.Lines.ConvertAll(line => line.Split(Transcript.At)[0].WithPlainQuotes());
     }
 
     static bool IsFailure(string warning) => warning.StartsWith(Failure, StringComparison.Ordinal);
@@ -112,12 +123,9 @@ sealed class ChangedPlays
         void Change()
         {
             bundles = Bundle.Loaded.Count;
-            var own = _activity.Activity == "DecodableBooks" ? "books/" : _activity.Activity + "/";
-            foreach (var bundle in Bundle.Loaded.Where(bundle => bundle.Name.StartsWith(own, StringComparison.OrdinalIgnoreCase)))
-                foreach (var name in new[] { Questions, "drag-to-order", "selectable-text", "book", $"DecodableBooksDS{dataset}" })
-                    if (bundle.Find(name, typeof(TextAsset)) is TextAsset found && found.Name == name)
-                        if (text == "") Texts.TryAdd(name, found.Text);
-                        else if (found.Text == text) found.Text = changed;
+            foreach (var found in AssetBundleManager.Instance!.Documents)
+                if (text == "") Texts.TryAdd(found.Name, found.Text);
+                else if (found.Text == text) found.Text = changed;
         }
     }
 }

@@ -3,8 +3,8 @@ using NV.Services;
 namespace NV.Player;
 
 /// <summary>
-/// Plays activities with one field of their questions changed, and with a gap in it, and prints a row for each field: whether it does
-/// anything, and what comes of the gap.
+/// Plays activities with one field of their questions changed, written otherwise, and with a gap in it, and prints a row for each field:
+/// whether it does anything, whether its texts depend on the program that they were written with, and what comes of the gap.
 /// </summary>
 static class FieldsCommand
 {
@@ -13,7 +13,7 @@ static class FieldsCommand
     {
         var wanted = names.Select(name => name.Split(':', 2)).ToLookup(name => name[0], name => name.ElementAtOrDefault(1),
             StringComparer.OrdinalIgnoreCase);
-        Console.WriteLine("activity\tfield\tchanged everywhere\tleft out once\tempty once");
+        Console.WriteLine("activity\tfield\tchanged everywhere\twritten otherwise\tleft out once\tempty once");
         SteppedApplication.ForEach(PlayCommand.Choose([.. wanted.Select(activity => activity.Key)]), activity =>
         {
             var only = wanted[activity.Activity].OfType<string>().ToList();
@@ -26,7 +26,8 @@ static class FieldsCommand
                     var name = asset == ChangedPlays.Questions ? field : $"{asset}: {field}";
                     if (only.Count > 0 && !only.Contains(name)) continue;
                     string[] row = [activity.Activity, name, holdsRecords ? "holds records" : plays.Effect(text, fields.Changed(field)),
-                        plays.Gap(text, fields.LeftOut(field)), plays.Gap(text, fields.Emptied(field))];
+                        .. new[] { fields.Respelled(field), fields.LeftOut(field), fields.Emptied(field) }
+                            .Select(changed => plays.Differences(text, changed))];
                     Console.WriteLine(string.Join('\t', row).ReplaceLineEndings(" "));
                 }
             }

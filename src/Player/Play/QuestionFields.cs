@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json.Nodes;
+using NV.Engine;
 
 namespace NV.Player;
 
@@ -44,11 +46,29 @@ sealed class QuestionFields(string json)
             place.Record[place.Name] = place.Value switch { JsonArray => new JsonArray(), JsonObject => new JsonObject(), _ => "" };
     });
 
+    /// <summary>It says the same everywhere, as another program may write it.</summary>
+    public string Respelled(string name) => Edit(name, places =>
+    {
+        var arePieces = places.Exists(place => place.Value is JsonValue value && value.TryGetValue(out string? text) && text != text.Trim());
+        foreach (var place in places) place.Record[place.Name] = Respelled(place.Value, arePieces);
+    });
+
+    /// <param name="isPiece">Blanks at its ends count.</param>
+    static JsonNode? Respelled(JsonNode? value, bool isPiece) => value switch
+    {
+        JsonArray list => new JsonArray([.. list.Select(item => Respelled(item, isPiece))]),
+        JsonValue text when text.TryGetValue(out string? old) && old != "" => isPiece ? Otherwise(old) : $" {Otherwise(old)} \n",
+        _ => value?.DeepClone(),
+    };
+
+    static string Otherwise(string text) => (text.WithPlainQuotes() is var plain && plain != text ? plain : text.Replace('\'', '’'))
+        .Normalize(NormalizationForm.FormD).Replace("…", "...", StringComparison.Ordinal).Replace(' ', '\u00A0');
+
     string Edit(string name, Action<List<Place>> edit)
     {
         var data = JsonNode.Parse(json)!;
         edit(Find(data)[name]);
-        return data.ToJsonString();
+        return JsonNode.DeepEquals(data, JsonNode.Parse(json)) ? json : data.ToJsonString();
     }
 
     static JsonNode Other(JsonNode? value) => value switch

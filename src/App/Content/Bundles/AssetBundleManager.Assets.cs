@@ -6,10 +6,19 @@ namespace AssetBundles;
 /// <summary>Single assets by name. Those of the current activity come before any of the same name that others still hold.</summary>
 public partial class AssetBundleManager
 {
+    List<BundleSet> OwnSets => _sets.FindAll(set => set.Root == BundleSet.RootOf(SessionData.Instance.Activity));
+
+    /// <summary>What the current activity reads: questions, books, and other texts that belong to no sound or film.</summary>
+    internal IEnumerable<TextAsset> Documents => OwnSets.SelectMany(set => set.Names).Distinct()
+        .Select(name => GetLoadedAssetBundle(name)?.AssetBundle).OfType<Bundle>()
+        .SelectMany(bundle => bundle.NamesOf<TextAsset>().Where(name => !name.EndsWith(".json", StringComparison.Ordinal))
+            .Select(name => (TextAsset)bundle.Find(name, typeof(TextAsset))!))
+        .Where(document => document.Text is ['{' or '[', ..]);
+
     /// <summary>The bundle that has an asset of that name, and of that type if one is given.</summary>
     public Bundle? GetBundleNameForAsset(string assetName, bool limitToCurrentActivity, Type? type = null)
     {
-        var own = _sets.FindAll(set => set.Root == BundleSet.RootOf(SessionData.Instance.Activity));
+        var own = OwnSets;
         var inOthers = default(Bundle);
         foreach (var (name, loaded) in _loadedAssetBundles)
         {
