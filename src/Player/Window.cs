@@ -25,11 +25,13 @@ sealed unsafe class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_Rect free; // without panels
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) free = new() { w = 1280, h = 720 };
-        var (width, height) = SizeOn(free.w, free.h);
+        // An X server may have no window manager: nobody enlarges the window there.
+        var (width, height) = SDL_GetCurrentVideoDriver() == "x11" ? (free.w, free.h) : SizeOn(free.w, free.h);
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
-        SDL_SetWindowMinimumSize(_window, 640, 480);
+        SDL_SetWindowMinimumSize(_window, 640, 480); // before it fills the screen: later it would wait for that, or undo it
+        SDL_MaximizeWindow(_window);
         _input = new(_window);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         Resize();
