@@ -37,8 +37,27 @@ sealed unsafe class Window : IDisposable
         Resize();
     }
 
-    /// <summary>Takes in what happened since the last call; false when the window is to be closed.</summary>
-    public bool Poll()
+    /// <summary>Plays a frame with what happened since the last one, and shows it; false when the window is to be closed.</summary>
+    public bool Frame(Run run, double seconds)
+    {
+        if (!Poll()) return false;
+        run.Frame(seconds);
+        if (run.WantsToBeSeen) SDL_RaiseWindow(_window);
+        run.WantsToBeSeen = false;
+        Show();
+        FollowFocus();
+        FollowPointer();
+        FollowCameras();
+        return true;
+    }
+
+    public void Dispose()
+    {
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
+    }
+
+    bool Poll()
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
@@ -53,7 +72,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Text input of the system, with its composition next to the caret, only while somebody types.</summary>
-    public void FollowFocus()
+    void FollowFocus()
     {
         var field = Focus.TextField;
         var isTyping = field != null || Keys.AreRead;
@@ -84,7 +103,7 @@ sealed unsafe class Window : IDisposable
     /// <summary>
     /// While a camera with perspective moves on, everything changes: a very large window then shows half as many pixels each way.
     /// </summary>
-    public void FollowCameras()
+    void FollowCameras()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
@@ -95,7 +114,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Gives the mouse pointer the look that a scene wants.</summary>
-    public void FollowPointer()
+    void FollowPointer()
     {
         if (_pointerLook == PointerLook.Version) return;
         _pointerLook = PointerLook.Version;
@@ -107,7 +126,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Copies the regions that changed, or everything after the window was covered or resized.</summary>
-    public void Show()
+    void Show()
     {
         var frame = Display.Frame;
         var changed = _mustShowAll ? [new SKRectI(0, 0, frame.Width, frame.Height)] : Display.Changed;
@@ -135,14 +154,6 @@ sealed unsafe class Window : IDisposable
         if (changed.Count > 256 || _mustShowAll) SDL_UpdateWindowSurface(_window);
         else SDL_UpdateWindowSurfaceRects(_window, rectangles, changed.Count);
         _mustShowAll = false;
-    }
-
-    public void Raise() => SDL_RaiseWindow(_window);
-
-    public void Dispose()
-    {
-        SDL_DestroyWindow(_window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
     }
 
     /// <summary>Where it doesn't fill the screen: three quarters of that, and what the design is made for if there is room.</summary>

@@ -38,17 +38,11 @@ static class WindowCommand
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
-        for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
+        for (var last = Stopwatch.GetTimestamp(); !run.WantsToQuit;)
         {
             var now = Stopwatch.GetTimestamp();
-            run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            if (!window.Frame(run, Stopwatch.GetElapsedTime(last, now).TotalSeconds)) break;
             last = now;
-            if (run.WantsToBeSeen) window.Raise();
-            run.WantsToBeSeen = false;
-            window.Show();
-            window.FollowFocus();
-            window.FollowPointer();
-            window.FollowCameras();
             application.AfterFrame();
             if (activity != "" && ActivityMetaManager.Instance is { HasActivities: true })
             {

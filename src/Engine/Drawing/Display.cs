@@ -38,19 +38,10 @@ public static class Display
     /// <summary>What the screen shows, from back to front, without drawing it.</summary>
     public static void Survey(List<OnScreen> found) => Painter.Tree.Survey(found);
 
-    /// <summary>
-    /// Without a window nobody looks, and a picture is drawn only when somebody asks for it. On a screen that has stood still for a
-    /// while, not every frame looks whether something has changed, but each in which a hand or a key has moved.
-    /// </summary>
+    /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
     internal static void Draw()
     {
-        const int FramesToRest = 10;
-        const double LongestRest = 0.045; // seconds: every third frame of sixty
-        if (Run.Current.Options.IsHeadless) return;
-        var painter = Painter;
-        if (painter.FramesAtRest >= FramesToRest && painter.FitsScreen && !PointerInput.HasNews
-            && Clock.RealNow - painter.DrawnAt < LongestRest) return;
-        painter.Draw();
+        if (!Run.Current.Options.IsHeadless) Painter.Draw();
     }
 
     internal static void Close()

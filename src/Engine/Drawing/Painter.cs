@@ -46,23 +46,13 @@ sealed class Painter : IDisposable
     /// <summary>What the last frame drew anew.</summary>
     public Regions Changed => _changed;
 
-    /// <summary>How many it has drawn since something changed.</summary>
-    public int FramesAtRest { get; private set; }
-
-    /// <summary>When it last drew, in real seconds of the run.</summary>
-    public double DrawnAt { get; private set; }
-
-    /// <summary>The screen has the size at which the last frame was drawn.</summary>
-    public bool FitsScreen => _bitmap != null && _bitmap.Width == Screen.Width && _bitmap.Height == Screen.Height;
-
     /// <param name="isAtRest">Everything is drawn as if it stood still.</param>
     public void Draw(bool isAtRest = false)
     {
         _frame++;
-        DrawnAt = Clock.RealNow;
         var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
         _changed.Begin(whole);
-        if (!FitsScreen)
+        if (_bitmap == null || _bitmap.Width != Screen.Width || _bitmap.Height != Screen.Height)
         {
             _bitmap?.Dispose();
             _bitmap = null;
@@ -88,7 +78,6 @@ sealed class Painter : IDisposable
         }
         CompareOrder();
         Forget();
-        FramesAtRest = _changed.List.Count == 0 ? FramesAtRest + 1 : 0;
         DrawChanged();
     }
 

@@ -18,7 +18,7 @@ public static class PointerInput
         public readonly PointerTrack Left = new(PointerEvent.Mouse), Right = new(PointerEvent.RightButton),
             Middle = new(PointerEvent.MiddleButton);
         public readonly List<PointerHit> Hits = [];
-        public bool IsInside, HasNews;
+        public bool IsInside;
 
         public bool IsHeld => Left.IsDown || Right.IsDown || Middle.IsDown;
     }
@@ -56,9 +56,6 @@ public static class PointerInput
     /// <summary>What is being put together; empty when that has ended.</summary>
     public static void ReportComposition(string text) => Add(new(Kind.Composition, Text: text));
 
-    /// <summary>The window has reported something for this frame.</summary>
-    internal static bool HasNews => _state.Value.HasNews;
-
     /// <summary>Everything under a point of the screen that has a pointer component, itself or above it, from front to back.</summary>
     public static List<PointerHit> HitsAt(Vector2 place)
     {
@@ -84,7 +81,6 @@ public static class PointerInput
         Keys.BeginFrame();
         Touches.BeginFrame();
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
-        state.HasNews = state.Handled.Count > 0;
         for (var i = 0; i < state.Handled.Count; i++)
         {
             var report = state.Handled[i];

@@ -64,14 +64,16 @@ static class ActivityMeasures
     }
 
     /// <summary>In the frames that a window would have.</summary>
-    internal static Change Play(Run run, Func<bool> condition, double mostSeconds)
+    internal static Change Play(Run run, Func<bool> condition, double mostSeconds, Window? window = null)
     {
         var longest = TimeSpan.Zero;
         var begun = Stopwatch.GetTimestamp();
         for (var last = begun; !condition() && Stopwatch.GetElapsedTime(begun).TotalSeconds < mostSeconds;)
         {
             var now = Stopwatch.GetTimestamp();
-            run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (window == null) run.Frame(passed);
+            else window.Frame(run, passed);
             last = now;
             var taken = Stopwatch.GetElapsedTime(now);
             if (taken > longest) longest = taken;

@@ -21,7 +21,7 @@ static class Measures
         .. RewardMeasures.All,
         .. GameMeasures.All,
         .. TestMeasures.All,
-        .. RestMeasures.All,
         .. ProcessMeasures.All,
+        .. RestMeasures.All,
     ];
 }

@@ -26,13 +26,15 @@ sealed class PacedStudent : IDisposable
     readonly Run _run;
     readonly Run.Entered _entered;
     readonly Application _application;
+    readonly Window? _window;
 
     /// <summary>Waits until somebody can sign in.</summary>
-    public PacedStudent()
+    public PacedStudent(bool hasWindow = false)
     {
         _run = new(new() { DataFolder = _folder.Path, ContentFolder = Folders.Content });
         _entered = _run.Enter();
         _application = Application.Start(_run)!;
+        if (hasWindow) _window = new("Nuvela");
         AudioMixer.Current.Connect = null;
         Play(() =>
         {
@@ -70,7 +72,7 @@ sealed class PacedStudent : IDisposable
             player = Scenes.Find<TestChoices>()!;
             SyntheticPointer.Click(player._answers[0].Object);
             SyntheticPointer.Click(check.Object);
-            changes.Add(ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5));
+            changes.Add(ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5, _window));
         }
         return changes;
 
@@ -105,10 +107,11 @@ sealed class PacedStudent : IDisposable
     }
 
     /// <summary>Does nothing for some seconds.</summary>
-    public void Rest(double seconds) => ActivityMeasures.Play(_run, static () => false, seconds);
+    public void Rest(double seconds) => ActivityMeasures.Play(_run, static () => false, seconds, _window);
 
     public void Dispose()
     {
+        _window?.Dispose();
         _application.Dispose();
         _entered.Dispose();
         _run.Dispose();
@@ -129,7 +132,7 @@ sealed class PacedStudent : IDisposable
 
     double Play(Func<bool> condition)
     {
-        var time = ActivityMeasures.Play(_run, condition, 20).Time;
+        var time = ActivityMeasures.Play(_run, condition, 20, _window).Time;
         return condition() ? time : throw new CommandException($"The way ends in the scene {Scenes.Active.Name}.");
     }
 }

@@ -16,10 +16,10 @@ static class ProcessMeasures
 
     public static readonly Measure[] All =
     [
-        new("start: to a sign-in screen that takes input", 400, "ms", () => Enumerable.Range(0, Rounds).Min(_ => TakeStart())),
         new("memory: in an activity, services included", 200, "MB",
             () => Run([PrintsMemory], ReadNumber)),
         new("memory: more after 300 activities than after ten", 60, "MB", () => Run([PrintsGrowth], ReadNumber)),
+        new("start: to a sign-in screen that takes input", 400, "ms", () => Enumerable.Range(0, Rounds).Min(_ => TakeStart())),
     ];
 
     public static int PrintMemory()
@@ -71,9 +71,10 @@ static class ProcessMeasures
         var begun = Stopwatch.GetTimestamp();
         return Run([], process =>
         {
+            var last = "";
             while (process.StandardError.ReadLine() is { } line)
-                if (line.Contains("Enabling login card")) return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
-            throw new CommandException("The program ends before anybody can sign in.");
+                if ((last = line).Contains("Enabling login card")) return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+            throw new CommandException($"The program ends before anybody can sign in: {last}");
         });
     }
 
@@ -82,8 +83,7 @@ static class ProcessMeasures
         using var folder = Folders.Temporary();
         var start = new ProcessStartInfo(System.Environment.ProcessPath!, arguments) { RedirectStandardOutput = true,
             RedirectStandardError = true };
-        (start.Environment["NV_DATA"], start.Environment["SDL_VIDEODRIVER"], start.Environment["SDL_AUDIODRIVER"]) =
-            (folder.Path, "dummy", "dummy");
+        (start.Environment["NV_DATA"], start.Environment["SDL_AUDIODRIVER"]) = (folder.Path, "dummy");
         start.Environment["TMPDIR"] = folder.Path; // it is killed, and can't clean up
         using var process = Process.Start(start)!;
         try { return read(process); }

@@ -1,12 +1,6 @@
-using NV.Engine;
-
 namespace NV.Player;
 
-/// <summary>
-/// Processor time of a second in which nobody does anything, on the main screens: what it takes more than one in which the program only
-/// wakes as often. After each sleep the processor's caches are cold, and all that a frame looks at takes four times as long as in a
-/// measure that runs without a pause.
-/// </summary>
+/// <summary>Processor time of a second in which nobody does anything, on the main screens in a window, but for its sound.</summary>
 static class RestMeasures
 {
     const double ToSettle = 8; // the activity asks its question for five seconds
@@ -25,7 +19,7 @@ static class RestMeasures
 
     static Dictionary<string, double> TakeTimes()
     {
-        using var student = new PacedStudent();
+        using var student = new PacedStudent(hasWindow: true);
         var times = new Dictionary<string, double> { ["sign-in"] = Rest() };
         student.SignIn();
         times["products"] = Rest();
@@ -41,19 +35,12 @@ static class RestMeasures
         double Rest()
         {
             student.Rest(ToSettle);
-            return Least(() => student.Rest(1)) - Least(Wake);
+            return Enumerable.Range(0, Rounds).Min(_ =>
+            {
+                var before = System.Environment.CpuUsage.TotalTime;
+                student.Rest(1);
+                return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+            });
         }
-    }
-
-    static double Least(Action second) => Enumerable.Range(0, Rounds).Min(_ =>
-    {
-        var before = System.Environment.CpuUsage.TotalTime;
-        second();
-        return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
-    });
-
-    static void Wake()
-    {
-        for (var frames = 0; frames * SteppedRun.FrameTime < 1; frames++) Thread.Sleep(TimeSpan.FromSeconds(SteppedRun.FrameTime));
     }
 }
