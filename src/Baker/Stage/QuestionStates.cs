@@ -21,6 +21,9 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>Wrong answers to exercises before this one that share its coin.</summary>
     readonly Var<int> _shared = play.Int("SharedMisses");
 
+    /// <summary>One of them has been answered, and has no coin yet.</summary>
+    readonly Var<bool> _isShared = play.Bool("SharesCoin");
+
     readonly Var<bool> _isRight = play.Bool("IsRight");
 
     /// <summary>What is still being said of the question ends with it.</summary>
@@ -31,12 +34,15 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         foreach (var wait in exercise.Answer.OfType<WaitForAnyInput>()) wait.TakesEarly = true;
         foreach (var wait in exercise.Answer.OfType<WordWait>()) wait.TakesEarly = true;
         exercise.Close();
-        return
+        State[] states =
         [
             .. States.StepsBefore(exercise, At, On(Transition.Failed, At("Pass over"))), Show(), .. Check(), PassOver(), Ask(), Listen(),
             .. Look(), .. More(), .. Submit(), Judge(), Wrong(), .. Help(), Again(), Right(), .. Found(), .. Meet(), Tell(), .. Remark(),
             Taken(),
         ];
+        if (exercise.IsOptional) states.PassedWithoutTexts(exercise, exercise.Next);
+        else states.PassedWithoutTexts(exercise, At("Pass over"), exercise.Name);
+        return states;
     }
 
     /// <summary>What is asked, and its answers, come onto the screen.</summary>
@@ -64,7 +70,9 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State PassOver() => new(At("Pass over"))
     {
-        Counts(new PassOver { QuestionNumber = number, Steps = exercise.HasCoin ? 1 : 0 }), Then(exercise.Next),
+        Counts(!exercise.HasCoin ? new PassOver { QuestionNumber = number, Steps = 0 }
+            : new PassOver { QuestionNumber = number, IsShared = _isShared, Misses = _shared }),
+        EndsSharing(), Then(exercise.Next),
     };
 
     /// <summary>From here on records know of the question.</summary>
@@ -167,13 +175,19 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     State Tell() => new(At("Tell"))
     {
         _endsQuestion, exercise.SharesCoin || exercise.HasCoin ? [new Add(_shared, _misses)] : [],
-        exercise.HasCoin ? Counts(new SetProgressByNumber { Value = _shared }, new Set(_shared, 0)) : [], exercise.Tell,
+        exercise.SharesCoin ? [new Set(_isShared, true)] : [],
+        exercise.HasCoin ? Counts(new SetProgressByNumber { Value = _shared }) : [], EndsSharing(), exercise.Tell,
         new Settle { Misses = _misses, Answers = exercise.Answers }, Then(exercise.Remark.Length == 0 ? exercise.Next : At("Remark")),
     };
 
-    State[] Remark() => exercise.Remark.Length == 0 ? []
-        : exercise.CanSkipRemark ? States.Told(At("Remark"), exercise.Next, exercise.Remark)
-        : [new(At("Remark")) { exercise.Remark, Then(exercise.Next) }];
+    State[] Remark()
+    {
+        if (exercise.Remark.Length == 0) return [];
+        State[] states = exercise.CanSkipRemark ? States.Told(At("Remark"), exercise.Next, exercise.Remark)
+            : [new(At("Remark")) { exercise.Remark, Then(exercise.Next) }];
+        states[0].PassedWithoutTexts(exercise.Next);
+        return states;
+    }
 
     /// <summary>In a test nobody hears whether the answer was right.</summary>
     State Taken() => new(At("Taken"))
@@ -190,6 +204,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     string Known => At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
 
     string At(string state) => States.StateOf(exercise, state);
+
+    MachineAction[] EndsSharing() => exercise.HasCoin ? [new Set(_shared, 0), new Set(_isShared, false)] : [];
 
     /// <summary>What comes before the first question, or after the last one, isn't recorded.</summary>
     MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;

@@ -43,6 +43,7 @@ public static partial class Stage
         {
             Art.Background(place), play, things,
         };
+        if (script is DatasetScript asked) TextsNeeded.Share(asked, play);
         if (skills == null) activity.SkillsIn = questions.SkillsIn;
         if (script.Object == null) activity.Add(script);
         activity.Questions = questions;

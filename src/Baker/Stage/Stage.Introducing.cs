@@ -15,7 +15,7 @@ public static partial class Stage
         WordPicture[]? things, Layer[] parts, Layer[] layers, WordPicture[]? about = null, params State[] then)
     {
         var play = rounds.Play;
-        var (isAllOpen, asked) = (play.Bool("IsAllOpen"), asks.Thing.Get<AskedQuestion>()!);
+        var (isAllOpen, tells, asked) = (play.Bool("IsAllOpen"), play.Bool("TellsAnything"), asks.Thing.Get<AskedQuestion>()!);
         var openings = new Openings
         {
             _parts = [.. parts.Select(part => part.Thing.Get<WordPicture>()!)], _things = [.. (things ?? []).Select(thing => thing.Object)],
@@ -24,19 +24,22 @@ public static partial class Stage
         foreach (var thing in openings._things) thing.Focusable();
         var touched = Group("Openings", []);
         touched.Add(openings);
+        if (then is [var first, ..]) then.PassedWithoutTexts("Following", first.Name, first.Actions);
         play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, rounds.Introduction, (_, _) =>
         [
             new("Deal")
             {
-                Call(mascot, m => m.Feel(MascotMood.Neutral)), asks.Show ?? Call(asked, a => a.Show("")), new SetNavBarNextButtonDisplay(),
+                new Show([.. openings._things]), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                asks.Show ?? Call(asked, a => a.Show("")), new SetNavBarNextButtonDisplay(),
                 layers.Concat(parts).Select(layer => layer.Show).OfType<MachineAction>(), Then("Begin"),
+                TextsNeeded.CanDoWithout(parts.Where(part => part.Thing.Get<WordPicture>()!._picture == null).Select(part => part.Show)),
             },
             new("Begin")
             {
-                Call(openings, o => o.Begin()),
+                Call(openings, o => o.Begin(), tells), new If(tells, null, "Leave out"),
                 about != null ? Voice.AsksWords(play, about, say, es)
                     : asks.Show == null ? Voice.SayOnce(play, say, es, isAwaited: false) : Voice.Asks(play, say, es),
-                Then("Touch"),
+                Then("Touch"), On("Leave out", "Leave out"),
             },
             new("Touch") { new WaitForInputArray { ClickableGameObjects = new([.. openings._things]) }, Then("Open") },
             new("Open") { Call(openings, o => o.OpenNext()), Then("Look") },

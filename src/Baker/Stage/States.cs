@@ -92,6 +92,7 @@ public static partial class States
             state.Add(Skips());
             state.Add(On("Skip", "Skipped"));
         }
+        shown.PassedWithoutTexts(exercise, name);
         shown[solved].Add(new SetNavBarNextButtonEnabled { IsEnabled = false }); // what is shown there would go on in the first question
         return
         [
@@ -108,7 +109,7 @@ public static partial class States
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 new SetNavBarNextButtonEnabled(), Skips(),
                 rounds.Next!(question), // what later questions need of the first one
-                rounds.Take(question), rounds.Next!(question), Then(shown[0].Name),
+                rounds.Take(question), rounds.Next!(question), LacksText(rounds, "Skip"), Then(shown[0].Name),
                 On("Skip", name), On(Transition.Failed, name),
             },
             .. shown,
@@ -119,6 +120,14 @@ public static partial class States
             },
             new(name) { new Set(question, rounds.First), new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") },
         ];
+    }
+
+    /// <summary>Sends an event where the present question can't be asked.</summary>
+    static MachineAction[] LacksText(Rounds rounds, string eventName)
+    {
+        if (rounds.Script is not { } script) return [];
+        var lacksText = rounds.Play.Bool("LacksText");
+        return [Call(script, s => s.LacksText, lacksText), new If(lacksText, eventName)];
     }
 
     /// <summary>Goes through all questions of a dataset.</summary>
@@ -133,7 +142,6 @@ public static partial class States
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
             turn = play.Int("Turn", rounds.First), part = play.Int("Part"), own = play.Int("OwnNumber"), number = play.Int("AnswerNumber"),
             answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll");
-        var lacksText = play.Bool("LacksText");
         var begin = introduction.FirstOrDefault()?.Name ?? "Next";
         return
         [
@@ -156,7 +164,7 @@ public static partial class States
             new("Set up")
             {
                 new SwapStudentState(), rounds.Take(question, turn), rounds.Next == null ? [] : [rounds.Next(question)],
-                rounds.Script is not { } script ? [] : [Call(script, s => s.LacksText, lacksText), new If(lacksText, "Leave out")],
+                LacksText(rounds, "Leave out"),
                 Then("Number"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
             },
             new("Number")
@@ -174,7 +182,11 @@ public static partial class States
                 rounds.AreRepeated ? [] : [new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Answer", "Question")],
                 On("Answer", "Number"), On("Question", "Advance"), Then("Advance"),
             },
-            new("Advance") { new Set(part, 0), new Set(play.Int("SharedMisses"), 0), new Add(turn, 1), Then("Next") },
+            new("Advance")
+            {
+                new Set(part, 0), new Set(play.Int("SharedMisses"), 0), new Set(play.Bool("SharesCoin"), false), new Add(turn, 1),
+                Then("Next"),
+            },
             .. rounds.Review,
             new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), Complete(isTest) },
         ];

@@ -120,6 +120,20 @@ public sealed class OddWordTests : IDisposable
         Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
     }
 
+    /// <summary>What needs it is left out, and everything else of the question is asked.</summary>
+    /// <param name="lost">How many exercises.</param>
+    [Theory]
+    [InlineData("CompoundWorld", "TargetSentence=; 1:CorrectAnswer=; 2:TargetBaseWord1=", 3)]
+    [InlineData("FindingDetails", "PassageTitle=; 1:FindDetailsPrompt=", 1)]
+    [InlineData("VocabLabPractice", "WordDefinitions=", 0)]
+    [InlineData("VocabularioDeLecturaIntroduccionG2Cards", "ExampleSentence=; 1:Beginning1=", 0)]
+    [InlineData("VocabularioAcademicoIntroduccionG2", "ParagraphText=", 1)] // its coin is earned by the others
+    public void A_missing_text_costs_what_needs_it_alone(string activity, string changes, int lost)
+    {
+        Assert.Equal(lost, Play(activity, changes).Count(line => line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal)));
+        Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
+    }
+
     /// <summary>Authors write the same thing in more than one way.</summary>
     [Theory]
     [InlineData("MatchItUp", "Word=cat; WordExamples1=The cats purr.; WordExamples2=A ____ purrs.; WordExamples3=Cat, come here!")]

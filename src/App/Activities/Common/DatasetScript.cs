@@ -39,6 +39,9 @@ public abstract class DatasetScript : Component
     /// <summary>The fields of a question that the scene uses; where it names none, any may be needed.</summary>
     internal List<string> _used = [];
 
+    /// <summary>What one of a question's exercises may need, and the question as a whole doesn't.</summary>
+    internal List<string> _spared = [];
+
     /// <summary>
     /// The present question can't be asked: a text is missing that the scene uses and that is no wrong answer, of which there may be fewer.
     /// </summary>
@@ -53,6 +56,9 @@ public abstract class DatasetScript : Component
 
     /// <summary>The fields in which a question lacks a text that nothing says it may lack.</summary>
     internal abstract IEnumerable<string> Missing(object question);
+
+    /// <summary>Whether something can't be asked without that field, if it uses it.</summary>
+    internal abstract bool CantLack(string field);
 
     /// <summary>What answers to the present question count for, if the data say so.</summary>
     internal abstract IEnumerable<string> Skills { get; }
@@ -125,6 +131,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     internal override IEnumerable<string> Missing(object question) => typeof(T).GetFields().Where(field =>
         field.GetValue(_leading != null && HoldsForAll(field) ? _leading : question) is "" && !_optional.Contains(field.Name)
             && !MayLack(field.Name)).Select(field => field.Name);
+
+    internal override bool CantLack(string field) => !_optional.Contains(field) && !MayLack(field) && !IsWrongAnswer(field)
+        && !IsTitle(field) && !IsSkill(field);
 
     /// <summary>Tells the log what the dataset as a whole lacks, where each exercise looks for itself whether it can be asked.</summary>
     protected void TellGaps()
@@ -239,7 +248,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     }
 
     /// <summary>Without a skill an answer counts for none.</summary>
-    bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field)) && !IsWrongAnswer(field) && !IsSkill(field);
+    bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field)) && !_spared.Contains(field) && CantLack(field);
+
+    /// <summary>A title stands beside what it belongs to.</summary>
+    static bool IsTitle(string field) => field.EndsWith("Title", StringComparison.Ordinal);
 
     static bool IsWrongAnswer(string field) => _wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));
 

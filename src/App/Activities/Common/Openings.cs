@@ -2,7 +2,9 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Things that the child opens one after the other. Each tells a part of what there is to know.</summary>
+/// <summary>
+/// Things that the child opens one after the other. Each tells a part of what there is to know; where that has no text, it isn't there.
+/// </summary>
 public class Openings : Component
 {
     const float Moment = 0.4f;
@@ -15,20 +17,22 @@ public class Openings : Component
 
     public bool IsAllOpen => _open >= _things.Length;
 
-    /// <summary>All are shut again.</summary>
-    public void Begin()
+    /// <summary>All are shut again. False where none tells anything.</summary>
+    public bool Begin()
     {
-        _open = 0;
+        foreach (var (thing, part) in _things.Zip(_parts)) thing.IsActive = part.Word != "";
         for (var i = 0; i < _things.Length; i++) Play(i, "waits");
-        OfferNext();
+        _open = -1;
+        GoOn();
+        return !IsAllOpen;
     }
 
     public IEnumerator<Wait> OpenNext()
     {
         if (IsAllOpen) yield break;
         var part = _parts[_open];
-        Play(_open++, "right");
-        OfferNext();
+        Play(_open, "right");
+        GoOn();
         yield return Wait.Seconds(Moment);
         yield return part.Start(part.Say());
     }
@@ -38,8 +42,10 @@ public class Openings : Component
         foreach (var thing in new[] { _things[index], _parts[index].Object }.Distinct()) thing.Get<Animator>()?.Play(state);
     }
 
-    void OfferNext()
+    void GoOn()
     {
+        do _open++;
+        while (!IsAllOpen && !_things[_open].IsActive);
         foreach (var (i, thing) in _things.Index())
         {
             thing.Get<Clickable>()!.Enabled = i == _open;

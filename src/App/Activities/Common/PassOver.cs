@@ -1,3 +1,4 @@
+using NV.Actions.Engine;
 using NV.Network.Cloud.Session;
 
 namespace NV.Activities;
@@ -13,10 +14,15 @@ public sealed class PassOver : MachineAction
     /// <summary>None where others of the same question earn its coin.</summary>
     public Var<int> Steps = 1;
 
+    /// <summary>Others have shared the coin of what can't be asked, and still earn it: with so many misses.</summary>
+    public Var<bool> IsShared = false;
+    public Var<int> Misses = 0;
+
     protected override void Enter()
     {
         Log.Warning($"Question {QuestionNumber.Value} of dataset {SessionData.Instance.DataSetNum} can't be asked, and is passed over.");
-        if (ProgressManager.Instance is { } progress && Steps.Value > 0)
+        if (IsShared.Value) ProgressManager.Instance.Live?.EnterProgress(SetProgressByNumber.StateAfter(Misses.Value), true);
+        else if (ProgressManager.Instance is { } progress && Steps.Value > 0)
         {
             for (var i = 0; i < Steps.Value; i++) progress.DropStep();
             if (progress.ProgressElements.Count == 0)

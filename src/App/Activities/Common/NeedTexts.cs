@@ -1,0 +1,30 @@
+namespace NV.Activities;
+
+/// <summary>Leads past what can't be asked, or told, because a text of the question is missing.</summary>
+public sealed class NeedTexts : MachineAction
+{
+    /// <summary>Sent where one is.</summary>
+    public const string Missing = "Lacks text";
+
+    public Var<string>[] Texts = [];
+
+    /// <summary>What is left out then, for the log; empty where that is no fault.</summary>
+    public string Of = "";
+
+    /// <summary>
+    /// While the scene is built: the states of an exercise, where this leads past one, and what that reads; some of it may be missing.
+    /// </summary>
+    [NotStored] internal State[] _exercise = [];
+    [NotStored] internal Var<string>[] _read = [];
+
+    protected override void Enter()
+    {
+        var missing = Array.FindAll(Texts, text => string.IsNullOrEmpty(text.Value));
+        if (missing.Length > 0)
+        {
+            if (Of != "") Log.Warning($"'{Of}' can't be asked without '{string.Join("', '", missing.Select(text => text.Name))}'.");
+            Send(Missing);
+        }
+        Finish();
+    }
+}
