@@ -159,6 +159,16 @@ public class ChoiceBoard : Component
             .Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
+    /// <summary>
+    /// Who was interrupted behind the right answer finds it again, among the others. Where they are still there, nothing changes.
+    /// </summary>
+    public IEnumerator<Wait> Restore()
+    {
+        if (_cards.Any(card => card.Object.IsActive)) yield break;
+        yield return Start(DealMarked());
+        Mark();
+    }
+
     /// <summary>Finds the answers that a script has added.</summary>
     public void TakeIn()
     {

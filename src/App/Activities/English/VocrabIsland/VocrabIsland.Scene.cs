@@ -57,7 +57,8 @@ static class VocrabIslandScene
         {
             Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
             // who was interrupted may begin here
-            Show = [Call(script, s => s.Skill, skill), Call(flags, f => f.Raise(index)), Call(taps, t => t.Show(word))],
+            Show = [Call(script, s => s.Skill, skill), Call(flags, f => f.Raise(index)), Call(taps, t => t.Show(word)),
+                Call(shells, s => s.Restore())],
             Ask = Voice.AsksWord(play, taps, "Now look at the letter. Tap the word", es: "Ahora mira la carta. Toca la palabra"),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
