@@ -55,6 +55,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Where it can't be asked, it is passed over, and the log says so.</summary>
     public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
+    /// <summary>Finds that out where it is known only once all is shown.</summary>
+    public MachineAction[] Check { get; set => Write(ref field, value); } = [];
+
     /// <summary>What it is about: where the data leave that text empty, it can't be asked either.</summary>
     public Var<string>? Subject { get; set => Write(ref field, value); }
 

@@ -124,10 +124,11 @@ public static class Exercises
     public static Exercise HandedIn(StateMachine play, MultiAnswerBase answers, Var<string> skill, MachineAction[] show,
         MachineAction[] ask)
     {
-        var isAnswered = play.Bool("IsAnswered");
+        Var<bool> isAnswered = play.Bool("IsAnswered"), isAskable = play.Bool("IsAskable");
         return new(skill)
         {
-            IsSubmitted = true, IsAnswer = isAnswered, RecordType = answers.RecordType, Show = show, Ask = ask,
+            IsSubmitted = true, IsAnswer = isAnswered, RecordType = answers.RecordType, IsAskable = isAskable,
+            Check = [Call(answers, a => a.IsAskable, isAskable)], Show = show, Ask = ask,
             Answer = [Call(answers, a => a.TrackAutomation()), Call(answers, a => a.WaitForAnswer())],
             Look = [Call(answers, a => a.IsAnswered, isAnswered)],
             Judge =

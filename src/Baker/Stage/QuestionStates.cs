@@ -54,14 +54,16 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         {
             CenterButtonStyle = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY,
         },
-        exercise.Show, Then(At(exercise is { IsAskable: null, Subject: null } ? "Ask" : "Check")), On(Transition.Failed, At("Pass over")),
+        exercise.Show, Then(At(IsChecked ? "Check" : "Ask")), On(Transition.Failed, At("Pass over")),
     };
 
-    /// <summary>Not every question can be asked.</summary>
-    State[] Check() => exercise is { IsAskable: null, Subject: null } ? [] :
+    /// <summary>Not every question can be asked: some have no text, no choice, or no right answer.</summary>
+    State[] Check() => !IsChecked ? [] :
     [
         new(At("Check"))
         {
+            exercise.Check,
+            exercise is { Answers: { } answers, IsJudged: true } ? [new IfNoneIsRight { Answers = answers, Then = "Skip" }] : [],
             exercise.Subject is { } subject ? [new If(subject, "==", "", "Skip")] : [],
             exercise.IsAskable is { } isAskable ? [new If(isAskable, "Ask", "Skip")] : [],
             Then(At("Ask")), On("Ask", At("Ask")), On("Skip", exercise.IsOptional ? exercise.Next : At("Pass over")),
@@ -194,6 +196,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     {
         _endsQuestion, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next),
     };
+
+    bool IsChecked => exercise is not { IsAskable: null, Subject: null, Answers: null };
 
     /// <summary>A question is right only if all its parts were, without a miss.</summary>
     bool HasParts => exercise is { IsComplete: not null, CountsParts: false } && !isTest;

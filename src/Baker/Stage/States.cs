@@ -150,7 +150,7 @@ public static partial class States
                 new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset),
                 rounds.CountQuestions == null ? [] : [rounds.CountQuestions(rounds.Total)],
                 rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
-                new BeginSteps { Count = answers, UseBar = isTest },
+                new BeginSteps { Count = answers, Questions = rounds.Script == null ? 1 : rounds.Total, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),
                 Then(rounds.Prepare.Length > 0 ? "Prepare" : begin),
             },

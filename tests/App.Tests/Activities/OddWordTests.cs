@@ -67,13 +67,16 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SilabasPracticaAvanzada", "Passage=La fresa es roja.")] // without a gap, its sentence says the answer
     [InlineData("MapaDelCuentoPracticaG2", "1:Target=")]
     [InlineData("DictadosPractica", "GrammarExample2=")] // the other sentences are still dictated
+    [InlineData("GramaticaPrueba", "Target1=; Target2=; Target3=; Target4=")]
+    [InlineData("CaracteristicasdelTextoPractica", "1:TargetClickableText=un dragón")] // it stands on no page
     [InlineData("DividiendoSilabasPractica", "Word=electrodomésticos; NumberofSyllables=7; Parts=e|lec|tro|do|més|ti|cos")]
     public void What_cannot_be_asked_is_passed_over(string activity, string changes)
     {
         Assert.Single(Play(activity, changes), line => line.StartsWith("Question ", StringComparison.Ordinal)
             && line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal));
-        var steps = ProgressManager.Instance!.ProgressElements;
-        Assert.True(steps.Count > 2 && steps.TrueForAll(step => step.State == ProgressState.Correct));
+        var bar = ProgressManager.Instance!;
+        Assert.True(bar.ProgressElements.Count > 2 && (bar.IsProgressBar
+            || bar.ProgressElements.TrueForAll(step => step.State == ProgressState.Correct)));
     }
 
     /// <summary>A part that a question can do without takes nothing else with it; one more belongs to the answer.</summary>
@@ -211,6 +214,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CoolCars", 99)]
     [InlineData("RimasPractica", 1, "Target=; 1:Target=; 2:Target=; 3:Target=; 4:Target=; 5:Target=; 6:Target=; 7:Target=")]
     [InlineData("VocabDash_Generic", 99)]
+    [InlineData("SyllableStory", 99)] // has a step more than questions
     [InlineData("Velosilabas", 99)]
     [InlineData("SemillasCulturales", 99)]
     [InlineData("SilibasCaprichosas", 99)]

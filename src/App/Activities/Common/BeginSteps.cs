@@ -8,11 +8,14 @@ namespace NV.Activities;
 public sealed class BeginSteps : MachineAction
 {
     public Var<int> Count = 0;
+
+    /// <summary>Some steps come even without any.</summary>
+    public Var<int> Questions = 1;
     public Var<bool> UseBar = false;
 
     protected override void Enter()
     {
-        if (Count.Value <= 0)
+        if (Count.Value <= 0 || Questions.Value <= 0)
         {
             FailActivity();
             return;

@@ -9,7 +9,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
     /// <summary>The machine's lists of clips, by question: of the target and both distractors.</summary>
     static readonly string[] _audioArrays = ["QuestionOneAudio", "QuestionTwoAudio", "QuestionThreeAudio", "QuestionFourAudio"];
 
-    [GeneratedRegex(" (?=<)")]
+    [GeneratedRegex(" (?=<link=)")]
     private static partial Regex _beforeLink { get; }
 
     [GeneratedRegex(@"#(\d*)")]
