@@ -15,6 +15,9 @@ try
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["pace", .. var names] => PaceCommand.Run(names),
         ["fields", .. var names] => FieldsCommand.Run(names),
+        ["questions", var activity] => QuestionsCommand.Show(activity),
+        ["questions", var activity, var file] => QuestionsCommand.Play(activity, file),
+        ["questions", var activity, var file, var dataset] => QuestionsCommand.Play(activity, file, dataset),
         ["bench", .. var names] => BenchCommand.Run(names),
         [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
         [ProcessMeasures.PrintsGrowth] => ProcessMeasures.PrintGrowth(),
@@ -49,6 +52,7 @@ static int Usage()
         ./run play breaks [ACTIVITY…]                         what is on record when a student was interrupted
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run fields [ACTIVITY[:FIELD]…]                      which fields of their questions do nothing, or mustn't be missing
+        ./run questions ACTIVITY [FILE.json [DATASET]]        its questions, or what comes of others in their place
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play

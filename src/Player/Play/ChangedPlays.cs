@@ -53,6 +53,14 @@ sealed class ChangedPlays
         return Same;
     }
 
+    /// <summary>What is heard, answered and recorded with a text in place of the activity's questions, and what the log says.</summary>
+    public IEnumerable<string> With(string text, int dataset, AutomationManager.Mode mode)
+    {
+        var play = Run(dataset, mode, Texts.GetValueOrDefault(Questions) ?? Texts.Values.First(), text, null);
+        return play.Lines.Where(static line => !Transcript.IsOfScreen(line)).Concat(play.Warnings.Distinct().Select(warning => "log: " + warning))
+            .Append(play.Trouble == "" ? "It was played to its end." : $"It has no end: {play.Trouble}");
+    }
+
     /// <summary>
     /// What is otherwise with a changed text, in the first dataset: with right answers, or with wrong ones if those tell more.
     /// </summary>

@@ -18,6 +18,8 @@ sealed class Transcript(List<string>? expected)
     /// <summary>How the lines of the questions on record begin, and where those of what is seen go on with places.</summary>
     public const string Asked = "was asked ", At = " at ";
 
+    const string Sees = "sees ", CanBeTold = "can be told ";
+
     readonly List<OnScreen> _shown = [];
     HashSet<string> _seen = [];
     string _answers = "";
@@ -45,9 +47,9 @@ sealed class Transcript(List<string>? expected)
         var seen = _shown.Where(thing => IsOfActivity(thing.Visual) && thing.Place.Common(thing.Seen) is { Width: > 0, Height: > 0 })
             .GroupBy(NameOf).ToDictionary(same => $"{same.Count()} {same.Key}");
         foreach (var (name, things) in seen)
-            if (!_seen.Contains(name)) Add($"sees {name}{At}{Text(things.Select(LookOf))}");
+            if (!_seen.Contains(name)) Add($"{Sees}{name}{At}{Text(things.Select(LookOf))}");
         var told = Scenes.FindAll<ScreenReaderElement>().Where(IsOfActivity)
-            .Select(thing => $"can be told '{thing.Prefix} {thing.Text} {thing.HintText}'").ToHashSet();
+            .Select(thing => $"{CanBeTold}'{thing.Prefix} {thing.Text} {thing.HintText}'").ToHashSet();
         foreach (var line in told)
             if (!_seen.Contains(line)) Add(line);
         _seen = [.. seen.Keys, .. told];
@@ -65,6 +67,10 @@ sealed class Transcript(List<string>? expected)
                 + $"chose {Text(question.Attempts.SelectMany(attempt => attempt.Choice))}");
         if (Lines.Count < expected?.Count) Difference ??= "ends sooner";
     }
+
+    /// <summary>Whether a line tells what is on the screen: there are many of them.</summary>
+    public static bool IsOfScreen(string line) =>
+        line.StartsWith(Sees, StringComparison.Ordinal) || line.StartsWith(CanBeTold, StringComparison.Ordinal);
 
     /// <summary>Or of a book that it opens. The program's own screens also tell how much memory is free.</summary>
     static bool IsOfActivity(Component thing) => thing.Object.Scene != Scenes.Lasting;

@@ -41,6 +41,7 @@ public partial class DocumentTests
                 case ["scene", var scene]: Show(scene, "1", []); break;
                 case ["play", "keys" or "breaks", .. var names]: PlayCommand.Choose(names); break;
                 case ["play" or "pace" or "fields", .. var names]: PlayCommand.Choose(names); break;
+                case ["questions", var name, ..]: PlayCommand.Choose([name == "ACTIVITY" ? "RimasPractica" : name]); break;
                 case ["monkey", _, .. var names]: PlayCommand.Choose(names); break;
                 case ["bench", .. var names]:
                     if (!names.All(name => Measures.All.Any(measure => measure.Name.Contains(name))))
