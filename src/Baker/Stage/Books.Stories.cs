@@ -61,14 +61,15 @@ public static partial class Books
         return [mascot.Object, speech.Object, heard.Object, story.Object, board.Object];
     }
 
-    /// <summary>Tells a story, page by page, to its end: it is asked about.</summary>
+    /// <summary>Tells a story, page by page, to its end: it is asked about. Where there is none, the questions come at once.</summary>
     /// <param name="next">The state that follows.</param>
     public static State[] Telling(StateMachine play, StoryTime story, Func<Var<int>, MachineAction[]> open, string next)
     {
         Var<int> page = play.Int("StoryPage"), shown = play.Int("ShownPage"), pages = play.Int("StoryPages");
         return
         [
-            new("Story") { open(pages), Voice.Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn") },
+            new("Story") { open(pages), new If(pages, ">", 0, "Story", "None"), On("Story", "Begin story"), On("None", next) },
+            new("Begin story") { Voice.Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn") },
             new("Turn") { new If(page, "<", pages, "Page", "Told"), On("Page", "Page"), On("Told", next) },
             new("Page") { new Set(shown, page), new Add(page, 1), Call(story, s => s.Tell(shown)), Then("Turn") },
         ];

@@ -55,6 +55,7 @@ sealed class FurniturePlaces(string scene)
         var spots = scenes.Distinct().SelectMany(scene => _all.Value.Where(row => row["scene"] == scene)).ToList();
         board._phrases = [.. spots.Select(spot => spot[language.Code()])];
         board._spots = [.. spots.Select(MiddleOf)];
+        board._scenes = [.. spots.Select(spot => Array.IndexOf(scenes, spot["scene"]))];
         board._seen = [.. spots.Select(spot => spot["seen_" + language.Code()])];
     }
 

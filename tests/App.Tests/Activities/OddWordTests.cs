@@ -137,6 +137,38 @@ public sealed class OddWordTests : IDisposable
         Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
     }
 
+    /// <summary>No question of the dataset has these fields: what they would say can be found out, or goes without saying.</summary>
+    [Theory]
+    [InlineData("AConjugarRepaso", "Conjugation")]
+    [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord", "NumberOfSounds")]
+    [InlineData("ConectandoLaLectura", "Book")]
+    [InlineData("CuentaSilabas", "OfLightedButtonsToDisplay")]
+    [InlineData("dividiendosonidosintroduccion", "NumberOfSounds")]
+    [InlineData("DividiendoSilabasPractica", "Word", "Other")]
+    [InlineData("DividiendoSonidosPractica", "Word", "Parts", "Other")]
+    [InlineData("EscuchaYResponde", "PromptType", "Image3AltText", "Image4AltText")]
+    [InlineData("FrasesDeLugarPractica", "Sentence", "ItemPicture", "Phrases")]
+    [InlineData("FrasesDeLugarPrueba", "Sentence", "Phrase")]
+    [InlineData("GramaticaPrueba", "Prompt")]
+    [InlineData("PrefijosYSufijosPractica", "SentenceBeforeBreak")]
+    [InlineData("QuitandoSonidosPractica", "InitialWord", "TargetPhonemeLocation")]
+    [InlineData("SilabasPicaPica", "TargetWord")]
+    [InlineData("SinonimosYAntonimosPractica", "SynonymOrAntonym")]
+    [InlineData("VocabularioDeLecturaPractica", "Pictures")]
+    public void The_rest_says_enough(string activity, params string[] missing)
+    {
+        string[] faults = ["can't be asked", "left out", "Exception"];
+        var log = Play(Application, activity, 1, json =>
+        {
+            var all = JsonNode.Parse(json)!;
+            foreach (var record in RecordsOf(all, 1))
+                foreach (var field in missing) record.Remove(field);
+            return all.ToJsonString();
+        });
+        Assert.DoesNotContain(log, line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
+        Assert.DoesNotContain(TrackingManager.Instance!.Uploaded?.ScoreData ?? [], question => question.Attempts.Exists(attempt => !attempt.Correct));
+    }
+
     /// <summary>Authors write the same thing in more than one way.</summary>
     [Theory]
     [InlineData("MatchItUp", "Word=cat; WordExamples1=The cats purr.; WordExamples2=A ____ purrs.; WordExamples3=Cat, come here!")]
@@ -170,6 +202,9 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
+    [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=Primero", "[p]ala")]
+    [InlineData("VocabularioDeLecturaPractica",
+        "VocabularyWordSpanish=wug; DefinitionSpanish=Nadie lo sabe.; Pictures=wug|semilla|huella", "wug")]
     [InlineData("EscribeConmigo", "TargetWordNoAccent=gato; TargetWordwithCorrectAccents=; AvailableLetters=a|g|m|o|t", "gato")]
     [InlineData("PuntosYRazonesIntroduccion", "QuestionType=Razon; ChoiceAText=Un punto; ChoiceBText=Una razón", "Una razón")]
     [InlineData("PalabrasCompuestasPracticaG2",

@@ -25,19 +25,54 @@ public partial class StandingPlaces : ScenePlaces
     internal string[] _phrases = [], _seen = [];
     internal Vector3[] _spots = [];
 
-    int _question = -1;
+    /// <summary>The number of the scene in which each spot is; empty where that doesn't matter.</summary>
+    internal int[] _scenes = [];
 
-    /// <summary>Says what can be chosen, and shows only the places at the piece of furniture that is asked for.</summary>
+    /// <summary>What is asked for where the data have no sentence, with '…' for the place.</summary>
+    internal string _anySentence = "";
+
+    int _question = -1, _scene = -1;
+
+    IEnumerable<int> Spots => Enumerable.Range(0, _spots.Length).Where(spot => _scene < 0 || _scenes[spot] == _scene);
+
+    /// <summary>Of several scenes the one of that number is seen, from 1 on.</summary>
+    public void Enter(int scene) => _scene = _scenes.Contains(scene - 1) ? scene - 1 : -1;
+
+    /// <summary>Names the places that have no name in the data: by what is asked for there, or by the nearest spot.</summary>
+    /// <param name="sentences">For each place, as far as there are any.</param>
+    public string[] Name(string[] phrases, string[] sentences)
+    {
+        string[] names = [.. phrases];
+        for (var i = 0; i < names.Length; i++)
+        {
+            var (sentence, place) = (sentences.ElementAtOrDefault(i) ?? "", _places[i].Object.Position);
+            if (_places[i].Get<Sprite>() is { Picture: null }) continue; // it takes no part
+            if (names[i] == "" && NamedThing.Match(sentence) is { Success: true } thing)
+                names[i] = sentence[(thing.Index + thing.Length)..].Trim(' ', '.', '!');
+            if (names[i] == "") names[i] = Spots.Where(spot => !names.Contains(_phrases[spot]))
+                .OrderBy(spot => Distance(spot, place)).Select(spot => _phrases[spot]).FirstOrDefault("");
+        }
+        return names;
+    }
+
+    /// <summary>The sentence of the data, or one about the place.</summary>
+    public string Say(string sentence, string phrase) =>
+        sentence != "" ? sentence : _anySentence.Replace("…", phrase, StringComparison.Ordinal);
+
+    /// <summary>
+    /// Says what can be chosen, and shows only the places at the piece of furniture that is asked for, unless there is but one.
+    /// </summary>
     /// <param name="sentence">It names the thing.</param>
     /// <param name="phrases">What the places are called, by their numbers.</param>
     public void Offer(string sentence, string[] phrases)
     {
         var asked = phrases[Array.FindIndex(_places, place => CorrectAnswer.IsRight(place.Object))].Split(' ')[^1];
+        var areAll = phrases.Count(phrase => phrase.EndsWith(asked, StringComparison.Ordinal)) < 2;
         _thing.Get<ScreenReaderElement>()?.Text = NamedThing.Match(sentence).Value;
         for (var i = 0; i < _places.Length; i++)
         {
             var place = _places[i].Object;
-            place.IsActive = i < phrases.Length && phrases[i].EndsWith(asked, StringComparison.Ordinal);
+            place.IsActive = i < phrases.Length && phrases[i] != "" && (areAll || phrases[i].EndsWith(asked, StringComparison.Ordinal));
             if (place.IsActive) place.Get<ScreenReaderElement>()?.Text = SeenAt(phrases[i], place.Position);
         }
     }
@@ -101,9 +136,12 @@ public partial class StandingPlaces : ScenePlaces
 
     /// <summary>Where the data call a place something else, its spot tells.</summary>
     string SeenAt(string phrase, Vector3 place) =>
-        _seen[Enumerable.Range(0, _spots.Length).MinBy(spot => (_phrases[spot] != phrase, Vector3.Distance(_spots[spot], place)))];
+        _seen[Spots.MinBy(spot => (_phrases[spot] != phrase, Distance(spot, place)))];
+
+    /// <summary>As one sees it: the data say in many ways what is before or behind the furniture.</summary>
+    float Distance(int spot, Vector3 place) => Vector2.Distance(new(_spots[spot].X, _spots[spot].Y), new(place.X, place.Y));
 
     /// <summary>"the cat", "la pelota".</summary>
-    [GeneratedRegex(@"\b(the|el|la) \w+", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(the|el|la|los|las|un|una) \w+", RegexOptions.IgnoreCase)]
     private static partial Regex NamedThing { get; }
 }

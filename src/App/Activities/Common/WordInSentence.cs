@@ -17,13 +17,15 @@ public class WordInSentence : Component
         Show(sentence);
     }
 
-    /// <param name="sentence">It holds the word that the tile shows.</param>
+    /// <param name="sentence">Without the word that the tile shows, there is no tile.</param>
     public void Show(string sentence)
     {
         Object.IsActive = true;
         var word = _word.Layout.Text;
-        var place = Math.Max(sentence.IndexOfWordOccurrence(word), 0);
-        (_before.Text, _after.Text) = (sentence[..place].TrimEnd(), sentence[Math.Min(place + word.Length, sentence.Length)..].TrimStart());
+        var place = sentence.IndexOfWordOccurrence(word);
+        _tile.IsOn = place >= 0;
+        if (place < 0) (_word.Text, word, place) = ("", "", sentence.Length);
+        (_before.Text, _after.Text) = (sentence[..place].TrimEnd(), sentence[(place + word.Length)..].TrimStart());
         var end = Place(_before, Margin);
         var tile = end + (_before.Text == "" ? 0 : Gap);
         end = Place(_word, tile + TileMargin) + TileMargin;

@@ -22,7 +22,7 @@ static class HangingBoards
         var number = 0;
         return Hanging(pictures.Length, y, 224, size, () =>
         {
-            var word = Texts.Of("");
+            var word = Texts.Fitting(40, 200); // where there is no picture
             var shown = Stage.Group("Pictures", [word, .. pictures[number++].Select(picture => Art.Picture(picture, size - 28, recipe))]);
             foreach (var picture in shown.Children) picture.IsActive = false;
             return ([shown], new() { _word = word.Get<Label>()! });

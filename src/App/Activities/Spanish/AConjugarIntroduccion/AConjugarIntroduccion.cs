@@ -26,7 +26,7 @@ public class AConjugarIntroduccion : Component
         .Select(form => $"{form.Pronoun} {form.Parts[0]}{form.Parts[1].InGreen()}"));
 
     internal static string ExampleOf(string verb, IEnumerable<string> forms) =>
-        $"{char.ToUpperInvariant(verb[0])}{verb[1..]}: {string.Join(", ", forms)}. Solo cambia el final.";
+        (verb == "" ? "" : $"{char.ToUpperInvariant(verb[0])}{verb[1..]}: ") + string.Join(", ", forms) + ". Solo cambia el final.";
 
     /// <summary>The left form and, if there is one, the right one; null where the data has no such dataset.</summary>
     public ACI_Questions? ParseJson(int dataset)
@@ -72,5 +72,8 @@ public class ACI_Question
 {
     public int QuestionNumber;
     public string Skill = "", Pronoun = "";
-    [Needed] public string TargetVerb = "", Stem = "", Ending = "";
+
+    /// <summary>Only the left form has to name it.</summary>
+    public string TargetVerb = "";
+    [Needed] public string Stem = "", Ending = "";
 }

@@ -46,12 +46,18 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
         }
     }
 
-    protected override bool MayLack(string field) => field == nameof(aconjugarrepasoQuestionData.VideoName);
+    protected override bool MayLack(string field) => field is "VideoName" or "Stem" or "Ending";
 
-    public class aconjugarrepasoQuestionData
+    public class aconjugarrepasoQuestionData : IAfterDeserialize
     {
         public int QuestionNumber;
         public bool IsReviewDataset;
         public string SkillName = "", Stem = "", Ending = "", Verb = "", Pronoun = "", VideoName = "", Conjugation = "";
+
+        void IAfterDeserialize.AfterDeserialize()
+        {
+            if (Conjugation == "") Conjugation = Stem + Ending;
+            else if (Stem + Ending == "") Stem = Conjugation;
+        }
     }
 }

@@ -28,8 +28,8 @@ public class CuckooClock : Component
         (_closed.IsActive, _open.IsActive) = (false, true);
         _open.Jump(0.12f);
         _form.SetText(conjugation, true);
-        var ending = _form.ForcedTextInfo.Links[0];
-        _form.HighlightSubstring(ending.First, ending.Count, _yellow, false, HighlightType.Mark);
+        if (_form.ForcedTextInfo.Links is [{ Count: > 0 } ending, ..])
+            _form.HighlightSubstring(ending.First, ending.Count, _yellow, false, HighlightType.Mark);
         var form = $"{pronoun} {SmartText.StripTags(conjugation)}";
         _sheet.SetText(_sheet.Text == "" ? form : $"{_sheet.Text}\n{form}", true);
     }

@@ -10,6 +10,8 @@ public class ConectandoLaLectura : DatasetScript<ConectandoLaLecturaQuestionData
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name != nameof(ConectandoLaLecturaQuestionData.QuestionNumber));
 
+    protected override bool MayLack(string field) => field == nameof(ConectandoLaLecturaQuestionData.Book);
+
     protected override void Carry(ConectandoLaLecturaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -25,7 +27,7 @@ public class ConectandoLaLecturaQuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>Its title.</summary>
+    /// <summary>The title of the story that is told first, if there is one.</summary>
     public string Book = "";
     public string QuestionText = "", SkillName = "", Target = "", Distractor1 = "", Distractor2 = "";
 }

@@ -6,7 +6,7 @@ public class CuentaSilabas : DatasetScript<CuentaSilabas.CuentaSilabasQuestionDa
 
     protected override bool MayLack(string field) => field.StartsWith("SyllableSound", StringComparison.Ordinal);
 
-    public class CuentaSilabasQuestionData
+    public class CuentaSilabasQuestionData : IAfterDeserialize
     {
         public int QuestionNumber;
         public string TargetWord = "";
@@ -15,5 +15,12 @@ public class CuentaSilabas : DatasetScript<CuentaSilabas.CuentaSilabasQuestionDa
         public string OfLightedButtonsToDisplay = "";
         public string SyllableSound1Text = "", SyllableSound2Text = "", SyllableSound3Text = "", SyllableSound4Text = "",
             SyllableSound5Text = "";
+
+        void IAfterDeserialize.AfterDeserialize()
+        {
+            string[] syllables = [SyllableSound1Text, SyllableSound2Text, SyllableSound3Text, SyllableSound4Text, SyllableSound5Text];
+            if (OfLightedButtonsToDisplay == "" && syllables.Count(syllable => syllable != "") is > 0 and var count)
+                OfLightedButtonsToDisplay = $"{count}";
+        }
     }
 }

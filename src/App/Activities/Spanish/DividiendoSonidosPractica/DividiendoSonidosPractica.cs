@@ -47,4 +47,10 @@ public class DividiendoSonidosPracticaQuestionData : RockQuestion
     /// <summary>One character for each sound, also where it is written with another letter or two.</summary>
     public string TargetWord = "";
     public int NumberofSounds;
+
+    public override void AfterDeserialize()
+    {
+        if (Parts.Length == 0) Parts = TargetWord.Letters();
+        base.AfterDeserialize();
+    }
 }

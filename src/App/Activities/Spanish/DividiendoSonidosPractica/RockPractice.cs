@@ -5,7 +5,7 @@ using NVEAutomation;
 namespace NV.Activities.DividiendoSonidosPractica;
 
 /// <summary>A word whose parts are heard on rocks.</summary>
-public abstract class RockQuestion
+public abstract class RockQuestion : IAfterDeserialize
 {
     public string SkillName = "";
 
@@ -17,6 +17,11 @@ public abstract class RockQuestion
 
     /// <summary>What the rock says that is one too many.</summary>
     public string Other = "";
+
+    public virtual void AfterDeserialize()
+    {
+        if (Word == "") Word = string.Concat(Parts);
+    }
 }
 
 /// <summary>

@@ -8,13 +8,12 @@ static class EscuchaYRespondeScene
     [Recipe("K-1", Trains.Sentences)]
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
     {
-        var (mascot, isSentence) = (Cast.Mascot(), s._gameplayFSM.Bool("IsSentence"));
+        var (mascot, kind) = (Cast.Mascot(), s._gameplayFSM.Int("Kind"));
         var boxes = Boards.Signs("mailbox", 150, right: Motions.Becomes("mailbox-open"), layout: Layouts.InARow(step: 236),
             count: 4,
                 shows: Shows.Picture, above: true);
-        return Stage.PlayOneOf(s, mascot, isSentence, Ask("Escucha. ¿Qué es?", "Listen. Which picture is it?", "Escucha. ¿Qué dibujo es?"),
-            Ask("¿Qué dibujo va con la oración?", "Which picture goes with the sentence?", "¿Qué dibujo va con la oración?"),
-            Call(s, s => s.HasSentences, isSentence));
+        return Stage.PlayOneOf(s, mascot, kind, Ask("Escucha. ¿Qué es?", "Listen. Which picture is it?", "Escucha. ¿Qué dibujo es?"),
+            Ask("¿Qué dibujo va con la oración?", "Which picture goes with the sentence?", "¿Qué dibujo va con la oración?"));
 
         Exercise Ask(string question, string say, string es) => boxes.Ask(s, mascot.Asks(question), say, es, s.Text(q => q.SkillName),
             s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText), s.Text(q => q.Image3AltText),

@@ -1,10 +1,16 @@
 namespace NV.Activities.EscuchaYResponde;
 
-/// <summary>Something is heard, and one of four pictures is meant.</summary>
+/// <summary>Something is heard, and one of up to four pictures is meant.</summary>
 public class EscuchaYResponde : DatasetScript<EscuchaYRespondeQuestionData>
 {
-    /// <summary>The dataset has sentences, and no riddles.</summary>
-    public bool HasSentences => _datasetData is [{ PromptType: "oración" }, ..];
+    /// <summary>"Kind" is 1 for a sentence, 0 for a riddle and whatever else is heard.</summary>
+    protected override void Carry(EscuchaYRespondeQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _gameplayFSM.Set("Kind", question.PromptType.Plain().StartsWith("orac", StringComparison.Ordinal) ? 1 : 0);
+    }
+
+    protected override bool MayLack(string field) => field is "PromptType" or "Image2AltText" or "Image3AltText" or "Image4AltText";
 }
 
 public class EscuchaYRespondeQuestionData

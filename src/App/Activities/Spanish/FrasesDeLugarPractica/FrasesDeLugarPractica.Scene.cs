@@ -7,6 +7,9 @@ static class FrasesDeLugarPracticaScene
     /// <summary>The first dataset is played in a place of its own, the second one in a place that its questions bring.</summary>
     static readonly string[] _scenes = ["dog-park", "doll-house"];
 
+    /// <summary>Asks for a place where the questions don't.</summary>
+    const string AnySentence = "Pon la pelota ….";
+
     /// <summary>The child drags a toy to the place that it hears, and learns phrases such as "debajo de la mesa".</summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPractica()
@@ -17,10 +20,14 @@ static class FrasesDeLugarPracticaScene
         Var<int> questions = play.Int("TotalQuestions"), question = play.Int("Question"), response = play.Int("Response");
         Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPlace"),
             right = play.Text("RightPlace");
-        Var<Vector3>[] places = [play.Declare<Vector3>("targetVector"), .. Enumerable.Range(1, 3)
-            .Select(number => play.Declare<Vector3>($"distractor{number}Vector"))];
-        for (var i = 0; i < places.Length; i++) play.Declare<NV.Input.DropZone?>($"dropZone{i}");
-        var phrases = play.Declare<string[]>("Phrases", []);
+        string[] places = Activities.FrasesDeLugarPractica.FrasesDeLugarPractica.Places;
+        foreach (var (i, place) in places.Index())
+        {
+            play.Declare<Vector3>(place);
+            play.Declare<NV.Input.DropZone?>($"dropZone{i}");
+        }
+        Var<string[]> phrases = play.Declare<string[]>("Phrases", []), asked = play.Declare<string[]>("Asked", []);
+        var scene = play.Int("Scene");
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
         var thing = Furniture.Placeable();
@@ -33,21 +40,22 @@ static class FrasesDeLugarPracticaScene
         var script = new FrasesDeLugarPractica
         {
             _json = "questions", _gameplayFSM = play, _hotspots = hotspots, _pin = "place-pin", _backgroundImages = backgrounds,
-            _targetItemBox = box, _item = thing.Get<Sprite>()!, _ownPlace = park,
+            _targetItemBox = box, _item = thing.Get<Sprite>()!, _anyItem = "scenes/thing-ball",
+            _ownPlace = park,
         };
         var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
         var board = Furniture.PlacesToStand(spots, thing, hotspots, placed, stays: true, SpokenLanguage.Spanish, _scenes);
+        board._anySentence = AnySentence;
         var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Prompts.SentenceBubble(),
             Prompts.Heard());
 
         var puts = Furniture.StandThere(play, board, skill, sentence, phrases,
             show:
             [
-                Call(board, b => b.PutBack()), .. hotspots.Zip(places)
-                    .Select(spot => new MoveTo { Target = spot.First, Position = spot.Second,
-                    Seconds = 0, IsLocal = true }),
+                Call(board, b => b.PutBack()), Call(script, s => s.Scene(question), scene), Call(board, b => b.Enter(scene)),
                 Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases(question), phrases),
-                Call(script, s => s.Phrase(question, 0), right), Call(bubble, b => b.Show(sentence, right)),
+                new Gather(asked, sentence), Call(board, b => b.Name(phrases, asked), phrases), new Pick(phrases, 0, right),
+                Call(board, b => b.Say(sentence, right), sentence), Call(bubble, b => b.Show(sentence, right)),
                 Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
@@ -64,7 +72,8 @@ static class FrasesDeLugarPracticaScene
             Stage.Group("Items", box.Scaled(1 / BoxMoves)).At(686, 605).Scaled(BoxMoves), mascot.Object, bubble.Object, heard.Object,
         };
         activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes)
-            .Select(dataset => Placed(dataset.First, new(dataset.Second), isOwnPlace: dataset.Second == _scenes[0])));
+            .Select(dataset => Placed(dataset.First, new(dataset.Second), isOwnPlace: dataset.Second == _scenes[0])))
+            .With(board._phrases.Distinct().Select(phrase => AnySentence.Replace("…", phrase, StringComparison.Ordinal)));
         return activity;
     }
 

@@ -9,6 +9,9 @@ public class FrasesDeLugarPractica : Component
 {
     const float BoxY = 2, BoxZ = -0.1f;
 
+    /// <summary>The variables with the places of the hotspots, the right one first.</summary>
+    internal static readonly string[] Places = ["targetVector", "distractor1Vector", "distractor2Vector", "distractor3Vector"];
+
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
@@ -23,6 +26,9 @@ public class FrasesDeLugarPractica : Component
     internal SceneObject _targetItemBox = null!;
     internal Sprite _item = null!;
 
+    /// <summary>What is dragged where the data have no picture for it.</summary>
+    internal string _anyItem = "";
+
     /// <summary>Seen where questions bring no background.</summary>
     internal SceneObject? _ownPlace;
 
@@ -35,15 +41,16 @@ public class FrasesDeLugarPractica : Component
         if (_datasetData is [var first, ..]) UpdateBoxPosition(first.BackgroundObjectsZindex.Count > 0);
     }
 
-    /// <summary>Shows the item in the box, and a pin on as many hotspots as there are phrases; then comes the question.</summary>
+    /// <summary>Shows the item in the box, and a pin on each hotspot of the question; then comes that.</summary>
     public IEnumerator<Wait> ShowQuestion(int questionNumber)
     {
         var question = _datasetData[questionNumber];
-        var item = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(question.ItemPicture);
+        var item = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(question.ItemPicture == "" ? _anyItem : question.ItemPicture);
         while (!item.IsComplete()) yield return Wait.Frame;
         _item.Picture = item.Result;
-        for (var i = 0; i < _hotspots.Length; i++) _hotspots[i].Get<Sprite>()!.Picture = i < question.Phrases.Count ? _pin : null;
+        for (var i = 0; i < _hotspots.Length; i++) _hotspots[i].Get<Sprite>()!.Picture = question.HasHotspot(i) ? _pin : null;
         yield return Start(SetupQuestion(questionNumber));
+        foreach (var (hotspot, place) in _hotspots.Zip(Places)) hotspot.LocalPosition = _gameplayFSM.Get<Vector3>(place);
     }
 
     /// <param name="questionNumber">Counted from 0.</param>
@@ -51,18 +58,23 @@ public class FrasesDeLugarPractica : Component
     {
         var question = _datasetData[questionNumber];
         _gameplayFSM.Set("SkillName", question.SkillName);
-        SetCoords("targetVector", question.TargetHotspotX, question.TargetHotspotY, question.TargetHotspotZ);
-        SetCoords("distractor1Vector", question.Distractor1HotspotX, question.Distractor1HotspotY, question.Distractor1HotspotZ);
-        SetCoords("distractor2Vector", question.Distractor2HotspotX, question.Distractor2HotspotY, question.Distractor2HotspotZ);
-        SetCoords("distractor3Vector", question.Distractor3HotspotX, question.Distractor3HotspotY, question.Distractor3HotspotZ);
+        SetCoords(Places[0], question.TargetHotspotX, question.TargetHotspotY, question.TargetHotspotZ);
+        SetCoords(Places[1], question.Distractor1HotspotX, question.Distractor1HotspotY, question.Distractor1HotspotZ);
+        SetCoords(Places[2], question.Distractor2HotspotX, question.Distractor2HotspotY, question.Distractor2HotspotZ);
+        SetCoords(Places[3], question.Distractor3HotspotX, question.Distractor3HotspotY, question.Distractor3HotspotZ);
         for (var i = 0; i < _hotspots.Length; i++) yield return Start(SetupHotspot(i));
         for (var i = 0; i < _backgroundImages.Length; i++) yield return Start(SetupBackground(i, questionNumber));
         UpdateBoxPosition(question.BackgroundObjectsZindex.Count > 0);
     }
 
     public string Sentence(int questionNumber) => _datasetData[questionNumber].Sentence;
-    public string Phrase(int questionNumber, int hotspot) => _datasetData[questionNumber].Phrases.ElementAtOrDefault(hotspot) ?? "";
-    public string[] Phrases(int questionNumber) => [.. _datasetData[questionNumber].Phrases];
+
+    /// <summary>What the hotspots are called; empty where the data don't say it.</summary>
+    public string[] Phrases(int questionNumber) =>
+        [.. _hotspots.Select((_, i) => _datasetData[questionNumber].Phrases.ElementAtOrDefault(i) ?? "")];
+
+    /// <summary>The number of the place that is seen: the second one is that of the questions.</summary>
+    public int Scene(int questionNumber) => _datasetData[questionNumber].BackgroundObjectsZindex.Count > 0 ? 2 : 1;
 
     /// <summary>Without a first coordinate the variable stays as it is.</summary>
     public void SetCoords(string varName, string x, string y, string z)
@@ -113,7 +125,7 @@ public class FrasesDeLugarPractica : Component
     }
 }
 
-public class FrasesDeLugarPracticaQuestionData
+public class FrasesDeLugarPracticaQuestionData : IChecksItself
 {
     public int QuestionNumber;
     public string SkillName = "";
@@ -129,9 +141,14 @@ public class FrasesDeLugarPracticaQuestionData
     public List<string> BackgroundObjectsZindex = [];
 
     /// <summary>What is asked for, in full, and the picture of what is dragged.</summary>
-    [Needed] public string Sentence = "";
-    public string ItemPicture = "";
+    public string Sentence = "", ItemPicture = "";
 
     /// <summary>What the hotspots are called, the right one first.</summary>
-    [Needed] public List<string> Phrases = [];
+    public List<string> Phrases = [];
+
+    string? IChecksItself.Fault => HasHotspot(0) && (HasHotspot(1) || HasHotspot(2) || HasHotspot(3)) ? null
+        : "there are no two places to choose from.";
+
+    internal bool HasHotspot(int number) =>
+        new[] { TargetHotspotX, Distractor1HotspotX, Distractor2HotspotX, Distractor3HotspotX }[number] != "";
 }

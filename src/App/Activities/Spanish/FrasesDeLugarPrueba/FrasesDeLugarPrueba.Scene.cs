@@ -6,6 +6,8 @@ static class FrasesDeLugarPruebaScene
 {
     static readonly string[] _scenes = ["doll-house-turned", "doll-house"];
 
+    const string AnySentence = "Pon la rana ….";
+
     /// <summary>The child puts a frog wherever it is told to, and shows which phrases of place it knows.</summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPrueba()
@@ -15,7 +17,7 @@ static class FrasesDeLugarPruebaScene
         Var<int> question = play.Int("Question"), total = play.Int("Total"), dataset = play.Int("Dataset");
         Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), right = play.Text("RightPlace");
         var skills = play.Declare<string[]>("skillNames", []);
-        var phrases = play.Declare<string[]>("Phrases", []);
+        Var<string[]> phrases = play.Declare<string[]>("Phrases", []), asked = play.Declare<string[]>("Asked", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
         Var<Vector3> shelf = play.Declare<Vector3>("Shelf");
         Var<Vector3[]> shelves = play.Declare("Shelves", FurniturePlaces.ShelvesOf(_scenes));
@@ -30,14 +32,18 @@ static class FrasesDeLugarPruebaScene
             _hotspots = spots, _placedGraphics = frogs };
         var places = Stage.Group("Places", [.. spots, thing]);
         var board = Furniture.PlacesToStand(places, thing, spots, frogs, stays: false, SpokenLanguage.Spanish, _scenes);
+        board._anySentence = AnySentence;
         var (mascot, bubble, heard) = (Cast.Mascot(136).At(240, 126), Prompts.SentenceBubble(), Prompts.Heard());
 
         var puts = Furniture.StandThere(play, board, skill, sentence, phrases,
             show:
             [
                 new Pick(shelves, dataset, shelf), new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
-                Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases, phrases),
-                new Pick(phrases, question, right), Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
+                Call(board, b => b.Enter(dataset)), Call(script, s => s.Sentence(question), sentence),
+                Call(script, s => s.Phrases, phrases), Call(script, s => s.Sentences, asked),
+                Call(board, b => b.Name(phrases, asked), phrases), new Pick(phrases, question, right),
+                Call(board, b => b.Say(sentence, right), sentence),
+                Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)], question);
         play.States = States.Questions(new()
@@ -56,7 +62,8 @@ static class FrasesDeLugarPruebaScene
 
     static FrasesDeLugarPruebaQuestionData Placed(string phrase, string[] at, bool isFirst) => new()
     {
-        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = at[0], HotspotY = at[1],
-        HotspotZ = at[2], PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? FurniturePlaces.DepthTexts : [],
+        SkillName = "Frases de lugar", Phrase = phrase, Sentence = AnySentence.Replace("…", phrase, StringComparison.Ordinal),
+        HotspotX = at[0], HotspotY = at[1], HotspotZ = at[2], PlacedGraphicZ = "-0.01",
+        BackgroundGraphicsZ = isFirst ? FurniturePlaces.DepthTexts : [],
     };
 }

@@ -40,6 +40,9 @@ public class FrasesDeLugarPrueba : Component
     /// <summary>What is asked, and where that is.</summary>
     /// <param name="question">Counted from 0.</param>
     public string Sentence(int question) => _questions[question].Sentence;
+    public string[] Sentences => [.. _questions.Select(question => question.Sentence)];
+
+    /// <summary>What the places are called; empty where the data don't say it.</summary>
     public string[] Phrases => [.. _questions.Select(question => question.Phrase)];
 
     float Number(string text)
@@ -60,5 +63,5 @@ public class FrasesDeLugarPruebaQuestionData
 
     /// <summary>In the first question: how far away each picture of the background is.</summary>
     public List<string> BackgroundGraphicsZ = [];
-    [Needed] public string Sentence = "", Phrase = "";
+    public string Sentence = "", Phrase = "";
 }

@@ -12,10 +12,11 @@ static class GramaticaPruebaScene
         s._questionText = [.. boxes._boxes.Select(box => box.Text)];
         s._questionImages = [farm.Get<Image>()!, beach.Get<Image>()!];
         var (mascot, speech, said) = (Cast.Mascot(), Paper.Speech(), Prompts.Heard());
-        var prompt = s.Text(q => q.Prompt);
+        var prompt = play.Text("Asked");
+        play.Text("Prompt");
         var clip = play.Declare<AudioClip?>("PromptClip");
         var find = Exercises.HandedIn(play, boxes, s.Text(q => q.SkillName),
-            [Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
+            [Call(s, s => s.Asked, prompt), Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
             [
                 Call(said, p => p.Clip, clip),
                 .. Voice.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego el botón verde.", clip),

@@ -35,13 +35,19 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
         if (SessionData.Instance.SessionActive) LogHandler.ForceLog(new LogEntry { Message = message });
     }
 
-    protected override bool MayLack(string field) => field is not ("SkillName" or "Prompt");
+    /// <summary>The prompt, or what the dataset is about.</summary>
+    public string Asked { get; private set; } = "";
+
+    protected override bool MayLack(string field) => field != "SkillName";
 
     protected override void Carry(gramaticapruebaQuestionData question, int questionNumber)
     {
         _gameplayFSM.Set("SkillName", question.SkillName);
         _gameplayFSM.Set("Prompt", question.Prompt);
         _gameplayFSM.Set("NumberOfTargets", question.NumberOfTargets);
+        string[] said = [question.Prompt, question.GrammarConcept, .. _datasetData.Select(other => other.GrammarConcept)];
+        Asked = said.FirstOrDefault(text => text != "", "");
+        LacksText = Asked == "";
         SizeItemBoxes(question.Target1 == "" ? _smallBox : _box);
         string[] words = [question.Target1, question.Target2, question.Target3, question.Target4, question.Distractor1,
             question.Distractor2];

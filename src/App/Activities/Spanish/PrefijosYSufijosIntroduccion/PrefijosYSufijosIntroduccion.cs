@@ -36,18 +36,23 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     {
         base.SetupDataset(dataset);
         if (_datasetData is not [var first, ..]) return;
-        _gameplayFSM.Set("TargetFIX", first.TargetPrefixSuffix);
+        _gameplayFSM.Set("TargetFIX", Affix);
         LanguageHintButton.Live?.IsActive = SessionData.Instance.SupportLanguage != ProductSetting.Instance.DefaultLanguage;
         _gameplayFSM.Set("IsPrefix", IsPrefix());
         _gameplayFSM.Set("ForceEng", first.ForceEng == "yes");
     }
 
-    public bool IsPrefix() => _datasetData is [{ PartOfSpeechType: "prefijos" }, ..];
+    public bool IsPrefix() => Said(question => question.PartOfSpeechType) is not "" and var kind
+        ? kind.StartsWith("pref", StringComparison.OrdinalIgnoreCase) : Affix.EndsWith('-');
+
+    /// <summary>One question says for all which affix it is, and of which kind.</summary>
+    string Affix => Said(question => question.TargetPrefixSuffix);
+    string Said(Func<QuestionData, string> field) => _datasetData.Select(field).FirstOrDefault(text => text != "", "");
 
     /// <summary>Shows what is left of the whole word without the affix.</summary>
     public void SwapWords(int questionNumber)
     {
-        string word = _datasetData[questionNumber].WholeWordTarget, affix = Plain(_datasetData[0].TargetPrefixSuffix);
+        string word = _datasetData[questionNumber].WholeWordTarget, affix = Plain(Affix);
         if (IsPrefix()) PostPart!.SetText(word.StartsWith(affix, StringComparison.Ordinal) ? word[affix.Length..] : word, true);
         else PrePart!.SetText(word.EndsWith(affix, StringComparison.Ordinal) ? word[..^affix.Length] : word, true);
     }
@@ -79,13 +84,14 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         }
     }
 
-    protected override bool MayLack(string field) => field is nameof(QuestionData.ForceEng)
+    protected override bool MayLack(string field) => field is "PartOfSpeechType" or "TargetPrefixSuffix" or "ForceEng"
         or nameof(QuestionData.SentenceBeforeBreak) or nameof(QuestionData.SentenceAfterBreak); // the word may begin or end it
 
     /// <summary>The affix is there from the first question on.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
-        var affix = questionNumber == 0 ? Plain(question.TargetPrefixSuffix) : "";
+        LacksText |= Affix == "";
+        var affix = questionNumber == 0 ? Plain(Affix) : "";
         var (before, after) = IsPrefix() ? (affix, spacing + question.BaseWord) : (question.BaseWord + spacing, affix);
         if (before != "") _gameplayFSM.Set("Pre", before);
         if (after != "") _gameplayFSM.Set("Post", after);

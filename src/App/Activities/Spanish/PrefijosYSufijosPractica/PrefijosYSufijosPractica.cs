@@ -66,15 +66,11 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         if (question.TargetPrefixSuffix1 is { } affix) _gameplayFSM.Set("targetAffix", affix);
         Marked = Mark(question.Target, question.TargetPrefixSuffix1 ?? "");
         _gameplayFSM.Set("options", _options.ToArray());
-        if (question.SentenceBeforeBreak is not { } before)
-        {
-            LacksText = true; // that of the question before is no longer asked for
-            return;
-        }
+        var before = question.SentenceBeforeBreak ?? "";
         SaidSentence = GappedSentence.Of(before, question.SentenceAfterBreak ?? "");
         var after = question.SentenceAfterBreak is { } rest ? " " + rest : ".";
         _gameplayFSM.Set("sentenceCompleteWithBlank", before + Blank + after);
-        _gameplayFSM.Set("sentenceCompleteNoBlank", $"{before} {question.Target}{after}");
+        _gameplayFSM.Set("sentenceCompleteNoBlank", $"{before} {question.Target}{after}".TrimStart());
     }
 
     /// <param name="affix">With a hyphen on the side where it joins.</param>

@@ -9,6 +9,8 @@ public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.Qui
     protected internal override string CountVariable => "numQuestions";
     protected override StateMachine[] Machines => [_gameplayFSM, _syllablesFSM];
 
+    protected override bool MayLack(string field) => field is "RemovedSyllableLocation" or "ThirdSyllable";
+
     protected override void Carry(QuitandoSilabasPracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -20,7 +22,7 @@ public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.Qui
         public int QuestionNumber;
         [Variable("curSkillName")] public string SkillName = "";
 
-        /// <summary>"first" or "last".</summary>
+        /// <summary>"first"; anything else means the last one.</summary>
         public string RemovedSyllableLocation = "";
         [Variable("curFirstSyllable")] public string FirstSyllable = "";
         [Variable("curSecondSyllable")] public string SecondSyllable = "";

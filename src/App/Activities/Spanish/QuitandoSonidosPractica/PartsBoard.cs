@@ -12,16 +12,20 @@ public class PartsBoard : ChoiceBoard
     internal SceneObject? _head;
     float? _headPlace;
 
-    /// <param name="taken">The index of the part that has to go.</param>
-    public IEnumerator<Wait> LayOut(string skill, int taken, string first, string second, string third, string fourth = "")
+    /// <param name="rest">The word that has to remain.</param>
+    /// <param name="taken">The index of the part that goes, unless <paramref name="rest"/> says it is the first or the last.</param>
+    public IEnumerator<Wait> LayOut(string skill, string rest, int taken, string first, string second, string third, string fourth = "")
     {
         if (_head.Live is { } head)
         {
             _headPlace ??= head.LocalPosition.X;
             head.LocalPosition = head.LocalPosition with { X = _headPlace.Value };
         }
-        string[] parts = [first, second, third, fourth];
-        return Lay(skill, [.. parts.Where(part => part != "").Select((part, i) => (part, i == taken ? 0 : i < taken ? i + 1 : i))]);
+        List<string> parts = [.. new[] { first, second, third, fourth }.Where(part => part != "")];
+        int last = parts.Count - 1, given = Math.Min(taken, last);
+        var right = new[] { given, 0, last }.FirstOrDefault(
+            part => string.Concat(parts.Where((_, i) => i != part)).Plain() == rest.Plain(), given);
+        return Lay(skill, [.. parts.Select((part, i) => (part, i == right ? 0 : i < right ? i + 1 : i))]);
     }
 
     /// <summary>Says the parts in their order.</summary>

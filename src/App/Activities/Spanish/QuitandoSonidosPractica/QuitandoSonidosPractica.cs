@@ -9,6 +9,8 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
     protected internal override string CountVariable => "numQuestions";
     protected override StateMachine[] Machines => [_gameplayFSM, _soundsFSM];
 
+    protected override bool MayLack(string field) => field is "TargetPhonemeLocation" or "InitialWord" or "FourthPhoneme";
+
     protected override void Carry(QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -20,7 +22,7 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
         public int QuestionNumber;
         [Variable("curSkillName")] public string SkillName = "";
 
-        /// <summary>"first" or "last".</summary>
+        /// <summary>"first"; anything else means the last one.</summary>
         public string TargetPhonemeLocation = "";
 
         /// <summary>The word whose sounds these are.</summary>

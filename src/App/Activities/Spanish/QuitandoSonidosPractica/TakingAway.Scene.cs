@@ -21,7 +21,7 @@ static class TakingAway
         [
             new("Wait") { On("Say", "Show") },
             new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut),
-                [play.Text(skill), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
+                [play.Text(skill), play.Text(rest), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
             new("Say") { Call(board, b => b.SayParts()), Then("Said") },
             new("Said") { new Set(isSaid, true), Then("Wait") },
         ];

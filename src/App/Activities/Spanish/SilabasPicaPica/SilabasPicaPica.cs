@@ -79,11 +79,20 @@ public class SilabasPicaPica : Component
         _partTwoFsm.Set("TotalQuestionNumberBetweenBothParts", index + 1);
     }
 
-    public class SilabasPicaPicaQuestionData
+    public class SilabasPicaPicaQuestionData : IAfterDeserialize
     {
         public int QuestionNumber;
         public string SkillName = "", TargetLetter1 = "", TargetLetter2 = "", TargetSyllable = "";
         [Needed] public string TargetWord = "", TargetWithBlanks = "";
         public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+
+        /// <summary>What is missing tells the word.</summary>
+        void IAfterDeserialize.AfterDeserialize()
+        {
+            var missing = new Queue<char>(TargetSyllable + TargetLetter1 + TargetLetter2);
+            if (TargetWord == "")
+                TargetWord = string.Concat(TargetWithBlanks.Select(letter =>
+                    letter == Blank && missing.TryDequeue(out var found) ? found : letter));
+        }
     }
 }

@@ -28,7 +28,9 @@ static class SinonimosYAntonimosPracticaScene
                 skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("synonym")),
             flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of",
                 es: "¿Qué palabra es lo contrario de",
-                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("antonym")));
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)).Explained(picture.Mascot, word, Sentences("antonym")),
+            flips.Ask(s, picture.Mascot.Asks("¿Qué palabra va con esta?"), "Which word goes with", es: "¿Qué palabra va con",
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)));
     }, Questions());
 
     /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>

@@ -16,17 +16,21 @@ public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPrac
     }
 
     /// <summary>
-    /// "Kind" is 1 where the opposite is asked for, 0 for a word that means the same. A question that doesn't say it is like all others, if
-    /// these agree.
+    /// "Kind" is 0 where a word is asked for that means the same, 1 for the opposite, 2 for one that belongs to it in a way that the data
+    /// don't tell. A question that says nothing is like all others, if these agree.
     /// </summary>
     protected override void Carry(SinonimosYAntonimosPracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        string[] kinds = question.SynonymOrAntonym != "" ? [question.SynonymOrAntonym]
-            : [.. _datasetData.Select(other => other.SynonymOrAntonym).Where(kind => kind != "").Distinct()];
-        LacksText |= kinds.Length != 1;
-        _gameplayFSM.Set("Kind", kinds.FirstOrDefault("").StartsWith("ant", StringComparison.OrdinalIgnoreCase) ? 1 : 0);
+        int[] kinds = question.SynonymOrAntonym != "" ? [KindOf(question)]
+            : [.. _datasetData.Where(other => other.SynonymOrAntonym != "").Select(KindOf).Distinct()];
+        _gameplayFSM.Set("Kind", kinds is [var kind] ? kind : 2);
+
+        static int KindOf(SinonimosYAntonimosPracticaQuestionData question) =>
+            question.SynonymOrAntonym.Plain() switch { ['s', ..] => 0, ['a', ..] => 1, _ => 2 };
     }
+
+    protected override bool MayLack(string field) => field == nameof(SinonimosYAntonimosPracticaQuestionData.SynonymOrAntonym);
 }
 
 public class SinonimosYAntonimosPracticaQuestionData

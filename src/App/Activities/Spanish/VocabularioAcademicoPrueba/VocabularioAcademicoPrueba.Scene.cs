@@ -17,7 +17,8 @@ static class VocabularioAcademicoPruebaScene
             .Ask(s, Prompts.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
                 right: word, among: words, Call(s, s => s.AllTexts("TargetWord"), words))
             .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
-            .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"]))));
+            .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"])),
+                otherwise: "Busca la palabra “…”."));
     });
 
     static Questionnaire Questions() => Questionnaire.Of(AcademicWords.Rows.Select(row => new VocabularioAcademicoPruebaQuestionData

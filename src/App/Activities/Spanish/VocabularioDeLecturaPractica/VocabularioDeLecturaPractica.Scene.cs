@@ -5,6 +5,8 @@ namespace NV.Baker.Spanish;
 
 static class VocabularioDeLecturaPracticaScene
 {
+    const string WhichWord = "¿Qué palabra es?";
+
     /// <summary>A dataset each. The wrong pictures are those of the next three words, which nobody could take for the right one.</summary>
     static readonly string[][] _datasets =
     [
@@ -24,16 +26,19 @@ static class VocabularioDeLecturaPracticaScene
             .Select(choice => Enumerable.Range(choice, most).Select(NameOf).ToArray())], 300);
         board._isMixed = true;
         SmartText word = Texts.Passage("", 32, alignment: TextAlignment.Center), meaning = Texts.Passage("", 25, 520, TextAlignment.Center);
-        var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board),
+        var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _whichWord = WhichWord,
+            _choices = DashScene.Choices(board),
             _pictured = [.. _datasets.Select(words => string.Join('|', words))] };
         var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
             {
                 SkillName = DashScene.Skill, VocabularyWordSpanish = text, DefinitionSpanish = VocabularyWord.InSpanish(text).Meaning,
                 Pictures = [.. Enumerable.Range(Array.IndexOf(words, text), Choices).Select(i => words[i % words.Length])],
-            })));
-        var activity = DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.",
-            "Busca el dibujo de esta palabra.", DashLand.Snow, word.Object.At(842, 50), meaning.Object.At(842, 108));
+            }))).With([WhichWord]);
+        var activity = DashScene.Of(run, run._mainFsm = new("Gameplay"), questions, board,
+            ("Find the picture of this word.", "Busca el dibujo de esta palabra."),
+            ("Find the word with this meaning.", "Busca la palabra que quiere decir esto."), DashLand.Snow,
+            word.Object.At(842, 50), meaning.Object.At(842, 108));
         activity.Add(_datasets.Select((words, i) =>
         {
             var pictures = new ContentBundle($"{i + 1}");

@@ -2,10 +2,13 @@ using NV.Input;
 
 namespace NV.Activities.VocabularioDeLecturaPractica;
 
-/// <summary>The run that asks for the picture of a word and its meaning.</summary>
+/// <summary>The run that asks for the picture of a word and its meaning; for the word itself where there are no pictures.</summary>
 public class VocabularioDeLecturaPractica : VocabDash
 {
     internal SmartText _descriptionText = null!;
+
+    /// <summary>What stands above a meaning whose word is asked for.</summary>
+    internal string _whichWord = "";
 
     /// <summary>
     /// For each dataset the words that the scene has pictures of, with '|' between them. A choice has them all, the first choice beginning
@@ -22,7 +25,7 @@ public class VocabularioDeLecturaPractica : VocabDash
         public int QuestionNumber;
         public string SkillName = "", VocabularyWordSpanish = "", DefinitionSpanish = "";
 
-        /// <summary>What the pictures of the choices show, the right one first.</summary>
+        /// <summary>What the choices show, the right one first; left out, other words of the dataset are the wrong ones.</summary>
         public string[] Pictures = [];
     }
 
@@ -34,18 +37,21 @@ public class VocabularioDeLecturaPractica : VocabDash
         if (_questionNumber >= _datasetData.Length) return;
         var asked = _order[_questionNumber];
         var question = _datasetData[asked];
-        string[] pictures = [.. question.Pictures.Where(_words.Contains).Distinct()];
-        _question!.Text = question.VocabularyWordSpanish;
+        var isPictured = HasPictures(question);
+        string[] words = [.. question.Pictures.Where(word => !isPictured || _words.Contains(word)).Distinct()];
+        _question!.Text = isPictured ? question.VocabularyWordSpanish : _whichWord;
         _descriptionText.Text = question.DefinitionSpanish;
+        _mainFsm.Live?.Set("EvenOdd", isPictured ? 0 : 1);
         var places = _choices.Select(choice => ChoiceOf(choice).LocalPosition).ToList();
         places.Shuffle();
         for (var i = 0; i < _choices.Length; i++)
         {
-            var word = pictures.ElementAtOrDefault(i) ?? "";
+            var word = words.ElementAtOrDefault(i) ?? "";
             var place = Array.IndexOf(_words, word);
             foreach (var (number, picture) in _choices[i].Object.Parent!.Children.Index())
-                picture.IsActive = place >= 0 && number == 1 + (place < i ? place + _words.Length : place) - i;
-            _choices[i].Text = word; // not to be read, but for whoever notes what was chosen
+                picture.IsActive = !isPictured ? number == 0
+                    : place >= 0 && number == 1 + (place < i ? place + _words.Length : place) - i;
+            _choices[i].Text = word; // also where it can't be read, for whoever notes what was chosen
             var choice = ChoiceOf(_choices[i]);
             choice.Get<Clickable>()!.Enabled = true;
             CorrectAnswer.Mark(choice, i == 0, question.SkillName);
@@ -61,17 +67,23 @@ public class VocabularioDeLecturaPractica : VocabDash
         var questions = JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
             "vocabulariodelecturapractica").ToList();
         foreach (var (i, question) in questions.Index())
+            if (question.Pictures.Length == 0)
+                question.Pictures = [.. questions.Skip(i).Concat(questions.Take(i)).Select(other => other.VocabularyWordSpanish)];
+        foreach (var (i, question) in questions.Index())
             if (!CanBeAsked(question)) Log.Warning($"'{_json.Name}', dataset {dataset}, question {i + 1} is left out: "
-                + "there are no pictures of its word and another one.");
+                + "its word, its meaning or another word is missing.");
         _datasetData = [.. questions.Where(CanBeAsked)];
         _order = [.. Enumerable.Range(0, _datasetData.Length)];
         _order.Shuffle();
         _distanceMax += LongRun * _datasetData.Length;
     }
 
-    bool CanBeAsked(VocabulariodelecturapracticaQuestionData question) =>
-        question is { VocabularyWordSpanish: not "", Pictures: [var right, ..] } && _words.Contains(right)
-            && question.Pictures.Any(picture => picture != right && _words.Contains(picture));
+    bool CanBeAsked(VocabulariodelecturapracticaQuestionData question) => question.VocabularyWordSpanish != ""
+        && (HasPictures(question) || (question.DefinitionSpanish != "" && question.Pictures.Distinct().Count(word => word != "") > 1));
+
+    /// <summary>Of its word, and of another one.</summary>
+    bool HasPictures(VocabulariodelecturapracticaQuestionData question) => _words.Contains(question.Pictures[0])
+        && question.Pictures.Any(word => word != question.Pictures[0] && _words.Contains(word));
 
     protected override string GetWord() => _datasetData[_order[_questionNumber - 1]].VocabularyWordSpanish;
 

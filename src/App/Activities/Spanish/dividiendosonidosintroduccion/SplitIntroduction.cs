@@ -22,9 +22,10 @@ public abstract class SplitIntroduction<T> : DatasetScript<T> where T : new()
         if (_gameplayFSM.Find($"{PartName}AudiosQ{questionNumber}") is { } clips) _gameplayFSM.Set(PartName + "Audios", clips.Boxed);
         _parts = [.. _gameplayFSM.Get<string[]>(PartName + "s")!.TakeWhile(part => part != "")];
         _gameplayFSM.Set(PartName + "s", _parts);
-        LacksText |= _parts.Length == 0
-            || _parts.Length < _gameplayFSM.Get<int>($"num{char.ToUpperInvariant(PartName[0])}{PartName[1..]}s");
+        var count = $"num{char.ToUpperInvariant(PartName[0])}{PartName[1..]}s";
+        if (_gameplayFSM.Get<int>(count) == 0) _gameplayFSM.Set(count, _parts.Length);
+        LacksText |= _parts.Length == 0 || _parts.Length < _gameplayFSM.Get<int>(count);
     }
 
-    protected override bool MayLack(string field) => char.IsDigit(field[^1]);
+    protected override bool MayLack(string field) => char.IsDigit(field[^1]) || field.StartsWith("Number", StringComparison.Ordinal);
 }
