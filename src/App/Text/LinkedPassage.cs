@@ -148,7 +148,7 @@ public class LinkedPassage : Component
     {
         string[] found = [.. _phrases.Where(phrase => phrase.State == PhraseState.Right).Select(phrase => phrase.Object.Name)];
         OfferSentences(text, right);
-        foreach (var phrase in _phrases.Where(phrase => found.Contains(phrase.Object.Name) && !CorrectAnswer.IsRight(phrase.Object)))
+        foreach (var phrase in _phrases.Where(phrase => phrase.Object.Name.IsAmong(found) && !CorrectAnswer.IsRight(phrase.Object)))
             Mark(phrase, PhraseState.Right);
     }
 
@@ -170,7 +170,7 @@ public class LinkedPassage : Component
             words.Add((word.Index..(word.Index + word.Length), $"<link=\"{word.Value},{count}\">"));
         }
         Show(tagged.Wrap(words, "</link>"));
-        Ask(phrase => right.Contains(phrase.Id) || right.Contains(phrase.Id + ",0"));
+        Ask(phrase => phrase.Id.IsAmong(right) || (phrase.Id + ",0").IsAmong(right));
     }
 
     /// <summary>Lets the right phrases be tapped, and whatever stands between them, part by part.</summary>
@@ -201,7 +201,7 @@ public class LinkedPassage : Component
     }
 
     /// <summary>Says which phrases are right, by their words; all can be tapped anew.</summary>
-    public void AskFor(string[] right) => Ask(phrase => right.Contains(phrase.Object.Name));
+    public void AskFor(string[] right) => Ask(phrase => phrase.Object.Name.IsAmong(right));
 
     /// <summary>Says which link is right, by its id; all can be tapped anew.</summary>
     public void AskForLink(string id) => Ask(phrase => phrase.Id == id);
@@ -211,12 +211,12 @@ public class LinkedPassage : Component
     {
         foreach (var phrase in _phrases.Where(phrase => phrase.State != PhraseState.Right))
         {
-            CorrectAnswer.Mark(phrase.Object, right.Contains(phrase.Object.Name));
+            CorrectAnswer.Mark(phrase.Object, phrase.Object.Name.IsAmong(right));
             phrase.State = PhraseState.Plain;
-            phrase.IsOpen = phrases.Contains(phrase.Object.Name);
+            phrase.IsOpen = phrase.Object.Name.IsAmong(phrases);
             Sign(phrase, null);
         }
-        if (_phrases.FindAll(phrase => phrases.Contains(phrase.Object.Name)) is [var first, ..] open) Start(Bring(first, open[^1]));
+        if (_phrases.FindAll(phrase => phrase.Object.Name.IsAmong(phrases)) is [var first, ..] open) Start(Bring(first, open[^1]));
     }
 
     /// <summary>Where a phrase begins in the text, without tags.</summary>
@@ -239,7 +239,7 @@ public class LinkedPassage : Component
     /// <summary>Marks a phrase from the beginning, to show what is meant.</summary>
     public void ShowExample(string words)
     {
-        if (_phrases.Find(phrase => phrase.Object.Name == words) is not { } example) return;
+        if (_phrases.Find(phrase => phrase.Object.Name.Says(words)) is not { } example) return;
         Mark(example, PhraseState.Right);
         Sign(example, null);
     }

@@ -16,8 +16,8 @@ public static partial class Wording
     private static partial Regex Blanks { get; }
 
     /// <summary>
-    /// The text as it is seen: accents belong to their letters, words have one blank or line break between them and none around them, and
-    /// nothing is there that has no shape.
+    /// The text as it is seen: accents belong to their letters, three dots are one sign, words have one blank or line breaks between them
+    /// and none around them, and nothing is there that has no shape.
     /// </summary>
     /// <param name="isPiece">It will be joined to others: the blanks and line breaks at its ends count.</param>
     public static string AsSeen(this string text, bool isPiece = false)
@@ -33,6 +33,16 @@ public static partial class Wording
 
     /// <summary>Whether two texts are the same, whatever their apostrophes and quotation marks look like.</summary>
     public static bool Says(this string text, string other) => Comparer.Equals(text, other);
+
+    public static bool IsAmong(this string text, IEnumerable<string> texts) => texts.Contains(text, Comparer);
+
+    /// <summary>A phrase as it stands in a text; as it is, if it isn't there.</summary>
+    public static string AsIn(this string phrase, string text) =>
+        text.PlaceOf(phrase) is >= 0 and var place ? text.Substring(place, phrase.Length) : phrase;
+
+    /// <summary>Where a phrase stands in a text for the first time, or −1.</summary>
+    public static int PlaceOf(this string text, string phrase) =>
+        text.WithPlainQuotes().IndexOf(phrase.WithPlainQuotes(), StringComparison.Ordinal);
 
     /// <summary>The same text, sign by sign, with one kind of apostrophes and of quotation marks.</summary>
     public static string WithPlainQuotes(this string text) => !text.AsSpan().ContainsAny(_quotes) ? text

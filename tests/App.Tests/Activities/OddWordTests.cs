@@ -181,6 +181,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("A … barks.", "A … barks.")]
     [InlineData("A ... barks.", "A … barks.")]
     [InlineData("Wait... Dog, the dogfish isn't a dog.", "Wait... Dog, the dogfish isn't a ….")]
+    [InlineData("Wait… A … isn't a dog.", "Wait... A … isn't a dog.")]
     [InlineData("Dogs bark.", "…s bark.")]
     [InlineData("The dogfish swims.", "The dogfish swims.")]
     public void A_gap_is_known_however_it_is_written(string text, string opened) => Assert.Equal(opened, Gaps.Open(text, "dog"));
@@ -213,35 +214,6 @@ public sealed class OddWordTests : IDisposable
     {
         Play(activity, changes);
         Assert.Empty(right.Except(TrackingManager.Instance!.Uploaded!.ScoreData.SelectMany(question => question.Targets)));
-    }
-
-    /// <summary>The steps on the bar tell how much there is to do.</summary>
-    [Theory]
-    [InlineData("AcentuacionPractica", 1, 10)] // its one record has five words
-    [InlineData("AConjugarPractica", 1, 1)]
-    [InlineData("PalabrasFrecuentesIntroG2", 1, 1)]
-    [InlineData("CognadosPractica", 1, 1)]
-    [InlineData("PalabrasPolisilabas", 1, 1)]
-    [InlineData("VocabularioDeLecturaIntroduccionG3to5", 1, 2)]
-    [InlineData("PalabrasFrecuentesIntroG2", 7, 7)]
-    [InlineData("GramaticaIntroduccion", 7, 7)]
-    [InlineData("TesoroDeLetrasSubmarinas", 12, 12)]
-    [InlineData("SilabasSaltarinasPractica", 3, 4)] // one comes again
-    [InlineData("AventurasDeVocabulario", 7, 7)]
-    public void A_dataset_has_any_number_of_questions(string activity, int count, int steps)
-    {
-        Assert.DoesNotContain(Play(Application, activity, 1, Sized), line => line.Contains("Exception", StringComparison.Ordinal));
-        Assert.Equal(steps, ProgressManager.Instance!.ProgressElements.Count);
-
-        string Sized(string json)
-        {
-            var all = JsonNode.Parse(json)!;
-            if (all["Datasets"] is not JsonObject sets || sets["1"] is not JsonArray questions) return json;
-            JsonNode[] known = [.. sets.SelectMany(set => (JsonArray)set.Value!).Select(question => question!.DeepClone())];
-            questions.Clear();
-            for (var i = 0; i < count; i++) questions.Add(known[i % known.Length].DeepClone());
-            return all.ToJsonString();
-        }
     }
 
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>
@@ -293,8 +265,19 @@ public sealed class OddWordTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
-    /// <summary>Every question is asked, and has its coins.</summary>
+    /// <summary>Every question is asked, and has its steps on the bar.</summary>
     [Theory]
+    [InlineData("AcentuacionPractica", 1, 10)] // its one record has five words
+    [InlineData("AConjugarPractica", 1, 1)]
+    [InlineData("PalabrasFrecuentesIntroG2", 1, 1)]
+    [InlineData("CognadosPractica", 1, 1)]
+    [InlineData("PalabrasPolisilabas", 1, 1)]
+    [InlineData("VocabularioDeLecturaIntroduccionG3to5", 1, 2)]
+    [InlineData("PalabrasFrecuentesIntroG2", 7, 7)]
+    [InlineData("GramaticaIntroduccion", 7, 7)]
+    [InlineData("TesoroDeLetrasSubmarinas", 12, 12)]
+    [InlineData("SilabasSaltarinasPractica", 3, 4)] // one comes again
+    [InlineData("AventurasDeVocabulario", 7, 7)]
     [InlineData("CompoundWorld", 25, 75)]
     [InlineData("LostCause", 7, 21)]
     [InlineData("AlphabetBlackout", 12, 31)] // more windows than that can't go to sleep
@@ -317,10 +300,7 @@ public sealed class OddWordTests : IDisposable
     static string Resized(string json, int dataset, int count)
     {
         var all = JsonNode.Parse(json)!;
-        var sets = (all as JsonObject)?["Datasets"] ?? all;
-        var set = sets is not JsonArray list ? sets[$"{dataset}"]
-            : list.FirstOrDefault(one => $"{(one as JsonObject)?["Dataset"]}" == $"{dataset}") ?? list.ElementAtOrDefault(dataset - 1);
-        if (Lists(set).MaxBy(records => records.Count) is not { Count: > 0 } longest) return json;
+        if (Lists(DatasetOf(all, dataset)).MaxBy(records => records.Count) is not { Count: > 0 } longest) return json;
         var known = longest.Select(record => record!.DeepClone()).ToList();
         longest.Clear();
         for (var i = 0; i < count; i++) longest.Add(known[i % known.Count].DeepClone());
@@ -427,7 +407,8 @@ public sealed class OddWordTests : IDisposable
     static JsonNode? DatasetOf(JsonNode all, int dataset)
     {
         var sets = (all as JsonObject)?["Datasets"] ?? all;
-        return sets is JsonArray list ? list.ElementAtOrDefault(dataset - 1) : (sets as JsonObject)?[$"{dataset}"];
+        return sets is not JsonArray list ? (sets as JsonObject)?[$"{dataset}"]
+            : list.FirstOrDefault(set => $"{(set as JsonObject)?["Dataset"]}" == $"{dataset}") ?? list.ElementAtOrDefault(dataset - 1);
     }
 
     static string Changed(string json, string changes)

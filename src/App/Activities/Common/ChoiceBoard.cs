@@ -49,7 +49,7 @@ public class ChoiceBoard : Component
     string _blanks = "";
     Routine? _saying;
     bool _areHeard;
-    readonly Dictionary<string, string> _descriptions = [];
+    readonly Dictionary<string, string> _descriptions = new(Wording.Comparer);
 
     /// <summary>Where the answers are in the scene, and how large all are: they crowd together when a question has more.</summary>
     Vector3[] _homes = [];
@@ -61,7 +61,7 @@ public class ChoiceBoard : Component
     ChoiceCard? _described;
 
     /// <summary>Words that have been right among others.</summary>
-    readonly HashSet<string> _known = [];
+    readonly HashSet<string> _known = new(Wording.Comparer);
 
     /// <summary>In a test, what the child has chosen so far.</summary>
     ChoiceCard? _chosen;
@@ -84,7 +84,7 @@ public class ChoiceBoard : Component
 
     /// <summary>Deals a list of words in any order; the right one is among them.</summary>
     public IEnumerator<Wait> DealAll(string skill, string right, string[] words) =>
-        DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
+        DealInAnyOrder(skill, [right, .. words.Where(word => !word.Says(right))]);
 
     /// <summary>
     /// Deals the right word with any of the others, where each of them is wrong. Those come first that have never been right either: else
@@ -92,7 +92,7 @@ public class ChoiceBoard : Component
     /// </summary>
     public IEnumerator<Wait> DealAmong(string skill, string right, string[] words)
     {
-        var others = words.Where(word => word != right).Distinct().ToList();
+        var others = words.Where(word => !word.Says(right)).Distinct(Wording.Comparer).ToList();
         others.Shuffle();
         string[] dealt = [right, .. others.OrderBy(_known.Contains)];
         _known.Add(right);
@@ -105,7 +105,7 @@ public class ChoiceBoard : Component
     /// </summary>
     public IEnumerator<Wait> DealBeside(string skill, string right, string[] alike, string[] asked)
     {
-        var (known, others) = (asked.Where(word => word != right).ToList(), alike.Where(word => word != right).ToList());
+        var (known, others) = (asked.Where(word => !word.Says(right)).ToList(), alike.Where(word => !word.Says(right)).ToList());
         known.Shuffle();
         others.Shuffle();
         return DealInAnyOrder(skill, [right, .. known.Take(1), .. others]);
@@ -132,7 +132,8 @@ public class ChoiceBoard : Component
     /// </summary>
     public void AskNext(string skill, string right)
     {
-        var (last, next) = (Array.Find(_cards, card => card.Number == 0)!, Array.Find(_cards, card => right != "" && card.Word == right));
+        var (last, next) = (Array.Find(_cards, card => card.Number == 0)!,
+            Array.Find(_cards, card => right != "" && card.Word.Says(right)));
         IsDealt = next != null;
         if (next == null) return;
         (last.Number, next.Number) = (next.Number, 0);
@@ -146,7 +147,7 @@ public class ChoiceBoard : Component
 
     /// <summary>Lays words out in their order; the right one is among them.</summary>
     public IEnumerator<Wait> DealListed(string skill, string right, string[] words) =>
-        DealInOrder(skill, words, Array.IndexOf(words, right));
+        DealInOrder(skill, words, Array.FindIndex(words, right.Says));
 
     /// <summary>
     /// Brings in the answers that a script has written on the cards, and marked. What is right is offered as no wrong one.
@@ -154,7 +155,8 @@ public class ChoiceBoard : Component
     public virtual IEnumerator<Wait> DealMarked()
     {
         var wrong = 0;
-        var right = _cards.Where(card => CorrectAnswer.IsRight(card.Object)).Select(card => card.Word).ToHashSet();
+        var right = _cards.Where(card => CorrectAnswer.IsRight(card.Object)).Select(card => card.Word)
+            .ToHashSet(Wording.Comparer);
         return Lay("", [.. _cards.Where(card => card.Word != "" && (CorrectAnswer.IsRight(card.Object) || !right.Contains(card.Word)))
             .Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
@@ -224,8 +226,9 @@ public class ChoiceBoard : Component
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
-        var answers = words.Select((word, number) => (word, number)).Where(answer => answer.word != "").DistinctBy(answer => answer.word)
-            .Take(_cards.Length).ToList(); // what is there twice can't be right and wrong
+        var answers = words.Select((word, number) => (word, number)).Where(answer => answer.word != "")
+            .DistinctBy(answer => answer.word, Wording.Comparer) // what is there twice can't be right and wrong
+            .Take(_cards.Length).ToList();
         answers.ShuffleInRow(answer => answer.word);
         return Lay(skill, answers);
     }
@@ -318,7 +321,7 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> TakeVoices(string[] words, string[] clips)
     {
         foreach (var (word, clip) in words.Zip(clips).Where(said => said.Second != "" && said.Second != said.First))
-            foreach (var card in _cards.Where(card => card.Object.IsActive && card.Word == word))
+            foreach (var card in _cards.Where(card => card.Object.IsActive && card.Word.Says(word)))
                 yield return card.Start(card.TakeVoice(clip));
     }
 

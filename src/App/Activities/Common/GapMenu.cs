@@ -72,7 +72,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         {
             var right = _text.GetCorrectAnswer(gap.Id);
             TrackingManager.Instance.Live?.SetupQuestion(ScoredQuestionType.MultipleChoice, RecordOf(i), [right],
-                [.. OptionsOf(gap.Id).Where(option => option != right)], [.. OptionsOf(gap.Id)]);
+                [.. OptionsOf(gap.Id).Where(option => !option.Says(right))], [.. OptionsOf(gap.Id)]);
         }
     }
 
@@ -151,7 +151,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             (_labels[i].Text, _labels[i].MaxSize) = (words.ElementAtOrDefault(i) ?? "", _mostSize);
             if (i >= words.Length) continue;
             option.Object.Name = words[i];
-            CorrectAnswer.Mark(option.Object, words[i] == right);
+            CorrectAnswer.Mark(option.Object, words[i].Says(right));
         }
         WordPicture.MakeEqual(_labels, 1);
         _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.8f, 0, 0);
@@ -241,13 +241,13 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     {
         string[] words = [.. _text.GetOptions(gap).Where(word => word != "")];
         var (right, spare) = (_text.GetCorrectAnswer(gap), words.Length - _options.Length);
-        return [.. words.Where(word => word == right || spare-- <= 0)];
+        return [.. words.Where(word => word.Says(right) || spare-- <= 0)];
     }
 
     string Wanted(Phrase gap, bool isRight)
     {
         var right = _text.GetCorrectAnswer(gap.Id);
-        return isRight ? right : Array.Find(OptionsOf(gap.Id), option => option != right) ?? right;
+        return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !option.Says(right)) ?? right;
     }
 
     protected override void Created()

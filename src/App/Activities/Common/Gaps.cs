@@ -7,15 +7,16 @@ public static partial class Gaps
 {
     /// <summary>
     /// The text with '…' for what is missing, and for nothing else. There it may have a run of "_", '…' or "...", or still the word: with a
-    /// capital, too, or with an ending, which stays.
+    /// capital, too, or with an ending, which stays. Dots right behind a word are a pause, if there is another gap.
     /// </summary>
     /// <param name="word">Left out, the text is as good as it is.</param>
     public static string Open(string text, string word = "")
     {
-        if (text.Contains('_')) return Run().Replace(text.Replace("…", "...", StringComparison.Ordinal), "…");
-        if (text.Contains('…')) return text;
-        var opened = word == "" ? text : Without(text, word, "…");
-        return opened != text ? opened : text.Replace("...", "…", StringComparison.Ordinal);
+        var paused = text.Replace("…", "...", StringComparison.Ordinal);
+        if (text.Contains('_')) return Run().Replace(paused, "…");
+        if (Apart().IsMatch(text)) return Pause().Replace(text, "...");
+        var opened = word == "" ? paused : Without(paused, word, "…");
+        return opened != paused ? opened : paused.Replace("...", "…", StringComparison.Ordinal);
     }
 
     /// <summary>Takes out a word wherever it stands by itself; as it is written, or else with a capital, or else with an ending.</summary>
@@ -27,6 +28,12 @@ public static partial class Gaps
             if (Regex.IsMatch(text, pattern, options)) return Regex.Replace(text, pattern, blank, options);
         return text;
     }
+
+    [GeneratedRegex(@"(?<!\w)…")]
+    private static partial Regex Apart();
+
+    [GeneratedRegex(@"(?<=\w)…")]
+    private static partial Regex Pause();
 
     [GeneratedRegex("_+(?: _+)*")]
     private static partial Regex Run();

@@ -70,7 +70,8 @@ public class PlacingBoard : Component
     });
 
     /// <summary>Each word belongs to the group of the same number, as one of several.</summary>
-    public IEnumerator<Wait> DealGroups(string[] words, string[] groups) => DealGroupsOf(words, groups, [.. groups.Distinct()]);
+    public IEnumerator<Wait> DealGroups(string[] words, string[] groups) =>
+        DealGroupsOf(words, groups, [.. groups.Distinct(Wording.Comparer)]);
 
     /// <summary>The same with all groups that there are, in the order of their places: to some of them nothing may belong.</summary>
     public IEnumerator<Wait> DealGroupsOf(string[] words, string[] groups, string[] all) => Deal(words, groups, all, all);
@@ -82,7 +83,7 @@ public class PlacingBoard : Component
     /// <summary>Deals those words of two groups that are wanted; all, where nothing says which.</summary>
     public IEnumerator<Wait> DealSomeOf(string[] wanted, string first, string[] words, string second, string[] others)
     {
-        bool IsWanted(string word) => wanted.Length == 0 || wanted.Contains(word);
+        bool IsWanted(string word) => wanted.Length == 0 || word.IsAmong(wanted);
         return DealTwoGroups(first, [.. words.Where(IsWanted)], second, [.. others.Where(IsWanted)]);
     }
 
@@ -268,7 +269,7 @@ public class PlacingBoard : Component
             tile.Object.IsActive = true;
             tile.Object.LocalPosition = rests[i];
             tile.Number = number + 1;
-            preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
+            preparations.Add(tile.Start(tile.Prepare(words[number], Array.Find(places, belongs[number].Says) ?? "")));
         }
         Choose();
         foreach (var preparation in preparations) yield return preparation;

@@ -75,7 +75,7 @@ public class SeveralAnswers : Component
         yield return _said!;
         if (_order.Length == 0) yield break;
         foreach (var part in _order) // once more, so that one hears the word in it
-            if (_found.FirstOrDefault(card => card.Word == part) is { } card) yield return card.Start(card.Say());
+            if (_found.FirstOrDefault(card => card.Word.Says(part)) is { } card) yield return card.Start(card.Say());
         if (_whole.Live is not { } whole) yield break;
         (whole as AskedQuestion)?.ShowWhole();
         yield return whole.Start(whole.Say());
@@ -94,6 +94,6 @@ public class SeveralAnswers : Component
     void MarkNext()
     {
         if (_order.ElementAtOrDefault(_found.Count) is not { } next) return;
-        foreach (var card in Open) CorrectAnswer.Mark(card.Object, card.Word == next);
+        foreach (var card in Open) CorrectAnswer.Mark(card.Object, card.Word.Says(next));
     }
 }

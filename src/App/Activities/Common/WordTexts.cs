@@ -8,14 +8,16 @@ public class WordTexts : Component
     /// <summary>What there is to say of any other word, which stands there for '…'. Left out, nobody can ask for one.</summary>
     internal string? _otherwise;
 
-    public string Of(string word) => _words.Contains(word) ? Find(word) : _otherwise?.Replace("…", word, StringComparison.Ordinal)
+    public string Of(string word) => Knows(word) ? Find(word) : _otherwise?.Replace("…", word, StringComparison.Ordinal)
         ?? throw new KeyNotFoundException($"The scene knows nothing of '{word}'.");
 
     /// <summary>The same, where another one may tell it, too.</summary>
-    public string OfEither(string word, string other) => _words.Contains(word) ? Find(word) : Of(other);
+    public string OfEither(string word, string other) => Knows(word) ? Find(word) : Of(other);
 
     /// <summary>What there is to say of a word; nothing where it is unknown.</summary>
-    public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";
+    public string Find(string word) => _texts.ElementAtOrDefault(Array.FindIndex(_words, word.Says)) ?? "";
+
+    bool Knows(string word) => word.IsAmong(_words);
 
     /// <summary>Says what there is to say of a word, to its end; nothing where it is unknown.</summary>
     public IEnumerator<Wait> Say(string word) => SpokenText.Say(Find(word));

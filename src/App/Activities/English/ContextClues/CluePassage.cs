@@ -39,6 +39,7 @@ public class CluePassage : WordPicture
     protected override void OnShown()
     {
         _passage = Word;
+        (_asked, _clues) = (_asked.AsIn(Word), Array.ConvertAll(_clues, clue => clue.AsIn(Word)));
         Tween.Move(_gull, _home, FlightTime);
         Write();
     }

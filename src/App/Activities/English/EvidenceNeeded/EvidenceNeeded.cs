@@ -95,6 +95,8 @@ public class EvidenceNeeded : Component
     {
         if (ParseJson(dataset) is not { } article) return;
         article.BuildArticle();
+        article.TopicSentence = article.TopicSentence.AsIn(article.BackArticleBody);
+        article.NoEvidenceSentences = Array.ConvertAll(article.NoEvidenceSentences, sentence => sentence.AsIn(article.BackArticleBody));
         _article = article;
         TitleText.Text = WebTitleText.Text = article.Title;
         AuthorText.Text = WebAuthorText.Text = article.Author;
@@ -219,8 +221,8 @@ public class EvidenceNeeded : Component
         {
             if (evidence == "" && type == "") return new(text, "", EvidenceNeededType.None);
             var isKind = Enum.TryParse<EvidenceNeededType>(type, out var kind) && kind != EvidenceNeededType.None;
-            if (isKind && Regex.Split(text, EvidenceNeededArticle.SENTENCE_SPLIT_REGEX).Contains(evidence))
-                return new(text, evidence, kind);
+            if (isKind && Array.Find(Regex.Split(text, EvidenceNeededArticle.SENTENCE_SPLIT_REGEX), evidence.Says) is { } sentence)
+                return new(text, sentence, kind);
             Log.Warning($"'{Json.Name}', dataset {dataset.ToString(CultureInfo.InvariantCulture)}: '{name["data.".Length..]}' "
                 + $"{(isKind ? $"hasn't the sentence '{evidence}'" : $"has a proof of no known kind: '{type}'")}, and isn't asked about.");
             return new(text, evidence, EvidenceNeededType.None);

@@ -143,8 +143,8 @@ public class TimeSeekers : Component
         {
             var label = button.Children[0];
             var word = label.Get<SmartText>()!.Text;
-            CorrectAnswer.Mark(label, word == line.CorrectWord);
-            if (word != line.CorrectWord) continue;
+            CorrectAnswer.Mark(label, word.Says(line.CorrectWord));
+            if (!word.Says(line.CorrectWord)) continue;
             _gameplayFsm.Set("CorrectAnswerStringNoBlanks", word.Replace(" ", "<alpha=#00>-<alpha=#FF>", StringComparison.Ordinal));
             _gameplayFsm.Set("CorrectAnswerString", word);
             _gameplayFsm.Set("CorrectAnswer", label);

@@ -96,7 +96,7 @@ public class TimeToRead : Component
     /// <summary>The number of a page that has a text: the one that should, or the first other one; 0 where none does.</summary>
     public int PageWith(string text, int page) => text == "" ? 0 : Enumerable.Range(2, Math.Max(0, _pages.Count - 1))
         .OrderBy(number => number != page).FirstOrDefault(number =>
-            SmartText.StripTags(_pages[number - 1].PageText).Contains(text, StringComparison.Ordinal));
+            SmartText.StripTags(_pages[number - 1].PageText).PlaceOf(text) >= 0);
 
     /// <summary>Shows two pages: the group 1 has those after the title.</summary>
     public IEnumerator<Wait> SetPageGroup(int number)

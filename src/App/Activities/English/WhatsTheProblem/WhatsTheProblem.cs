@@ -24,9 +24,10 @@ public class WhatsTheProblem : Component
     public string[] Distractors => [.. _passage.Distractors];
 
     /// <summary>What isn't the problem: nobody else has those of an unknown one, but other passages have some of their own.</summary>
-    public string[] OtherProblems => Array.IndexOf(_problems, _passage.Problem) is >= 0 and var known ? [_first[known], _second[known]]
-        : [.. _data.Passages.Select(passage => passage.Problem).Concat(_problems).Where(problem => problem != _passage.Problem)
-            .Distinct().Take(2)];
+    public string[] OtherProblems =>
+        Array.FindIndex(_problems, _passage.Problem.Says) is >= 0 and var known ? [_first[known], _second[known]]
+        : [.. _data.Passages.Select(passage => passage.Problem).Concat(_problems).Where(problem => !problem.Says(_passage.Problem))
+            .Distinct(Wording.Comparer).Take(2)];
 
     /// <summary>Brings the first passage of a dataset.</summary>
     public void Setup(int dataset)
