@@ -51,7 +51,7 @@ static int Usage()
         ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
         ./run play breaks [ACTIVITY…]                         what is on record when a student was interrupted
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
-        ./run fields [ACTIVITY[:FIELD]…]                      which fields of their questions do nothing, or mustn't be missing
+        ./run fields [ACTIVITY[:FIELD]…]                      what comes of other values, spellings and gaps in their questions
         ./run questions ACTIVITY [FILE.json [DATASET]]        its questions, or what comes of others in their place
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
