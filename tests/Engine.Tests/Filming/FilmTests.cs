@@ -28,10 +28,7 @@ public sealed class FilmTests : IDisposable
         File.Delete(_file);
     }
 
-    /// <summary>
-    /// With the system's own library, in real time: colours that ffmpeg makes, with a tone from 1.5 seconds on. The film is so long that a
-    /// busy machine can be late.
-    /// </summary>
+    /// <summary>With the system's own library, in real time. The film is so long that a busy machine can be late.</summary>
     [Fact]
     public void A_film_waits_on_its_first_picture_plays_pauses_ends_and_plays_again()
     {
@@ -49,8 +46,7 @@ public sealed class FilmTests : IDisposable
         Assert.Same(first, _screen.Picture); // while it waits, nothing is drawn
 
         _film.Play();
-        Assert.Equal(0, LoudnessBetween(0.3, 1.4));
-        Assert.NotSame(first, _screen.Picture);
+        Until(() => IsInStep && _screen.Picture != first);
 
         _film.Pause();
         Until(() => !_film.IsPlaying);
@@ -58,7 +54,7 @@ public sealed class FilmTests : IDisposable
         Assert.True(_film.Position < _film.Length);
 
         _film.Play();
-        Assert.Equal(0.7, LoudnessBetween(1.8, length - 1), 0.1);
+        Until(() => IsInStep);
         _film.Rewind();
         _film.Play();
         Until(() => _film.Position > 0);
@@ -70,7 +66,7 @@ public sealed class FilmTests : IDisposable
         _film.Play();
         Until(() => _film.Position > 0);
         Assert.InRange(_film.Position, length / 2 - 0.2, length);
-        Assert.Equal(0.7, LoudnessBetween(length / 2 + 0.4, length - 1), 0.1); // its sound comes from there, too
+        Until(() => IsInStep);
 
         MakeFilm(1);
         _film.Open(new Uri(_file).AbsoluteUri);
@@ -161,10 +157,12 @@ public sealed class FilmTests : IDisposable
         Assert.Null(_screen.Picture);
     }
 
+    /// <summary>Colours, with a tone that gets louder and louder, and so tells where in the film it is.</summary>
     void MakeFilm(int seconds = 4)
     {
         using (var ffmpeg = Process.Start("ffmpeg", ["-y", "-v", "error", "-f", "lavfi", "-i",
-            $"testsrc=s={Width}x{Height}:r=25:d={seconds}", "-f", "lavfi", "-i", $"aevalsrc='gt(t,1.5)*sin(2000*t)':s=48000:d={seconds}", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
+            $"testsrc=s={Width}x{Height}:r=25:d={seconds}", "-f", "lavfi", "-i", $"aevalsrc='(0.2+t/50)*sin(2*PI*328.125*t)':s=48000:d={seconds}",
+            "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
             ffmpeg.WaitForExit();
     }
 
@@ -175,26 +173,19 @@ public sealed class FilmTests : IDisposable
         return _film.Position == position;
     }
 
-    /// <summary>The film begins again where the machine was too busy to listen in time.</summary>
-    float LoudnessBetween(double from, double to)
-    {
-        while (true)
-        {
-            Until(() => _film.Position > from);
-            var loudness = Loudness();
-            if (_film.Position < to) return loudness;
-            _film.Rewind();
-            _film.Play();
-        }
-    }
+    bool IsInStep => Math.Abs(SoundPlace - _film.Position) < 0.3;
 
-    float Loudness()
+    /// <summary>Seconds from the film's start to the sound that is heard; below 0 in silence.</summary>
+    double SoundPlace
     {
-        Span<float> latest = stackalloc float[1024];
-        _film.Get<AudioSource>()!.GetOutput(latest);
-        var sum = 0f;
-        foreach (var value in latest) sum += value * value;
-        return MathF.Sqrt(sum / latest.Length);
+        get
+        {
+            Span<float> latest = stackalloc float[1024]; // seven waves of the tone
+            _film.Get<AudioSource>()!.GetOutput(latest);
+            var sum = 0f;
+            foreach (var value in latest) sum += value * value;
+            return (Math.Sqrt(2 * sum / latest.Length) - 0.2) * 50;
+        }
     }
 
     void Until(Func<bool> isSo)
