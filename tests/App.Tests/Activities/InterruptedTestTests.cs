@@ -43,7 +43,7 @@ public class InterruptedTestTests
     public void The_report_says_what_was_clicked_last_on_whichever_machine()
     {
         var test = _long with { Machines = 2 };
-        Check(test, _lives ?? 10, (folder, life, luck) => Live(folder, life, frames: 20_000, test, most: luck.Next(1, 5)));
+        Check(test, lives: 12, (folder, life, luck) => Live(folder, life, frames: 20_000, test, most: luck.Next(1, 5)));
     }
 
     /// <summary>The process gets no chance to close anything.</summary>
@@ -141,7 +141,7 @@ public class InterruptedTestTests
             if (!Step(() => player.IsDestroyed)) return;
             told.WriteLine($"{question} taken");
             if (--most > 0) continue;
-            application.Stepped.Play(1);
+            application.Stepped.Play(0.1); // the answer is on its way
             return;
         }
 
