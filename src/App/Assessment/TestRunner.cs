@@ -182,7 +182,7 @@ public abstract partial class TestRunner : Component
     {
         var id = _testSection!.TestSectionInstanceId;
         _testSectionInstance = new() { TestSectionInstanceId = id };
-        var saved = SavedProgress.TakeUp(ActivityName, saved => AnswersIn(saved).Count);
+        var saved = SavedProgress.TakeUp(saved => AnswersIn(saved).Count > 0);
         if (saved != null)
         {
             _testSectionInstance.TestQuestionInstances = AnswersIn(saved);

@@ -56,7 +56,7 @@ public partial class Outbox
     public Routine Save(ActivityProgress progress)
     {
         var (work, states) = (Unfinished(progress.Activity) ?? BeginWork(), ActivityPlay.Latest.SavedStates);
-        states.Add(SavedProgress.StateOf(SavedProgress.ValuesIn(progress)));
+        states.Add(SavedProgress.StateOf(progress.ActivitySavedDataCollection.ToDictionary(entry => entry.Key, entry => entry.Value)));
         (work.Progress, work.SavedStates, work.MadeIn) = (progress, states, SignIn.Number);
         Store(work);
         return SaveProgress(work);

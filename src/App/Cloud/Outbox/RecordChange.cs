@@ -30,7 +30,7 @@ public class RecordChange
     /// The record knows those that were made until whoever sent them has heard of it, so that none is made twice. Others may leave the list
     /// out.
     /// </summary>
-    const string Made = "Changes";
+    const string Ids = "Changes";
 
     /// <summary>Of those who never came back to take theirs out.</summary>
     const int MostKnown = 300;
@@ -153,22 +153,22 @@ public class RecordChange
         var known = IdsIn(record) ?? [];
         if (record is not JsonObject whole || ids.TrueForAll(known.Contains)) return;
         var others = known.Where(id => !answered.Contains(id)).Except(ids);
-        whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
+        whole[Ids] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
     /// <summary>Whether a record has anything of what it began as, or of what is to replace it.</summary>
     internal bool Fits(JsonNode? record) => record is not JsonObject whole
         || (Start ?? Edits.Find(static edit => edit.Member == "")?.Value) is not JsonObject { Count: > 0 } start
-        || whole.ContainsKey(Made) || start.Any(member => whole.ContainsKey(member.Key));
+        || whole.ContainsKey(Ids) || start.Any(member => whole.ContainsKey(member.Key));
 
     /// <summary>Whether a record can be what became of a written one, and not just anything that a filter says.</summary>
     internal static bool IsWritten(JsonNode? written, JsonNode? record) => written?.GetValueKind() == record?.GetValueKind()
         && (written is not JsonObject whole
-            || whole.All(member => member.Value == null || member.Key == Made || record!.AsObject().ContainsKey(member.Key)));
+            || whole.All(member => member.Value == null || member.Key == Ids || record!.AsObject().ContainsKey(member.Key)));
 
     /// <summary>None where there is no list of them.</summary>
     static List<string>? IdsIn(JsonNode? record) =>
-        ((record as JsonObject)?[Made] as JsonArray)?.Select(static id => $"{id}").ToList();
+        ((record as JsonObject)?[Ids] as JsonArray)?.Select(static id => $"{id}").ToList();
 
     static Outcome Apply(RecordEdit edit, ref JsonNode? record)
     {
@@ -184,7 +184,7 @@ public class RecordChange
         {
             if (record != null && record.GetValueKind() != value?.GetValueKind()) return Outcome.Unreadable;
             if (IsOutdated(edit, record)) return Outcome.Made;
-            if (value is JsonObject && record?[Made] is { } known) value[Made] = known.DeepClone();
+            if (value is JsonObject && record?[Ids] is { } known) value[Ids] = known.DeepClone();
             record = value;
             return Outcome.Made;
         }

@@ -41,7 +41,7 @@ public sealed class ActivityPlay
     internal CompletedWork? Work { get; set; }
 
     /// <summary>The scene of the session's activity is there.</summary>
-    internal static void Begin() => _latest.Value = new();
+    internal static void Begin() => SavedProgress.Begin(_latest.Value = new());
 
     internal void End() => IsOver = true;
 }

@@ -43,28 +43,32 @@ public static class SavedProgress
     }
 
     /// <summary>
-    /// Finds what the student has saved last, in the cloud or on this machine, and takes up the records that came with it.
+    /// An activity begins. What the student has done in it on this machine, and couldn't be sent, takes the place of what the cloud has,
+    /// unless somebody has gone on elsewhere since.
     /// </summary>
-    /// <param name="stepsDone">None where that is of no use.</param>
-    /// <returns>Null where the activity begins anew.</returns>
-    internal static Dictionary<string, string>? TakeUp(string activity, Func<Dictionary<string, string>, int> stepsDone)
+    internal static void Begin(ActivityPlay play)
     {
-        var stored = SessionData.Instance.ActivitySpecificData;
-        var state = StateOf(stored);
-        var here = Outbox.Instance.TakeUp(activity, state);
-        ActivityPlay.Latest.SavedStates = here?.SavedStates ?? [state];
-        var saved = here == null ? stored : ValuesIn(here.Progress);
-        if (HasRecords(stored) || HasRecords(saved)) SessionData.Instance.ActivitySaveData[Key] = ""; // until they are saved again
-        if (stepsDone(saved) == 0) return null;
+        var saved = SessionData.Instance.ActivitySpecificData;
+        var state = StateOf(saved);
+        var here = Outbox.Instance.TakeUp(play.Activity, state);
+        play.SavedStates = here?.SavedStates ?? [state];
+        foreach (var entry in here?.Progress.ActivitySavedDataCollection ?? []) saved[entry.Key] = entry.Value;
+    }
+
+    /// <summary>Finds what the student has saved, and takes up the records that came with it.</summary>
+    /// <param name="hasBegun">Whether it is of any use.</param>
+    /// <returns>Null where the activity begins anew.</returns>
+    internal static Dictionary<string, string>? TakeUp(Func<Dictionary<string, string>, bool> hasBegun)
+    {
+        var saved = SessionData.Instance.ActivitySpecificData;
+        if (HasRecords(saved)) SessionData.Instance.ActivitySaveData[Key] = ""; // until they are saved again
+        if (!hasBegun(saved)) return null;
         if (RecordsIn(saved) is { } records) records.TakeUp();
         return saved;
     }
 
-    internal static Dictionary<string, string> ValuesIn(ActivityProgress progress) =>
-        progress.ActivitySavedDataCollection.ToDictionary(entry => entry.Key, entry => entry.Value);
-
     /// <summary>Tells what is on record from all that was before and comes after it, also from what belongs to another turn.</summary>
-    internal static string StateOf(Dictionary<string, string> saved) => string.Create(null, $"{ActivityPlay.Latest.TimesThrough}-")
+    internal static string StateOf(IReadOnlyDictionary<string, string> saved) => string.Create(null, $"{ActivityPlay.Latest.TimesThrough}-")
         + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(saved.GetValueOrDefault(Key, ""))))[..16];
 
     /// <summary>Whether that came with records. What older versions have saved has none.</summary>

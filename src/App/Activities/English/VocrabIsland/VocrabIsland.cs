@@ -35,14 +35,14 @@ public class VocrabIsland : Component
                 nameof(VocrabPOCO.ClickableWordinSentence)).OrderBy(word => word.QuestionNumber)];
         foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
         _fsm.Set("WordIndex", 0);
-        if (SavedProgress.TakeUp(ActivityPlay.Latest.Activity, StepsIn) is not { } saved) return;
+        if (SavedProgress.TakeUp(HasBegun) is not { } saved) return;
         previouslyCompleted = WordsIn(saved) ?? 0;
         if (ProgressManager.Instance.Live is { } progress && progress.IsProgressBarActive())
             progress.GoToProgress(previouslyCompleted, false); // else its steps come later
 
         // What older versions have saved stays when all words are done: who comes again begins anew.
-        int StepsIn(Dictionary<string, string> saved) => WordsIn(saved) is not { } words ? 0
-            : SavedProgress.HasRecords(saved) ? words + 1 : words < _data.Count ? words : 0;
+        bool HasBegun(Dictionary<string, string> saved) =>
+            WordsIn(saved) is { } words && (SavedProgress.HasRecords(saved) || (words > 0 && words < _data.Count));
 
         int? WordsIn(Dictionary<string, string> saved) => int.TryParse(saved.GetValueOrDefault(SavedUnder), NumberStyles.Integer,
             CultureInfo.InvariantCulture, out var words) ? words : null;

@@ -1,0 +1,235 @@
+using System.Text.Json.Nodes;
+using NV.Common.Yieldables;
+using NV.Network.Request;
+
+namespace NV.Cloud;
+
+public partial class Outbox
+{
+    /// <summary>
+    /// Makes a student's changes to the records, one record after the other, until nothing is left; also when the student leaves meanwhile.
+    /// One that can't be changed now is tried again later, and holds up no others. Where records have no versions, two machines can write
+    /// over each other: so each looks again later whether all of its own is still there, at the next sign-in if the student has left by
+    /// then.
+    /// </summary>
+    sealed class RecordWriter(Outbox outbox, string student)
+    {
+        const float ChangeAgainTime = 5; // seconds
+
+        /// <summary>Another machine has just written the same record.</summary>
+        const float ReadAgainTime = 0.2f;
+
+        /// <summary>Longer than any machine takes from reading a record to having written it.</summary>
+        const float WatchTime = 30;
+
+        readonly int _signIn = SignIn.Number;
+
+        /// <summary>Records that wait, and until when: some for the next sign-in.</summary>
+        readonly Dictionary<string, double> _held = [];
+
+        int _sendings = outbox._sendings;
+
+        /// <summary>Under whose sign-in the next one goes out.</summary>
+        NetworkRequest? _earlier;
+
+        /// <summary>The token won't get better, and is there for nothing that can wait.</summary>
+        bool HasLeft => _signIn != SignIn.Number;
+
+        IEnumerable<Parcel> Parcels => outbox._waiting.Where(parcel => parcel.StudentId == student);
+
+        public IEnumerator<Wait> Run()
+        {
+            outbox._writers[student] = _signIn;
+            outbox._cutOff.Clear();
+            try
+            {
+                while (!SignIn.HasReturned(student, _signIn))
+                {
+                    if (!HasLeft) ReleaseRecords();
+                    var next = NextChange();
+                    if (next == null && (HasLeft || !_held.Values.Any(double.IsFinite))) break;
+                    if (next == null || next.WatchedUntil > Clock.RealNow) yield return Wait.RealSeconds(ReadAgainTime);
+                    else
+                        for (var steps = Update(next.Key); steps.MoveNext();) yield return steps.Current;
+                }
+            }
+            finally
+            {
+                if (outbox._writers.GetValueOrDefault(student) == _signIn) outbox._writers.Remove(student);
+            }
+        }
+
+        /// <summary>Those whose time is over, and where all was to be sent since, those that would be tried again anyway.</summary>
+        void ReleaseRecords()
+        {
+            var isAsked = _sendings != outbox._sendings;
+            _sendings = outbox._sendings;
+            foreach (var (key, until) in _held)
+                if (Clock.RealNow >= until || (isAsked && double.IsFinite(until))) _held.Remove(key);
+        }
+
+        /// <summary>The first of any parcel: what comes behind a change to a record that is held up waits, too.</summary>
+        RecordChange? NextChange() => Parcels.Where(static parcel => parcel.Changes.Count > 0)
+            .Select(static parcel => parcel.Changes.Find(static change => !change.IsThere) ?? parcel.Changes[0])
+            .Where(change => !_held.ContainsKey(change.Key) && !(HasLeft && change.IsThere)).MinBy(static change => change.WatchedUntil);
+
+        /// <summary>Reads a record, and writes it with all that waits for it.</summary>
+        IEnumerator<Wait> Update(string key)
+        {
+            var read = CloudCommunication.ReadRecord(key, _earlier);
+            yield return read;
+            _earlier = read.Request;
+            if (!read.Success || !IsRecord(key, read.Result ?? ""))
+            {
+                Fail(key);
+                yield break;
+            }
+            var draft = Draw(key, read.Result ?? "", isVersioned: read.Response!.Version != "");
+            if (draft.IsNew)
+                for (var steps = Write(draft, read); steps.MoveNext();) yield return steps.Current;
+            else Finish(draft, read.Request);
+        }
+
+        /// <summary>
+        /// Where no new version proves that it was written, a filter may have said so, and sent nothing on: so it is read again.
+        /// </summary>
+        IEnumerator<Wait> Write(Draft draft, NetworkRequestYieldable<string> read)
+        {
+            var write = CloudCommunication.WriteRecord(draft.Key, draft.Json, read);
+            yield return write;
+            var answer = write.Response!;
+            if (answer.ResponseCode == CloudCommunication.HasChanged)
+                Hold(draft.Key, draft.IsVersioned ? ReadAgainTime : ChangeAgainTime);
+            else if (!write.Success) Fail(draft.Key);
+            else if (answer.Version != "" && answer.Version != read.Response!.Version) Finish(draft, read.Request);
+            else if (HasLeft) Hold(draft.Key, float.PositiveInfinity);
+            else
+            {
+                var again = CloudCommunication.ReadRecord(draft.Key, read.Request);
+                yield return again;
+                if (again.Success && draft.IsIn(again.Result ?? "")) Finish(draft, read.Request);
+                else Fail(draft.Key);
+            }
+        }
+
+        void Fail(string key)
+        {
+            Hold(key, ChangeAgainTime);
+            if (student == Student) outbox._cutOff.Add(key);
+        }
+
+        /// <summary>The record has all that the draft has.</summary>
+        void Finish(Draft draft, NetworkRequest read)
+        {
+            if (draft.IsVersioned) TakeOut(draft.Made);
+            else
+            {
+                read.KnowRecord();
+                Watch(draft);
+            }
+            if (student != Student) return;
+            outbox.RecordRead.RaiseEvent(outbox, new(draft.Key, outbox.WithChanges(draft.Key, draft.Json)));
+            outbox._cutOff.Remove(draft.Key);
+        }
+
+        void Hold(string key, float seconds) => _held[key] = Clock.RealNow + seconds;
+
+        void HoldUnreadable(string key)
+        {
+            Hold(key, float.PositiveInfinity);
+            Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
+        }
+
+        /// <summary>Whether an answer can be the record that is to be changed, and not just anything that a filter says.</summary>
+        bool IsRecord(string key, string answer) => !TryParse(answer, out var record)
+            || !Parcels.Any(parcel => parcel.Changes.Exists(change => change.Key == key && !change.Fits(record)));
+
+        /// <summary>Does to a record what waits for it, in the order in which it came.</summary>
+        Draft Draw(string key, string stored, bool isVersioned)
+        {
+            var made = new List<(Parcel Parcel, RecordChange Change)>();
+            if (!TryParse(stored, out var record))
+            {
+                HoldUnreadable(key);
+                return new(key, stored, stored, isVersioned, made);
+            }
+            var before = record;
+            foreach (var parcel in Parcels.ToList())
+            {
+                var other = parcel.Changes.Find(change => change.Key != key && !change.IsThere);
+                var due = parcel.Changes.TakeWhile(change => change != other).Where(change => change.Key == key).ToList();
+                var isAll = due.Count == parcel.Changes.Count(change => change.Key == key);
+                foreach (var change in due)
+                {
+                    if (!Make(parcel, change, ref record)) break;
+                    made.Add((parcel, change));
+                }
+                if (!isAll && !_held.ContainsKey(other!.Key)) break; // whatever follows may build on what waits for the other record
+            }
+            // nobody refuses what is written without a version, so that this must be more than a note on what a filter has said
+            if (isVersioned || !JsonNode.DeepEquals(before, record))
+                RecordChange.Note(record, made.Select(static entry => entry.Change), outbox._answered, isVersioned);
+            return new(key, stored, JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), isVersioned, made);
+        }
+
+        /// <summary>False where that can't be: then nothing that comes behind it in the parcel is made, either.</summary>
+        bool Make(Parcel parcel, RecordChange change, ref JsonNode? record)
+        {
+            var outcome = change.ApplyTo(ref record);
+            if (outcome == RecordChange.Outcome.Refused) Refuse(parcel, change);
+            else if (outcome == RecordChange.Outcome.Unreadable) HoldUnreadable(change.Key);
+            return outcome == RecordChange.Outcome.Made;
+        }
+
+        void Refuse(Parcel parcel, RecordChange change)
+        {
+            Log.Warning($"A change to '{change.Key}' could not be made: the student lacks what it takes.");
+            parcel.IsRefused = true;
+            var left = parcel.Changes[parcel.Changes.IndexOf(change)..];
+            parcel.Changes.RemoveRange(parcel.Changes.Count - left.Count, left.Count);
+            // it had been made once, and another machine wrote over it
+            parcel.Otherwise.AddRange(left.Skip(1).Where(static later => later.IsThere).Select(static later => later.Undo()));
+            if (parcel.Otherwise.Count > 0)
+            {
+                parcel.Changes.AddRange(parcel.Otherwise);
+                parcel.Otherwise = [];
+                outbox.MoveToEnd(parcel); // behind all that was made of it meanwhile
+            }
+            outbox.Settle(parcel);
+        }
+
+        /// <summary>Nobody has to look after these changes any more.</summary>
+        void TakeOut(List<(Parcel Parcel, RecordChange Change)> made)
+        {
+            foreach (var (parcel, change) in made)
+            {
+                parcel.Changes.Remove(change);
+                parcel.Made.Add(change.Id);
+            }
+            foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) outbox.Settle(parcel);
+        }
+
+        /// <summary>Without versions, a change can be taken out only when it is still there after a while.</summary>
+        void Watch(Draft draft)
+        {
+            if (!draft.IsNew)
+                TakeOut(draft.Made.FindAll(static entry => entry.Change.WatchedUntil is > 0 and var until && until <= Clock.RealNow));
+            foreach (var (parcel, change) in draft.Made.Where(entry => draft.IsNew || entry.Change.WatchedUntil == 0))
+            {
+                (change.IsThere, change.WatchedUntil) = (true, Clock.RealNow + WatchTime);
+                outbox.Store(parcel);
+            }
+        }
+
+        /// <summary>A record as it is to be stored.</summary>
+        /// <param name="Made">The changes that it then has.</param>
+        sealed record Draft(string Key, string Stored, string Json, bool IsVersioned, List<(Parcel Parcel, RecordChange Change)> Made)
+        {
+            public bool IsNew => Json != Stored;
+
+            /// <summary>Whether an answer can be what became of it.</summary>
+            public bool IsIn(string answer) => answer != Stored && TryParse(answer, out var record)
+                && RecordChange.IsWritten(JsonNode.Parse(Json), record);
+        }
+    }
+}
