@@ -44,18 +44,19 @@ public static class CloudCommunication
         _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing,
             Holds: "selectedContent.activity"),
         _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}",
-            Authorised | Critical | Sequential | Once, Holds: "selectedContent.activity"),
+            Authorised | Critical | Sequential | Once | MayBeRefused, Holds: "selectedContent.activity"),
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData",
-            Authorised | Critical | Sequential | Once),
+            Authorised | Critical | Sequential | Once | MayBeRefused),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
         _supportedActivities = new("POST", urls => urls.SequencerApi, "v2.0/activities/support", Authorised | Sequential),
         _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential | Stored, Line: Records),
         _writeStudentData = new("PUT", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential, Line: Records),
-        _heartbeat = new("PUT", urls => urls.StudentDataApi, "v0.1/session/{0}?ClientVersion={1}", Authorised),
+        _heartbeat = new("PUT", urls => urls.StudentDataApi, "v0.1/session/{0}?ClientVersion={1}", Authorised | MayBeRefused),
         _totals = new("GET", urls => urls.SessionService, "session/totals?studentIds={0}&start={1}&end={2}&weekDaysOnly=false", Authorised),
         _logs = new("POST", urls => urls.LogApi, "v0.2/logs", LogUpload),
         _caliperLogs = new("POST", urls => urls.LogApi, "v0.2/logs/caliper", LogUpload),
-        _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering", Authorised | NonEssential | Once),
+        _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering",
+            Authorised | NonEssential | Once | MayBeRefused),
         _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
         _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign, Holds: "evaluationResults"),
         _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
@@ -63,7 +64,7 @@ public static class CloudCommunication
             Holds: "recordingIds", Line: Sound),
         _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0,
             Line: Sound),
-        _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised | Once),
+        _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised | Once | MayBeRefused),
         _job = new("POST", urls => urls.AutomationApi, "/clients/jobs/retrieve"),
         _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update", Once),
         _developer = new("POST", urls => urls.ManagerApi, "{0}", Form, Retries: 2);
@@ -166,8 +167,12 @@ public static class CloudCommunication
 
     // Sequencer
 
-    public static NetworkRequestYieldable<ActivityData> GetNextActivity() =>
-        Get<ActivityData>(_nextActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+    public static NetworkRequestYieldable<ActivityData> GetNextActivity()
+    {
+        var address = Address(_nextActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+        return new(Prepare(_nextActivity, new GetRequest<ActivityData>(address) { MayTakeIn = UntilSessionEnds() }, null),
+            isSequential: true);
+    }
 
     /// <param name="sessionComplete">No next activity is wanted.</param>
     /// <param name="callId">That of an earlier try with the same report, so that it counts once.</param>
@@ -181,13 +186,10 @@ public static class CloudCommunication
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
         var operation = isAwaited ? _completedActivity : Unawaited(_completedActivity);
         if (sessionComplete) operation = operation with { Holds = "" };
-        var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
         return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson)
-            {
-                Callback = answered, IsWanted = UntilStudentReturns(), MayTakeIn = () => !sessionComplete && signIn == SignIn.Number
-                    && isInSession == SessionTimes.Instance.InSession, // or the farewell is on its way
-            }, callId),
-            isSequential: true);
+        {
+            Callback = answered, IsWanted = UntilStudentReturns(), MayTakeIn = sessionComplete ? static () => false : UntilSessionEnds(),
+        }, callId), isSequential: true);
     }
 
     /// <param name="isWanted">Left out, the student can't go on without the answer.</param>
@@ -351,6 +353,13 @@ public static class CloudCommunication
 
     static CloudOperation Unawaited(CloudOperation operation) => operation with { Flags = operation.Flags & ~Critical | NonEssential };
 
+    /// <summary>Then the farewell is on its way, and no activity.</summary>
+    static Func<bool> UntilSessionEnds()
+    {
+        var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);
+        return () => signIn == SignIn.Number && isInSession == SessionTimes.Instance.InSession;
+    }
+
     /// <summary>After a sign-out a report still goes out, until the same student signs in again and brings it anew.</summary>
     static Func<bool> UntilStudentReturns()
     {
@@ -378,6 +387,7 @@ public static class CloudCommunication
         request.IncludeAttemptHeader = flags.HasFlag(Once);
         if (flags.HasFlag(MayBeMissing)) request.ExpectedStatus = 404;
         request.MustBeReadable = flags.HasFlag(Stored);
+        request.MayBeRefused = flags.HasFlag(MayBeRefused);
         request.Holds = operation.Holds;
         if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
         request.Line = operation.Line;

@@ -35,6 +35,9 @@ enum CallFlags
 
     /// <summary>An answer that can't be read is a failure: it must not pass for "nothing stored", and be written over.</summary>
     Stored = 512,
+
+    /// <summary>What is refused for good isn't tried again at once, nor told as a failure: whoever sent it can go on without.</summary>
+    MayBeRefused = 1024,
 }
 
 /// <summary>One line of the table of cloud operations.</summary>

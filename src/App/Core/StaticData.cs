@@ -27,6 +27,12 @@ public static class StaticData
     /// </summary>
     public static bool IsOffline(long status) => status is < 400 or NeedsNetworkLogin;
 
+    /// <summary>
+    /// Whether a service never takes what it refuses with that status, however often it is sent. A sign-in that has run out, too many
+    /// requests and too little time pass, and so does what is wrong with the service itself.
+    /// </summary>
+    public static bool IsRefusal(long status) => status is >= 400 and < 500 and not (401 or 407 or 408 or 425 or 429);
+
     public static readonly IReadOnlyList<string> NativeLanguages =
     [
         "arabic", "cantonese", "french", "haitiancreole", "hmong", "japanese", "korean", "mandarin", "marshallese", "portuguesebrazil",

@@ -218,6 +218,49 @@ public class BadNetworkTests
         }
     }
 
+    /// <summary>The next activity comes without it, and it is tried again beside the play, also after the next sign-in.</summary>
+    [Theory, InlineData("400 Bad Request", 10, 2), InlineData("500 Internal Server Error", 60, 16)]
+    public void A_report_that_the_service_never_takes_holds_nobody_up_and_arrives_once_it_can(string refusal, int seconds, int mostTries)
+    {
+        using var student = new RewardFixture();
+        student.Have(new() { RewardsTutorialFinished = true });
+        using var connection = new Connection(student.Cloud.Address) { Replaces = ("omitNextActivity", FaultyServer.Json("", refusal)) };
+        CloudDeployment.UseLocal(connection.Address);
+        var tries = 0;
+        Log.Written += line =>
+        {
+            if (line.Message.StartsWith("Attempting") && line.Message.Contains("omitNextActivity")) tries++;
+        };
+        Play();
+        student.Stepped.Play(200);
+        Assert.InRange(tries, 2, mostTries);
+
+        RewardFixture.Hub.Logout(true, false);
+        student.SignIn();
+        student.Choose(Product.NVW);
+        Assert.Empty(student.Cloud.Arrived(ArrivalKind.Report));
+        connection.Replaces = null;
+        student.Stepped.Play(1);
+        Play();
+        student.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal(2, student.Cloud.Arrived(ArrivalKind.Report).Count);
+
+        void Play()
+        {
+            student.Complete(ProgressState.Correct);
+            var hasFailed = false;
+            student.Await(() =>
+            {
+                hasFailed |= Problem._DeadScreen.IsActive;
+                return RewardFixture.Next.Enabled || RewardFixture.IsInActivity;
+            }, seconds);
+            Assert.Equal(connection.Replaces != null && refusal.StartsWith('5'), hasFailed);
+            Assert.False(Problem._DeadScreen.IsActive);
+            if (!RewardFixture.IsInActivity) SyntheticPointer.Click(RewardFixture.Next.Object);
+            student.Await(() => RewardFixture.IsInActivity);
+        }
+    }
+
     /// <summary>The report is sent when it can be.</summary>
     [Fact]
     public void Whose_time_is_up_gets_the_farewell_whatever_becomes_of_the_last_report()

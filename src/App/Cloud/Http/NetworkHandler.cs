@@ -107,7 +107,7 @@ public class NetworkHandler
                 while (!exchange.IsDone && !request.IsPointless) yield return Wait.Frame;
 
                 if (request.IsPointless) continue;
-                if (request.IsSuccess(exchange) || exchange.Status == request.ExpectedStatus)
+                if (request.IsAnswered(exchange))
                 {
                     RequestSucceeded.RaiseEvent(null, new(request));
                     LogSuccess(request, exchange, Clock.Wall.GetElapsedTime(started));

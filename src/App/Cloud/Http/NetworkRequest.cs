@@ -60,6 +60,9 @@ public abstract class NetworkRequest
     /// <summary>This status ends it without a success, but is neither tried again nor told as a failure.</summary>
     public int? ExpectedStatus;
 
+    /// <summary>So does a refusal for good.</summary>
+    public bool MayBeRefused;
+
     /// <summary>A page will do, and an answer that leads elsewhere; nobody goes there.</summary>
     public bool MayLeadElsewhere;
 
@@ -130,6 +133,10 @@ public abstract class NetworkRequest
     public virtual bool IsSuccess(WebExchange webRequest) =>
         webRequest.Error == "" && webRequest.Status is var status && (status is 0 or >= 200 and < 300 || (MayLeadElsewhere && status < 400))
             && !(RequiresMediaServer ? webRequest.Status == 204 : webRequest.IsPage && !MayLeadElsewhere);
+
+    /// <summary>It ends here, though perhaps without a success.</summary>
+    public bool IsAnswered(WebExchange answer) =>
+        IsSuccess(answer) || answer.Status == ExpectedStatus || (MayBeRefused && StaticData.IsRefusal(answer.Status));
 
     public IEnumerator<Wait> WaitBeforeRetrying()
     {

@@ -20,6 +20,12 @@ public class CompletedWork : Parcel
     /// <summary>The sequencer has the report.</summary>
     public bool IsReported;
 
+    /// <summary>The student has gone on without an answer to the report. It is sent now and then, beside the play.</summary>
+    public bool IsPostponed;
+
+    /// <summary>When the report was sent last, in real time.</summary>
+    [NonSerialized] internal double SentAt;
+
     /// <summary>The sign-in under which the report is on its way, if it is.</summary>
     [NonSerialized] internal int? SentIn;
 

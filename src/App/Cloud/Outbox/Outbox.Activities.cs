@@ -89,21 +89,47 @@ public partial class Outbox
     public NetworkRequestYieldable<ActivityData> Send(CompletedWork work, bool sessionComplete, bool isAwaited = true)
     {
         var signIn = SignIn.Number;
-        work.SentIn = signIn;
+        (work.SentIn, work.SentAt) = (signIn, Clock.RealNow);
         return CloudCommunication.ProcessCompletedActivity(work.Report, sessionComplete, work.CallId, work.Product, response =>
         {
             if (work.SentIn == signIn) work.SentIn = null;
+            if (StaticData.IsRefusal(response.ResponseCode)) Postpone(work);
             if (!response.Success || (!sessionComplete && response.Data == null)) return;
             work.IsReported = true;
             Settle(work);
         }, isAwaited);
     }
 
+    /// <summary>The student goes on without an answer to a report.</summary>
+    public void Postpone(CompletedWork work)
+    {
+        if (work.IsPostponed) return;
+        Log.Warning("The sequencer doesn't take a report. It is sent again later.");
+        work.IsPostponed = true;
+        Store(work);
+    }
+
+    /// <summary>Sends the reports that students have gone on without, one after the other, for as long as they are taken.</summary>
+    public void SendPostponed() => Host(SendWhileTaken());
+
+    IEnumerator<Wait> SendWhileTaken()
+    {
+        while (ReportsToSend().Where(static work => work.IsPostponed).MinBy(static work => work.SentAt) is { } work)
+        {
+            yield return Send(work, sessionComplete: true, isAwaited: false);
+            if (!work.IsReported) break;
+        }
+    }
+
+    /// <summary>Of the present student, without those that are on their way.</summary>
+    IEnumerable<CompletedWork> ReportsToSend() => _waiting.OfType<CompletedWork>().Where(static work =>
+        work is { Report: not "", IsReported: false } && work.StudentId == Student
+            && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn)));
+
     /// <summary>The student leaves, or has just come, and waits for no answer.</summary>
     void SendReports()
     {
-        foreach (var work in _waiting.OfType<CompletedWork>().Where(work => work is { Report: not "", IsReported: false }
-            && work.StudentId == Student && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn))).ToList())
+        foreach (var work in ReportsToSend().Where(static work => !work.IsPostponed).ToList())
             Send(work, sessionComplete: true, isAwaited: false);
         var unfinished = _waiting.OfType<CompletedWork>().Where(static work => work.Report == "" && work.MadeIn == SignIn.Number);
         foreach (var work in unfinished.ToList()) SaveProgress(work);

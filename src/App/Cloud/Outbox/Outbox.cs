@@ -212,13 +212,14 @@ public partial class Outbox
         if (!_lines.Add((line, signIn))) yield break; // it takes along what has come meanwhile
         try
         {
-            var (tried, sendings) = (new HashSet<Parcel>(), _sendings);
+            var (tried, sendings, pause) = (new HashSet<Parcel>(), _sendings, SendAgainTime);
             while (signIn == SignIn.Number && Waiting() is { Count: > 0 } waiting)
             {
                 if (waiting.Find(tried.Add) is { } next) yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
                 else
                 {
-                    for (var steps = Pause(SendAgainTime, sendings); steps.MoveNext();) yield return steps.Current;
+                    for (var steps = Pause(pause, sendings); steps.MoveNext();) yield return steps.Current;
+                    pause *= 2; // some of it may never be taken
                     tried.Clear();
                     sendings = _sendings;
                 }

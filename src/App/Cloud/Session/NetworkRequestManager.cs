@@ -14,6 +14,9 @@ public class NetworkRequestManager : Component
 {
     const string Failure = "Could not upload the next activity data or get the next activity, failing";
 
+    /// <summary>So often a report is sent to a service that fails, before the student goes on without it.</summary>
+    const int MostTries = 3;
+
     static readonly ManagerInstance<NetworkRequestManager> _instance = new();
 
     /// <summary>The sign-in for which the next activity is being fetched.</summary>
@@ -30,8 +33,8 @@ public class NetworkRequestManager : Component
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
     /// <summary>
-    /// Reports what the student has just left, and goes on to what the answer says: at the next try if need be. Whose time is up gets the
-    /// farewell in any case.
+    /// Reports what the student has just left, and goes on to what the answer says: at the next try if need be. Where the service answers,
+    /// but never takes the report, the next activity is asked for without it. Whose time is up gets the farewell in any case.
     /// </summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
@@ -47,9 +50,11 @@ public class NetworkRequestManager : Component
             else
             {
                 var work = _unsent = Outbox.Instance.TakeReport();
-                while (true)
+                for (var tries = 1;; tries++)
                 {
                     yield return Start(GetNextActivityFromSequencer(work.Report, goesOn));
+                    var isRefused = work.IsPostponed || (tries >= MostTries && !Diagnostics.Instance!.IsOffline);
+                    if (_unsent != null && goesOn && isRefused && IsStillThere()) yield return Start(GetNextActivityWithout(work));
                     if (!IsStillThere()) yield break;
                     if (_unsent == null || !goesOn) break;
                     yield return Start(Diagnostics.Instance!.WaitToRetry(Failure));
@@ -82,6 +87,17 @@ public class NetworkRequestManager : Component
             yield break;
         }
         if (post.IsComplete()) Log.Error(Failure);
+    }
+
+    /// <summary>The report stays in the outbox.</summary>
+    IEnumerator<Wait> GetNextActivityWithout(CompletedWork work)
+    {
+        var signIn = SignIn.Number;
+        var next = CloudCommunication.GetNextActivity();
+        yield return next;
+        if (!next.Success || signIn != SignIn.Number) yield break;
+        Outbox.Instance.Postpone(work);
+        _unsent = null;
     }
 
     /// <summary>Each score goes out with the fields of its own kind.</summary>
@@ -117,6 +133,9 @@ public class NetworkRequestManager : Component
     void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);
 
     /// <summary>A reward screen reports by itself what was completed before it.</summary>
-    void OnSceneChange(object? sender, SceneArgs args) =>
+    void OnSceneChange(object? sender, SceneArgs args)
+    {
         Outbox.Instance.SendAll(withReports: !OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene));
+        if (!OwnScenes.Contains(args.NextScene)) Outbox.Instance.SendPostponed();
+    }
 }
