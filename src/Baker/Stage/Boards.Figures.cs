@@ -12,8 +12,8 @@ public static partial class Boards
 {
     /// <summary>A board of such answers; <see cref="ChoiceBoard.DealInOrder"/> says which word belongs to each.</summary>
     /// <param name="right">What it does as the right answer.</param>
-    public static ChoiceBoard Figures(Motion right, Figure[] figures, [CallerFilePath] string recipe = "") =>
-        Board(Stage.Group("Figures", figures.Select(figure => AnswerOf(figure, right, recipe))));
+    public static T Figures<T>(Motion right, Figure[] figures, [CallerFilePath] string recipe = "") where T : ChoiceBoard, new() =>
+        Board<T>(Stage.Group("Figures", figures.Select(figure => AnswerOf(figure, right, recipe))));
 
     static SceneObject AnswerOf(Figure figure, Motion right, string recipe)
     {

@@ -21,7 +21,8 @@ static class LetterLab
         var letters = picture.Answers("answer", right);
         letters._isMixed = true;
         foreach (var card in letters._cards) (card._isSilent, card._word.Face) = (true, new("Andika Bold")); // the script says them
-        var parts = Boards.Figures(Motions.Hop, [.. letters._cards.Select(card => card.Object.LocalPosition * Stage.PixelsPerUnit)
+        var parts = Boards.Figures<ChoiceBoard>(Motions.Hop, [.. letters._cards
+            .Select(card => card.Object.LocalPosition * Stage.PixelsPerUnit)
             .Select(place => new Figure(kind + "-head-1", 134, 640 + place.X, 360 - place.Y + 86))]);
         foreach (var card in parts._cards)
         {

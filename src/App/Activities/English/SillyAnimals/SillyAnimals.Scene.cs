@@ -29,29 +29,24 @@ static class SillyAnimalsScene
         clue._word.Object.Add(new SmartText());
         var script = new SillyAnimals { _json = "questions", _gamePlayFSM = play, _targetWordBoxText = clue._word.Get<SmartText>()! };
 
-        Var<int> set = play.Int("Set"), question = play.Int("Question");
-        Var<string> word = play.Text("Word");
+        var question = play.Int("Question");
+        var (word, words) = (play.Text("Word"), play.Declare<string[]>("Words", []));
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = play.Int("Words", 3), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Play = play, First = 0, Total = play.Int("Total", 3), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupTargetWord(question)),
         };
-        var groups = _datasets.Select(animals => Group(animals.Select(animal => animal.Animal))).ToArray();
-        script._moving = [.. groups.Select(board => board._cards[1]._thing!.Object.Always(Rocks(board._cards[1]._thing!.Object))
-            .Get<Animator>()!)];
-        var exercises = groups.Zip(_datasets, (board, animals) =>
-        {
-            string[] words = [.. animals.Select(animal => animal.Word)];
-            var picks = board.Ask(rounds, clue, "Which animal shows this word?", es: "¿Qué animal muestra esta palabra?", Skill, word,
-                    Call(script._targetWordBoxText, t => t.Text, word), Call(board, b => b.DealInOrder(Skill, words, question)))
-                .In(picture, clue.JoinsIn(), mascot.Asks("Which animal?", most: 290), board);
-            picks.AfterShow(animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows))));
-            return picks;
-        }).ToArray();
-        for (var i = 0; i < exercises.Length; i++) exercises[i].Name += $" {i + 1}";
-        State which = new("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") };
-        var things = Stage.PlayOneOf(rounds with { Introduction = [which] },
-            mascot, set, exercises);
+        (string Word, string Shows, Figure Animal)[] animals = [.. _datasets.SelectMany(set => set)];
+        var herd = script._herd = Boards.Figures<Herd>(Motions.Turns("happy"), [.. animals.Select(animal => animal.Animal)]);
+        herd.Standing();
+        herd._words = [.. animals.Select(animal => animal.Word)];
+        herd._moves = [.. herd._cards.Select(card => card._thing!.Object.Always(Rocks(card._thing.Object)).Get<Animator>()!)];
+        var picks = herd.Ask(rounds, clue, "Which animal shows this word?", es: "¿Qué animal muestra esta palabra?", Skill, word,
+                Call(script._targetWordBoxText, t => t.Text, word), Call(herd, h => h.Asked, words),
+                Call(herd, h => h.DealInOrder(Skill, words, question)))
+            .In(picture, clue.JoinsIn(), mascot.Asks("Which animal?", most: 290), herd);
+        picks.AfterShow(animals.Select(animal => Call(herd, h => h.Describe(animal.Word, animal.Shows))));
+        var things = Stage.Play(rounds, mascot, picks);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(_datasets.Select(animals => new SillyAnimalsQuestionData
         {
             TargetWord1 = animals[0].Word, TargetWord2 = animals[1].Word, TargetWord3 = animals[2].Word, TargetWord2Type = Moving,
@@ -60,6 +55,4 @@ static class SillyAnimalsScene
 
     /// <summary>Slowly to and fro, as one does under a parachute or a blanket.</summary>
     static ClipKeys Rocks(SceneObject animal) => new AngleKeys(animal, (0, -3), (1.5f, 3), (3, -3)) { Ease = Ease.InOutSine };
-
-    static ChoiceBoard Group(IEnumerable<Figure> animals) => Boards.Figures(Motions.Turns("happy"), [.. animals]).Standing();
 }

@@ -10,8 +10,7 @@ public class SillyAnimals : Component
     internal SmartText _targetWordBoxText = null!;
     internal StateMachine _gamePlayFSM = null!;
 
-    /// <summary>What the second animal of each dataset does all the time.</summary>
-    internal Animator[] _moving = [];
+    internal Herd _herd = null!;
 
     SillyAnimalsQuestionData _question = new();
     List<string> _targetWords = [];
@@ -21,7 +20,7 @@ public class SillyAnimals : Component
     {
         _question = JSONHelper.GetDatasetRecord<SillyAnimalsQuestionData>(_json.Text, dataset);
         _targetWords = [_question.TargetWord1, _question.TargetWord2, _question.TargetWord3];
-        foreach (var animal in _moving) animal.IsOn = IsTarget2Animated(dataset);
+        _herd.Gather([.. _targetWords], moving: IsTarget2Animated(dataset) ? 1 : -1);
     }
 
     /// <param name="questionNum">From 0.</param>
