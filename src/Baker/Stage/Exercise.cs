@@ -61,6 +61,12 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>What it is about: where the data leave that text empty, it can't be asked either.</summary>
     public Var<string>? Subject { get; set => Write(ref field, value); }
 
+    /// <summary>Texts that it can't be asked without though others show them: the passage that it is about.</summary>
+    public Var<string>[] Needs { get; set => Write(ref field, value); } = [];
+
+    /// <summary>Texts that it shows, and is the same without. Others cost it where the data leave them out.</summary>
+    public Var<string>[] Extras { get; set => Write(ref field, value); } = [];
+
     /// <summary>Not every question has it: that it can't be asked is no fault, and the steps on the bar are counted without it.</summary>
     public bool IsOptional { get; set => Write(ref field, value); }
 

@@ -178,7 +178,7 @@ public static partial class Passage
         {
             Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), .. offer,
                 Call(passage, p => p.HasRight, isThere)],
-            IsAskable = isThere,
+            IsAskable = isThere, Needs = TextsNeeded.ReadBy(offer), Extras = question is null ? [] : [question],
             Answers = passage.Object, AreNamed = true, Ask = ask,
             Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
             Judge =
@@ -208,6 +208,8 @@ public static partial class Passage
     /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
     public static IEnumerable<SceneObject> Search(Rounds rounds, Reading reading, Exercise[] exercises, params State[] introduction)
     {
+        var passage = exercises.SelectMany(exercise => exercise.Needs).Distinct().ToArray();
+        foreach (var exercise in exercises) exercise.Needs = passage;
         rounds.Play.States = States.Questions(rounds, reading.Guide, exercises, false, introduction);
         return reading.Things;
     }

@@ -12,12 +12,12 @@ static class TextsNeeded
     /// <summary>Leads past an exercise without a text of the question that it needs.</summary>
     /// <param name="states">Of the exercise; this comes first in them.</param>
     /// <param name="of">For the log, if that is a fault.</param>
-    public static void PassedWithoutTexts(this State[] states, string next, string of, params IEnumerable<MachineAction> actions) =>
-        states[0].LeadsTo(next, new() { Of = of, _exercise = states, _read = ReadBy(actions) });
+    public static void PassedWithoutTexts(this State[] states, string next, string of, IEnumerable<Var<string>> texts) =>
+        states[0].LeadsTo(next, new() { Of = of, _exercise = states, _read = [.. texts] });
 
     public static void PassedWithoutTexts(this State[] states, Exercise exercise, string next, string of = "") =>
-        states.PassedWithoutTexts(next, of, [.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Ask,
-            .. exercise.Answer, .. exercise.Look, .. exercise.Judge]);
+        states.PassedWithoutTexts(next, of, ReadBy([.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Ask,
+            .. exercise.Answer, .. exercise.Look, .. exercise.Judge]).Except(exercise.Extras).Union(exercise.Needs));
 
     static void LeadsTo(this State state, string next, NeedTexts needs)
     {
@@ -52,7 +52,7 @@ static class TextsNeeded
     }
 
     /// <summary>Texts that these actions don't find out themselves.</summary>
-    static Var<string>[] ReadBy(IEnumerable<MachineAction> actions)
+    public static Var<string>[] ReadBy(IEnumerable<MachineAction> actions)
     {
         var (read, written) = (new HashSet<Var<string>>(), new HashSet<Var<string>>());
         foreach (var action in actions)

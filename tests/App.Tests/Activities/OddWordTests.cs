@@ -127,7 +127,10 @@ public sealed class OddWordTests : IDisposable
     /// <param name="lost">How many exercises.</param>
     [Theory]
     [InlineData("CompoundWorld", "TargetSentence=; 1:CorrectAnswer=; 2:TargetBaseWord1=", 3)]
-    [InlineData("FindingDetails", "PassageTitle=; 1:FindDetailsPrompt=", 1)]
+    [InlineData("FindingDetails", "PassageTitle=; FindDetailsPrompt=; 1:Correct=", 1)]
+    [InlineData("WordChop", "IntroQuestionCorrect=", 1)]
+    [InlineData("InferenceInvestigations", "InferencePrompt=", 1)]
+    [InlineData("VocabLabIntroduction", "Definition=; 1:Sentence=", 0)]
     [InlineData("VocabLabPractice", "WordDefinitions=", 0)]
     [InlineData("VocabularioDeLecturaIntroduccionG2Cards", "ExampleSentence=; 1:Beginning1=", 0)]
     [InlineData("VocabularioAcademicoIntroduccionG2", "ParagraphText=", 1)] // its coin is earned by the others
@@ -140,6 +143,7 @@ public sealed class OddWordTests : IDisposable
     /// <summary>No question of the dataset has these fields: what they would say can be found out, or goes without saying.</summary>
     [Theory]
     [InlineData("AConjugarRepaso", "Conjugation")]
+    [InlineData("BookBreakComprehension", "BookTitle")]
     [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord", "NumberOfSounds")]
     [InlineData("ConectandoLaLectura", "Book")]
     [InlineData("CuentaSilabas", "OfLightedButtonsToDisplay")]
@@ -152,9 +156,14 @@ public sealed class OddWordTests : IDisposable
     [InlineData("GramaticaPrueba", "Prompt")]
     [InlineData("PrefijosYSufijosPractica", "SentenceBeforeBreak")]
     [InlineData("QuitandoSonidosPractica", "InitialWord", "TargetPhonemeLocation")]
+    [InlineData("RecognizeEverydayWords", "TargetWordAltText")]
+    [InlineData("RecordingStudio", "VideoAltText")]
     [InlineData("SilabasPicaPica", "TargetWord")]
     [InlineData("SinonimosYAntonimosPractica", "SynonymOrAntonym")]
+    [InlineData("StoryInventory", "QuestionType")]
+    [InlineData("SyllableCount", "CorrectAnswer")]
     [InlineData("VocabularioDeLecturaPractica", "Pictures")]
+    [InlineData("VocrabIsland", "ClickableWordinSentence")]
     public void The_rest_says_enough(string activity, params string[] missing)
     {
         string[] faults = ["can't be asked", "left out", "Exception"];
@@ -174,14 +183,19 @@ public sealed class OddWordTests : IDisposable
     [InlineData("MatchItUp", "Word=cat; WordExamples1=The cats purr.; WordExamples2=A ____ purrs.; WordExamples3=Cat, come here!")]
     [InlineData("GramaticaPractica", "Prompt=___ luna brilla.; 1:Prompt=Mira la luna.; 1:Target=la")]
     [InlineData("SilabasPracticaAvanzada", "Passage=La __sa es roja.")]
+    [InlineData("SillyAnimals", "TargetWord1=Float; TargetWord3=balance")]
+    [InlineData("ShadesOfMeaningPractice", "ClozePassage=It was cold! Was it ____? My hair was ___. I had something hot.")]
+    [InlineData("Symphoneme", "AddDeleteSubstitute=addition; 1:AddDeleteSubstitute=; 2:AddDeleteSubstitute=delete; 3:NumberElkonin=")]
+    [InlineData("VocrabIsland", "1:ClickableWordinSentence=Storm; 1:Sentence=Storms blew our tent over.")]
     public void However_it_is_written_it_is_asked(string activity, string changes) => The_rest_is_asked(activity, changes);
 
     [Theory]
     [InlineData("A ____ barks… and ___ runs.", "A … barks... and … runs.")]
     [InlineData("A … barks.", "A … barks.")]
     [InlineData("A ... barks.", "A … barks.")]
-    [InlineData("Wait... Dog, the dogfish isn't a dog.", "Wait... Dog, the dogfish isn't a ….")]
-    [InlineData("Wait… A … isn't a dog.", "Wait... A … isn't a dog.")]
+    [InlineData("Wait... A … isn't a dog.", "Wait... A … isn't a dog.")]
+    [InlineData("A big d… barks.", "A big d… barks.")]
+    [InlineData("Wait… Dog, the dogfish isn't a dog.", "Wait... Dog, the dogfish isn't a ….")]
     [InlineData("Dogs bark.", "…s bark.")]
     [InlineData("The dogfish swims.", "The dogfish swims.")]
     public void A_gap_is_known_however_it_is_written(string text, string opened) => Assert.Equal(opened, Gaps.Open(text, "dog"));

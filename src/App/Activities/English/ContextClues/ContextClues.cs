@@ -42,6 +42,21 @@ public class ContextClues : DatasetScript<contextcluesQuestionData>
         fsm.Set("Strategy", (Strategy)question.Strategy);
     }
 
+    /// <summary>Each question says what holds for all of them, or the dataset does.</summary>
+    protected override IEnumerable<contextcluesQuestionData> Read(int dataset)
+    {
+        if (base.Read(dataset).ToList() is { Count: > 0 } questions) return questions;
+        ContextCluesDatasetData whole;
+        try { whole = ParseJson(dataset); }
+        catch (KeyNotFoundException) { return []; }
+        return whole.Questions.Select(question => new contextcluesQuestionData
+        {
+            Grade = whole.Grade, Assessment = whole.Assessment, FirstInGrade = whole.FirstInGrade, Strategy = question.Strategy,
+            Passage = question.Passage, TargetWord = question.TargetWord, ContextClues = question.ContextClues,
+            Definition = question.Definition, Distractors = question.Distractors,
+        });
+    }
+
     public ContextCluesDatasetData ParseJson(int dataset) =>
         JsonRecord.Read<ContextCluesDatasetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset));
 

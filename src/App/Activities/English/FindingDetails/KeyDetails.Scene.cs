@@ -38,6 +38,7 @@ static class KeyDetails
             s.Text(q => q.MatchingSortingQuestion));
         var sort = Exercises.Placing(play, board, skill, [.. asked, .. Passage.Below(page, board.Object, boardHeight),
             Call(board, t => t.DealSomeOf(sorted, a, inA, b, inB))], ask);
+        sort.Extras = [s.Text(q => q.MatchingSortingQuestion)];
         var choose = Passage.Choose(play, page, skill, "Choose the answer.", es: "Elige la respuesta.",
             s.Text(q => q.MultipleChoiceQuestion),
             s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));

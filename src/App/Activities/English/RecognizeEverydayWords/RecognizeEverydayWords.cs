@@ -10,7 +10,7 @@ public class RecognizeEverydayWords : DatasetScript<RecognizeEverydayWords.recog
         public int QuestionNumber;
         [Variable] public string SkillName = "";
         [Variable("SkillNameSummary")] public string? SummarySkill;
-        [Variable] public string TargetWordAltText = "";
+        [Variable] public string? TargetWordAltText;
         [Variable] public string Distractor1AltText = "";
         [Variable] public string Distractor2AltText = "";
         [Variable] public string TargetAnimName = "";

@@ -8,6 +8,7 @@ public class RecordingStudio : DatasetScript<RecordingStudio.RecordingStudioQues
         public int QuestionNumber;
 
         /// <summary>The text tells those who can't see the film what it shows.</summary>
-        public string Skill1 = "", Skill2 = "", VideoAltText = "";
+        public string Skill1 = "", Skill2 = "";
+        public string? VideoAltText;
     }
 }

@@ -10,18 +10,24 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     /// <summary>Its passage is asked even if it has no words.</summary>
     ShadesOfMeaningPracticeQuestionData? _last, _read;
 
+    /// <summary>The passage with '…' for each word that is asked for, and these words, in their order.</summary>
+    string _passage = "";
+    string[] _options = [];
+
     protected internal override string? CountVariable => null;
 
     /// <summary>Each gap of the passage is a question, too.</summary>
-    public override int AnswersInAll => _datasetData.Length + (_last?.ClozePassage.Count(letter => letter == '…') ?? 0);
+    public override int AnswersInAll => _datasetData.Length + Math.Min(_passage.Count('…'.Equals), _options.Length);
 
     /// <summary>How many gaps of the passage have been filled.</summary>
     public int FilledGaps { get; private set; }
 
     /// <summary>The sentence with the next gap.</summary>
-    public string Sentence => SentencesOf(_last!.ClozePassage)[FilledGaps];
+    public string Sentence => SentencesOf(_passage)[FilledGaps];
 
-    public static string[] SentencesOf(string passage) => [.. passage.Split(". ").Select(sentence => sentence.TrimEnd('.') + ".")];
+    /// <summary>For each gap of a passage the sentence around it.</summary>
+    public static string[] SentencesOf(string passage) => [.. passage.Replace('…', '_').Sentences().Select(place => passage[place])
+        .SelectMany(sentence => Enumerable.Repeat(sentence, sentence.Count('…'.Equals)))];
 
     public override void SetupDataset(int dataset)
     {
@@ -30,8 +36,9 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
         if (_datasetData is [var first, ..]) _gameplayFSM.Set("BaseWord", first.BaseWord);
         if (_last is not { } last) return;
         _gameplayFSM.Set("PassageTitle", last.PassageTitle);
-        _gameplayFSM.Set("ClozePassage", last.ClozePassage);
-        _gameplayFSM.Set<string[]>("ClozePassageOptions", [last.Options1, last.Options2, last.Options3, last.Options4]);
+        (_passage, _options) = Gapped(last.ClozePassage, [last.Options1, last.Options2, last.Options3, last.Options4]);
+        _gameplayFSM.Set("ClozePassage", _passage);
+        _gameplayFSM.Set<string[]>("ClozePassageOptions", [.. _options]);
     }
 
     /// <summary>Gaps come after all words.</summary>
@@ -48,6 +55,16 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
         var records = base.Read(dataset).ToList();
         _read = records.ElementAtOrDefault(PassageRecord);
         return records;
+    }
+
+    /// <summary>A passage that has no gaps loses its words, which are asked for in the order in which they stand there.</summary>
+    static (string Passage, string[] Options) Gapped(string passage, string[] options)
+    {
+        var gapped = Gaps.Open(passage);
+        if (gapped.Contains('…')) return (gapped, options);
+        string[] words = [.. options.Where(word => word != "" && Gaps.Without(passage, word, "_") != passage)
+            .OrderBy(word => Gaps.Without(passage, word, "_").IndexOf('_'))];
+        return (words.Aggregate(passage, (text, word) => Gaps.Without(text, word, "…")), [.. words.Union(options)]);
     }
 
     protected override bool MayLack(string field) => field is not ("BaseWord" or "MixWord" or "NewWord");

@@ -11,7 +11,16 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
         else base.SetupQuestion(questionNumber);
     }
 
-    protected override bool MayLack(string field) => field.StartsWith("Syllable", StringComparison.Ordinal);
+    /// <summary>Where nobody has counted the syllables, there are as many as are given.</summary>
+    protected override void Carry(SyllableCountData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        var given = _gameplayFSM.Get<string[]>("syllables")!.Count(syllable => syllable != "");
+        if (question.CorrectAnswer == "") _gameplayFSM.Set("numberOfSyllables", given);
+        LacksText |= question.CorrectAnswer == "" && given == 0;
+    }
+
+    protected override bool MayLack(string field) => field != nameof(SyllableCountData.TargetWord);
 
     public class SyllableCountData
     {

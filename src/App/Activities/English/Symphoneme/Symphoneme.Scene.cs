@@ -26,7 +26,7 @@ static class SymphonemeScene
         change._word.MaxSize = 54 / Stage.PixelsPerFontSize;
         var asks = picture.Mascot.Asks("Change: …", BubbleAt.Left, 300, shows: Shows.Picture);
         var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
-            skill, given, Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
+            skill, given, Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(play.Text("Kind"), kind),
             Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added));
         plays.Ask =
         [

@@ -13,36 +13,46 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
     protected override void Carry(SymphonemeQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        foreach (var sound in SoundsOf(question).Where(sound => sound.Letters == ""))
+        var (kind, comes, goes) = ChangeIn(question);
+        if (comes + goes == "")
         {
-            Log.Warning($"'{_json.Name}', question {NumberOf(questionNumber)}: '{sound.Field}' is missing.");
+            Log.Warning($"'{_json.Name}', question {NumberOf(questionNumber)}: a sound is missing.");
             LacksText = true;
         }
         _gameplayFSM.Set("ShowLetters", question.ShowLetters.ToUpperInvariant());
-        _gameplayFSM.Set("Change", question switch
-        {
-            { AdditionTarget: "" } => $"– {question.Target2}", { Target2: "" } => $"+ {question.AdditionTarget}",
-            _ => $"{question.Target2} → {question.AdditionTarget}",
-        });
-        if (int.TryParse(question.NumberElkonin, CultureInfo.InvariantCulture, out var boxes)) _gameplayFSM.Set("NumberElkonin", boxes);
-        else Log.Error($"'{_json.Name}', question {questionNumber}: '{question.NumberElkonin}' is no number of boxes.");
+        _gameplayFSM.Set("Kind", kind);
+        _gameplayFSM.Set("Change", kind switch { "Add" => $"+ {comes}", "Delete" => $"– {goes}", _ => $"{goes} → {comes}" });
+        var isNumber = int.TryParse(question.NumberElkonin, CultureInfo.InvariantCulture, out var boxes);
+        _gameplayFSM.Set("NumberElkonin", boxes);
+        if (!isNumber) Log.Warning($"'{_json.Name}', question {questionNumber}: '{question.NumberElkonin}' is no number of boxes.");
     }
 
-    /// <summary>What comes and what goes, as far as this kind of change needs it.</summary>
-    static IEnumerable<(string Field, string Letters)> SoundsOf(SymphonemeQuestionData question)
+    /// <summary>
+    /// The kind of change, however it is written, and the sounds that come and go; none where one is missing. Which of them there are tells
+    /// the kind, too.
+    /// </summary>
+    static (string Kind, string Comes, string Goes) ChangeIn(SymphonemeQuestionData question)
     {
-        if (question.AddDeleteSubstitute != "Delete") yield return (nameof(question.AdditionTarget), question.AdditionTarget);
-        if (question.AddDeleteSubstitute != "Add") yield return (nameof(question.Target2), question.Target2);
+        var (comes, goes) = (question.AdditionTarget, question.Target2);
+        return (question.AddDeleteSubstitute.ToLowerInvariant(), comes, goes) switch
+        {
+            (['a', ..], _, _) => ("Add", comes != "" ? comes : goes, ""),
+            (['d', ..], _, _) => ("Delete", "", goes != "" ? goes : comes),
+            (['s', ..], "", _) or (['s', ..], _, "") => ("Substitute", "", ""),
+            (_, _, "") => ("Add", comes, ""),
+            (_, "", _) => ("Delete", "", goes),
+            _ => ("Substitute", comes, goes),
+        };
     }
 
-    protected override bool MayLack(string field) => field is nameof(SymphonemeQuestionData.AdditionTarget)
-        or nameof(SymphonemeQuestionData.Target2) or nameof(SymphonemeQuestionData.ShowLetters);
+    protected override bool MayLack(string field) => field is not (nameof(SymphonemeQuestionData.FinalWord)
+        or nameof(SymphonemeQuestionData.GivenWord) or nameof(SymphonemeQuestionData.SkillName));
 
     public class SymphonemeQuestionData
     {
         public int QuestionNumber;
 
-        /// <summary>"Add", "Delete" or "Substitute".</summary>
+        /// <summary>"Add", "Delete" or "Substitute", or a word that begins like them.</summary>
         public string AddDeleteSubstitute = "";
         public string SkillName = "", ShowLetters = "";
 

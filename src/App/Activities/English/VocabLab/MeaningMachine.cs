@@ -23,7 +23,13 @@ public class MeaningMachine : Component
     float _inside;
     int _printed;
 
-    public bool IsAllPrinted => _printed == _heights.Length;
+    /// <summary>Where the meaning stands, and the sentence below it.</summary>
+    Vector3 _upper, _lower;
+
+    /// <summary>What comes with each pull: parts that the question has no text for don't.</summary>
+    WordPicture[][] _parts = [];
+
+    public bool IsAllPrinted => _printed == _parts.Length;
 
     /// <summary>Takes in the paper, and a new word.</summary>
     public IEnumerator<Wait> Load(string word, string synonym, string meaning, string sentence)
@@ -36,6 +42,9 @@ public class MeaningMachine : Component
         yield return _synonym.Start(_synonym.Show(synonym));
         yield return _meaning.Start(_meaning.Show(meaning));
         yield return _sentence.Start(_sentence.Show(Marked(sentence, word)));
+        _sentence.Object.LocalPosition = meaning == "" ? _upper : _lower;
+        WordPicture[][] parts = meaning == "" ? [[_word], [_synonym, _sentence]] : [[_word], [_synonym, _meaning], [_sentence]];
+        _parts = [.. parts.Where(part => Array.Exists(part, text => text.Word != ""))];
     }
 
     public IEnumerator<Wait> Print()
@@ -47,12 +56,13 @@ public class MeaningMachine : Component
         Raise(_inside + _heights[_printed]);
         _word._picture!.Object.IsActive = true;
         yield return Wait.Seconds(RiseTime);
-        foreach (var text in _printed++ switch { 0 => [_word], 1 => [_synonym, _meaning], _ => (WordPicture[])[_sentence] })
+        foreach (var text in _parts[_printed++])
             if (text.Word != "") yield return text.Start(text.Say());
         _light.IsActive = false;
     }
 
-    protected override void Created() => _inside = _paper.LocalPosition.Y;
+    protected override void Created() =>
+        (_inside, _upper, _lower) = (_paper.LocalPosition.Y, _meaning.Object.LocalPosition, _sentence.Object.LocalPosition);
 
     void Raise(float height) => Tween.MoveLocal(_paper, Axis.Y, height, RiseTime).Ease(Ease.OutSine);
 

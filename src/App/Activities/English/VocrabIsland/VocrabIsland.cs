@@ -30,9 +30,11 @@ public class VocrabIsland : Component
     public void Setup(int dataset)
     {
         (_fsm, _dataset) = (Get<StateMachine>()!, dataset);
-        _data = [.. JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name)
-            .With(word => word.Sentence.WordOccurrenceCount(word.ClickableWordinSentence) > 0 ? "found" : "", _json.Name,
-                nameof(VocrabPOCO.ClickableWordinSentence)).OrderBy(word => word.QuestionNumber)];
+        var words = JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name);
+        foreach (var word in words)
+            word.ClickableWordinSentence = Gaps.WordIn(word.Sentence, word.ClickableWordinSentence) is { Length: > 0 } found ? found
+                : Gaps.WordIn(word.Sentence, word.TargetWord);
+        _data = [.. words.With(word => word.ClickableWordinSentence, _json.Name).OrderBy(word => word.QuestionNumber)];
         foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
         _fsm.Set("WordIndex", 0);
         if (SavedProgress.TakeUp(HasBegun) is not { } saved) return;
@@ -142,8 +144,8 @@ public class VocrabIsland : Component
         [Needed] public string TargetWord = "", CorrectDefinition = "", Sentence = "";
         public string SkillName = "", PartofSpeech = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-        /// <summary>The word or phrase as it stands in the sentence.</summary>
-        [Needed] public string ClickableWordinSentence = "";
+        /// <summary>The word or phrase that stands in the sentence; left out, the word itself.</summary>
+        public string ClickableWordinSentence = "";
         public string IllustrationType = "", AltWordForms = "";
     }
 }

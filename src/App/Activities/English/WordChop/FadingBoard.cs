@@ -5,12 +5,15 @@ public class FadingBoard : ChoiceBoard
 {
     const float Faint = 0.3f, FadeTime = 0.4f;
 
-    public void FadeOthers() => Fade(Faint, FadeTime);
-
-    public void Return() => Fade(1, 0);
-
-    void Fade(float strength, float seconds)
+    /// <param name="right">Where nobody has asked for it, all are gone.</param>
+    public void FadeOthers(string right)
     {
-        foreach (var card in _cards.Where(card => card.Number != 0 || strength == 1)) Tween.Fade(card.Get<Group>()!, strength, seconds);
+        if (Right != right) Clear();
+        foreach (var card in _cards.Where(card => card.Number != 0)) Tween.Fade(card.Get<Group>()!, Faint, FadeTime);
+    }
+
+    public void Return()
+    {
+        foreach (var card in _cards) card.Get<Group>()!.Alpha = 1;
     }
 }

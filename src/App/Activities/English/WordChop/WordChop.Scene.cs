@@ -16,7 +16,7 @@ static class WordChopScene
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.WordAltText), prefix = s.Text(q => q.PrefixAltText), suffix = s.Text(q => q.SuffixAltText),
-            within = s.Text(q => q.IntroQuestionCorrect);
+            within = s.Text(q => q.IntroQuestionCorrect), inner = play.Text("Base");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), baseClip = play.Declare<AudioClip?>("BaseClip");
         var picked = play.Thing("Picked");
         Var<bool> isComplete = play.Bool("IsComplete"), isLonger = play.Bool("IsLonger");
@@ -34,8 +34,7 @@ static class WordChopScene
             show:
             [
                 Call(pictures, p => p.Return()), Call(speech._bubble, b => b.Show("Which word is inside?")),
-                Call(heardWord, h => h.Show(word)),
-                Call(heardBase, h => h.Show(within)), Call(bread, b => b.Show(word, prefix, suffix)), Call(bread, b => b.Open(false)),
+                Call(heardWord, h => h.Show(word)), .. Word(), Call(bread, b => b.Open(false)),
                 new CallMethod(pictures, nameof(ChoiceBoard.Deal), [(Var<string>)Skill, within, .. Enumerable.Range(1, 3)
                     .Select(number => play.Text($"IntroQuestionDistractor{number}"))]),
             ],
@@ -49,7 +48,7 @@ static class WordChopScene
         var chops = new Exercise(Skill)
         {
             Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete, IsAskable = isLonger,
-            Show = [Call(pictures, p => p.FadeOthers()), Call(speech._bubble, b => b.Show("Cut off the rest.")),
+            Show = [Call(pictures, p => p.FadeOthers(inner)), Call(speech._bubble, b => b.Show("Cut off the rest.")), .. Word(),
                 Call(bread, b => b.Open(true)), Call(bread, b => b.IsLonger, isLonger)],
             Ask =
             [
@@ -67,6 +66,8 @@ static class WordChopScene
         };
         return [tray, heardWord.Object, heardBase.Object, speech.Object, bread.Object,
             .. Stage.Play(s, mascot, finds.In(pictures), chops.In(pictures))];
+
+        MachineAction[] Word() => [Call(heardBase, h => h.Show(inner)), Call(bread, b => b.Show(word, prefix, suffix))];
     });
 
     static ChoppedWord Bread()

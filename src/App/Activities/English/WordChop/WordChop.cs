@@ -2,6 +2,15 @@ namespace NV.Activities.WordChop;
 
 public class WordChop : DatasetScript<WordChop.QuestionData>
 {
+    /// <summary>The word within the other one is what is left of that.</summary>
+    protected override void Carry(QuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        var (word, start) = (question.WordAltText, question.PrefixAltText.Length);
+        var end = word.Length - question.SuffixAltText.Length;
+        _gameplayFSM.Set("Base", question.IntroQuestionCorrect != "" || end <= start ? question.IntroQuestionCorrect : word[start..end]);
+    }
+
     protected override bool MayLack(string field) => field is nameof(QuestionData.PrefixAltText) or nameof(QuestionData.SuffixAltText);
 
     public class QuestionData

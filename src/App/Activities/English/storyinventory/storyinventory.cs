@@ -11,6 +11,6 @@ public class StoryInventory : BookComprehension<StoryInventory.storyinventoryQue
 
     public class storyinventoryQuestionData : BookComprehensionQuestion
     {
-        public string QuestionType = "";
+        public string? QuestionType;
     }
 }
