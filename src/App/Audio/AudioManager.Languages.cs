@@ -65,6 +65,21 @@ public partial class AudioManager
         };
     }
 
+    /// <summary>What the student hears of a text that exists in English and Spanish.</summary>
+    internal List<AudioClip> ClipsOf(AudioClip? english, AudioClip? spanish, AudioChannel channel)
+    {
+        var language = ProductSetting.Instance.DefaultLanguage;
+        var (taught, other) = language.Choose((english, spanish), (spanish, english));
+        return GetLanguageAudioClips(_sessionData.SupportLanguage == language.Other() ? [other] : [], [taught], channel, forceL1: false);
+    }
+
+    /// <summary>From now on this is said to whoever asks what to do, or does nothing for long.</summary>
+    internal void HelpWith(List<AudioClip> clips)
+    {
+        TimeoutAudio = clips;
+        if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
+    }
+
     /// <summary>Whoever asks for the instruction again hears these, too.</summary>
     internal void AddToInstruction(IEnumerable<AudioClip?> clips)
     {

@@ -1,3 +1,4 @@
+using NV.Effects;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
@@ -85,6 +86,7 @@ public partial class AutomationManager
         else if (chosen.Get<CorrectAnswer>()!.AutomationClickOnce) _clickedClickables.Add(chosen);
         Log.Info("Auto-Clicking on: " + chosen.Object.Name);
         CheckKeys(chosen.Object);
+        CheckHelp(chosen);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
         CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
         if (!ByKeys(Use(chosen.Object))) chosen.Tap(pointer);
@@ -99,6 +101,17 @@ public partial class AutomationManager
         if (target.Get<Clickable>() is { Enabled: true, IsAwaited: true }
             && !target.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus))
             Log.Warning($"Keys don't get to '{target.Path}'.");
+    }
+
+    /// <summary>Whoever can't see what has lit up as the next step asks for help, and hears of it.</summary>
+    static void CheckHelp(Clickable next)
+    {
+        if (next.Get<ScreenReaderElement>() is not { Look: not "" and var look }
+            || GlobalEventManager.Instance?.RewardSceneNameCheck() != true) return;
+        if (next == NavBarManager.Instance?.nextButton && next.Get<PulseScale>() is not { IsOn: true }) return; // it goes on by itself, too
+        var help = string.Join(' ', AudioManager.Instance?.TimeoutAudio?.Select(SubtitleManager.CaptionOf) ?? []);
+        if (!new[] { Language.English, Language.Spanish }.Any(language => help.Contains(ShellTexts.Show(look, language))))
+            Log.Warning($"The {look} is the next step, and help only says '{help}'.");
     }
 
     Clickable? ChooseThing()

@@ -30,9 +30,7 @@ public class OwnLanguage : Component
     /// <summary>The same on a screen that both products share.</summary>
     public static Yieldable Say(AudioClip? english, AudioClip? spanish, AudioChannel channel)
     {
-        var language = ProductSetting.Instance.DefaultLanguage;
-        var (own, other) = language.Choose((english, spanish), (spanish, english));
-        return AudioManager.Instance!.PlayLanguageAudio(SessionData.Instance.SupportLanguage == language.Other() ? [other] : [], [own],
-            channel, false, null);
+        var audio = AudioManager.Instance!;
+        return audio.PlayAudioOnChannel(audio.ClipsOf(english, spanish, channel), channel, 1, null, null, 1, true);
     }
 }

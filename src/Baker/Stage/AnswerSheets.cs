@@ -80,12 +80,12 @@ public static class AnswerSheets
             },
             new("Listen")
             {
-                ask, Call(sheet, s => s.Open()),
+                ask, Call(sheet, s => s.Open()), States.NamesTheCheck(play),
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick }, Then("Judge"),
             },
             new("Judge")
             {
-                new NavBarStopPulsateButton { DisableButton = true }, Call(sheet, s => s.Response, response),
+                new NavBarStopPulsateButton { DisableButton = true }, States.KnowsTheCheck(play), Call(sheet, s => s.Response, response),
                 Call(sheet, s => s.Judge(number), isRight), lockIn(misses),
                 new Add(attempt, 1), skill == null ? [] : (MachineAction[])
                 [

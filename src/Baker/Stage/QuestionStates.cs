@@ -104,13 +104,12 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     [
         new(At("Submit"))
         {
-            new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change, AboutTheCheck(play),
-            On("Changed", At("Change")), Then(At("Submitted")),
+            States.HandsIn(play), exercise.Change, On("Changed", At("Change")), Then(At("Submitted")),
         },
         new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(Answered)) },
         new(At("Submitted"))
         {
-            new Set(AboutTheCheck(play).IsKnown, true), new SetNavBarNextButtonEnabled { IsEnabled = false },
+            States.KnowsTheCheck(play), new SetNavBarNextButtonEnabled { IsEnabled = false },
             Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
         },
         .. exercise.IsAnswer is not { } isAnswer ? [] : (State[]) // part of it may have been taken away
@@ -219,11 +218,4 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         IdString = skill, Before = exercise.Skills[..i],
         IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = _response, AttemptNumber = _attempt,
     })]);
-
-    /// <summary>Not all children know by themselves that an answer has to be handed in.</summary>
-    internal static Remind AboutTheCheck(StateMachine play) => new()
-    {
-        English = Voice.Say("When you are done, tap the green check."), Spanish = Voice.Di("Cuando termines, toca el botón verde."),
-        IsKnown = play.Bool("KnowsCheck"),
-    };
 }

@@ -48,14 +48,13 @@ public static class Recordings
                 Call(steps, s => s.HasSound(clip), isHeard), Call(steps, s => s.Allow(mayRepeat, isHeard)),
                 Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
                 Await(NavButtons.RecordAndStop, "Again", isOptional: true),
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, QuestionStates.AboutTheCheck(module),
-                On("Hear", "Hear"), On("Again", "Repeat"), Then("Send"),
+                States.HandsIn(module), On("Hear", "Hear"), On("Again", "Repeat"), Then("Send"),
             },
             new("Hear") { Tells("Playback"), Then("Play") }, new("Play") { Call(steps, s => s.Play(clip)), Then("Choose") },
             new("Repeat") { Tells("Record Again"), Then("Begin") },
             new("Send")
             {
-                new Set(QuestionStates.AboutTheCheck(module).IsKnown, true), Call(steps, s => s.StopPlaying()), new UploadRecordings(),
+                States.KnowsTheCheck(module), Call(steps, s => s.StopPlaying()), new UploadRecordings(),
                 Allow(next: false, record: false, replay: false), new If(closes, "Close", "Return"), On("Close", "Close"),
                 On("Return", "Return"),
             },

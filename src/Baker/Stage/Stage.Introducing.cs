@@ -45,12 +45,7 @@ public static partial class Stage
             new("Open") { Call(openings, o => o.OpenNext()), Then("Look") },
             new("Look") { Call(openings, o => o.IsAllOpen, isAllOpen), new If(isAllOpen, "Done", "More"), On("Done", "Know"),
                 On("More", "Touch") },
-            new("Know")
-            {
-                Call(mascot, m => m.Feel(MascotMood.Happy)),
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
-                Then("Go on"),
-            },
+            new("Know") { Call(mascot, m => m.Feel(MascotMood.Happy)), States.GoesOn(play), Then("Go on") },
             new("Go on")
             {
                 new SetProgress { Value = ProgressState.Correct }, new SetNavBarNextButtonEnabled { IsEnabled = false },

@@ -244,25 +244,30 @@ public class AudioManagerTests
 
     static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
 
-    /// <summary>Nobody is reminded who goes on in time, or twice.</summary>
-    [Fact]
-    public void Who_stops_in_the_middle_is_reminded_once()
+    /// <summary>Nobody is told who goes on in time, or twice. Whoever asks hears it each time, with the question as long as that holds.</summary>
+    [Theory]
+    [InlineData(true, 8, "which? next")]
+    [InlineData(false, 2, "next")]
+    public void The_next_step_is_named_once_and_to_whoever_asks(bool mayStay, int heard, string help)
     {
         using var audio = new AudioFixture();
         var said = new List<double>();
+        audio.Manager.TimeoutAudio = [AudioFixture.Clip("which?")];
         audio.Manager.AudioQueued += (_, _) => said.Add(Math.Round(Clock.Now));
         Var<bool> isKnown = new(false);
-        Remind Remind() => new() { English = AudioFixture.Clip("done?"), IsKnown = isKnown };
+        var next = AudioFixture.Clip("next");
+        NextStep Next() => new() { English = next, IsKnown = isKnown, MayStay = mayStay };
         audio.Scene.Add(new SceneObject("play")
         {
             new StateMachine("Play") { States =
             [
-                new("Quick") { Remind(), new Delay(3), Flow.Then("Slow") }, new("Slow") { Remind(), new Delay(9), Flow.Then("Slower") },
-                new("Slower") { Remind(), new Delay(9) },
+                new("Quick") { Next(), new Delay(mayStay ? 3 : 0.5f), Flow.Then("Slow") },
+                new("Slow") { Next(), new Delay(9), Flow.Then("Slower") }, new("Slower") { Next(), new Delay(9) },
             ] },
         });
         audio.Run.Play(25);
-        Assert.Equal([8], said);
+        Assert.Equal([heard], said);
+        Assert.Equal(help, Names(audio.Manager.TimeoutAudio!));
     }
 
     /// <summary>An answer, its translation and its meaning; whoever turns the page meanwhile hears that.</summary>

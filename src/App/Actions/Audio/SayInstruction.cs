@@ -50,9 +50,8 @@ public class SayInstruction : LanguageAudioAction
             else if (again.Any(static clip => clip != null)) Play([], again);
             else Finish();
             if (AudioManager.Instance is not { } audio || (isNew && Told.Value.Length == 0)) return;
-            audio.TimeoutAudio = [.. Told.Value.OfType<AudioClip>(),
-                .. audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value)];
-            if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
+            audio.HelpWith([.. Told.Value.OfType<AudioClip>(),
+                .. audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value)]);
         }
     }
 

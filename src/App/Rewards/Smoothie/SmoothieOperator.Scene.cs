@@ -119,9 +119,7 @@ static class SmoothieOperatorScene
             new("End") { Call(show, h => h.Stop()), Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
             new("Cheer")
             {
-                new SetNavBarNextButtonDisplay(), new SetNavBarNextGlow(),
-                new NavBarPulsateButton { Button = NavButtons.CenterButton, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
-                Then("Leave"),
+                new SetNavBarNextButtonDisplay(), new SetNavBarNextGlow(), States.GoesOn(play), Then("Leave"),
             },
             new("Leave") { new GoToRewardScene() },
         ];

@@ -100,8 +100,7 @@ static class DecodableBooksScene
             },
             new("Tell of arrow")
             {
-                Turns(waits: false), Voice.Introduce("Tap the purple arrow to turn the page.", es: "Toca la flecha morada para pasar la página."),
-                On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
+                Turns(waits: false), States.TellsToTurn(play), On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
             },
             new("Go to start")
             {
@@ -147,7 +146,8 @@ static class DecodableBooksScene
                 Call(book, b => b.CurrentPageNumber, page), new If(page, "==", 0, "Cover"), On("Cover", "At the cover"), Then("Page"),
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
-            new("Last page") { Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
+            new("Last page") { Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Seen again"), Then("End") },
+            new("Seen again") { States.StillGoesOn(), Then("Wait") },
             new("End") { new Set(isComplete, true), new UploadRecordings(), States.Complete(),
                 Then("Wait") },
 
@@ -193,8 +193,9 @@ static class DecodableBooksScene
             },
             new("Last recording")
             {
-                Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording"),
+                Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Heard again"), Then("End of recording"),
             },
+            new("Heard again") { States.StillGoesOn(), Then("Choose") },
             new("End of recording")
             {
                 new Set(isComplete, true), new UploadRecordings(), States.Complete(), Then("Choose"),
@@ -272,7 +273,7 @@ static class DecodableBooksScene
         };
 
         MachineAction[] Turns(bool waits = true) =>
-            [Controls.Tapped(book.NextPageCurl, "Next", waits: waits),
+            [States.TurnsPage(play, book.NextPageCurl), Controls.Tapped(book.NextPageCurl, "Next", waits: waits),
                 Controls.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
 
         MachineAction Name() =>

@@ -37,7 +37,7 @@ static class ReadingBooks
                 Paper.Card(BuiltComics.PaperSize.X, BuiltComics.PaperSize.Y, 32)
                 .Beside(BuiltComics.PaperPlace.X, BuiltComics.PaperPlace.Y));
         comic.Get<ComicFactory>()!.ViewEntireComicOnLastPage = true;
-        Read(play, script, shelf, (single, spread, comic), speaker.Clicks(whenPaused: false), card, close);
+        Read(play, script, shelf, (single, spread, comic), speaker.Clicks(whenPaused: false), next.Get<Clickable>()!, card, close);
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets))
         {
             script, play, corners, spread, single, comic,
@@ -125,7 +125,7 @@ static class ReadingBooks
 
     static void Read(StateMachine play, GlossaryBook script, string content,
         (SceneObject Single, SceneObject Spread, SceneObject Comic) forms,
-        Clickable speaker, GlossaryCard card, Clickable close)
+        Clickable speaker, Clickable next, GlossaryCard card, Clickable close)
     {
         Var<int> dataset = play.Int("Dataset"), number = play.Int("BookNumber"), page = play.Int("Page"), pages = play.Int("Pages"),
             back = play.Int("Back", -1), instance = play.Int("Instance"), form = play.Int("Form"), entry = play.Int("Entry"),
@@ -177,13 +177,8 @@ static class ReadingBooks
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new HighlightPageCurl { BookGameobject = book }, Then("Greet"),
             },
-            new("Greet")
-            {
-                Wishes(false),
-                Voice.Introduce("Let’s read! Tap the purple arrow to turn the page.",
-                    es: "¡Vamos a leer! Toca la flecha morada para pasar la página."),
-                asChildWants, Then("Read"),
-            },
+            new("Greet") { Voice.Introduce("Let’s read!", es: "¡Vamos a leer!"), Wishes(false), asChildWants, Then("Tell how") },
+            new("Tell how") { Wishes(false), States.TellsToTurn(play), asChildWants, Then("Read") },
             new("Page")
             {
                 new UnhighlightPageCurl { BookGameobject = book },
@@ -198,14 +193,15 @@ static class ReadingBooks
             },
             new("Tell")
             {
-                Wishes(false), Voice.Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."),
+                Voice.Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."), Wishes(false),
                 asChildWants, Then("Begin"),
             },
             new("Begin") { new If(hasVoice, "Read", "Quiet"), On("Read", "Read"), On("Quiet", "Quiet") },
             new("Quiet") { new Hide(speaker.Object), Then("Heard") }, // all panels of a comic
             new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
             new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait") },
-            new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Wait") },
+            new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Seen again") },
+            new("Seen again") { States.StillGoesOn(), Then("Wait") },
             new("Complete")
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
@@ -216,7 +212,7 @@ static class ReadingBooks
 
             new("Next") { silence, new CurrentPage { BookGameobject = book, PageNumber = page }, new Add(page, 1), Then("Turn") },
             new("Previous") { silence, new CurrentPage { BookGameobject = book, PageNumber = page }, new Add(page, back), Then("Turn") },
-            new("Turn") { new TurnToPage { BookGameobject = book, PageNumber = page }, Then("Page") },
+            new("Turn") { new EndQuestion(), new TurnToPage { BookGameobject = book, PageNumber = page }, Then("Page") },
             new("Again") { silence, Then("Read") },
 
             new("Word")
@@ -279,6 +275,7 @@ static class ReadingBooks
 
         MachineAction[] Wishes(bool wait) =>
         [
+            States.TurnsPage(play, next),
             new BookWaitForPageTurn { BookGameobject = book, PageForwardEvent = "Next", PagePreviousEvent = "Previous", Wait = wait },
             new BookWaitForWordClick
             {

@@ -43,8 +43,8 @@ static class NewsPage
         var exercise = Exercises.HandedIn(play, options, skill,
             [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()),
                 Call(script, s => s.TextToTheTop())],
-            Voice.Asks(play, "What is this article mostly about? Tap the answer, then the check.",
-                "¿De qué trata sobre todo la noticia? Toca la respuesta y luego el botón verde."));
+            Voice.Asks(play, "What is this article mostly about? Tap the answer.",
+                "¿De qué trata sobre todo la noticia? Toca la respuesta."));
         play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions"),

@@ -31,8 +31,8 @@ static class NewsbreakComprehensionScene
             Next = question => Call(script, s => s.SetupQuestion(question)),
             Number = number => Call(script, s => s.NumberOf(number), number),
             Total = play.Int("NumberOfQuestions"), First = 0,
-        }, reporter, script, "Read the news. Then answer the question, and tap the check.",
-            "Lee la noticia. Luego responde la pregunta y toca el botón verde.",
+        }, reporter, script, "Read the news. Then answer the question.",
+            "Lee la noticia. Luego responde la pregunta.",
             misses => [Call(script, s => s.LockIn())], skill);
         var asked = Questions();
         var activity = Stage.Activity("newsroom", script, play, asked, [article, questions, reporter.Object], data: "Supported=True");

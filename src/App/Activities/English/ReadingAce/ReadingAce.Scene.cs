@@ -37,8 +37,8 @@ static class ReadingAceScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
             Number = number => Call(script, s => s.NumberOf(number), number),
             Total = play.Int("NumberOfQuestions"),
-        }, mascot, script, "Read the text. Then answer the question, and tap the check.",
-        "Lee el texto. Luego responde la pregunta y toca el botón verde.",
+        }, mascot, script, "Read the text. Then answer the question.",
+        "Lee el texto. Luego responde la pregunta.",
             misses => [Call(script, s => s.LockIn(misses))]);
         return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object]);
     }

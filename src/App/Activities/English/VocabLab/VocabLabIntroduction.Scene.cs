@@ -42,7 +42,7 @@ static partial class VocabLabScene
             new("Think")
             {
                 Call(asks._bubble, b => b.Show(question)), Call(mascot, m => m.Feel(MascotMood.Happy)), Call(mascot, m => m.Say(question)),
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Praise"),
+                States.GoesOn(play), Then("Praise"),
             },
             new("Praise")
             {

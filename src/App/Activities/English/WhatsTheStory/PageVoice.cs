@@ -15,7 +15,6 @@ public class PageVoice : Component
     int _side;
     (float Time, int Marks)? _place;
     Routine? _reading, _hearing;
-    bool _isHeard;
 
     /// <summary>None of its words lights up on the page.</summary>
     public IEnumerator<Wait> SayTitle(string title)
@@ -27,7 +26,7 @@ public class PageVoice : Component
     /// <summary>Whoever asks for a repetition hears the page again.</summary>
     public void Begin(AudioClip? left, TextAsset? leftCues, AudioClip? right, TextAsset? rightCues)
     {
-        (_page, _place, _isHeard) = ([(left, leftCues), (right, rightCues)], null, false);
+        (_page, _place) = ([(left, leftCues), (right, rightCues)], null);
         AudioManager.Instance?.TimeoutAudio = [.. _page.Select(side => side.Clip.Live).OfType<AudioClip>()];
         Read(0, null);
     }
@@ -54,13 +53,12 @@ public class PageVoice : Component
     public void HearOut()
     {
         _hearing?.Stop();
-        if (!_isHeard) _hearing = Start(Hear());
+        _hearing = Start(Hear());
 
         IEnumerator<Wait> Hear()
         {
             while (_reading is { IsDone: false } || AudioManager.Instance is { InstructionAndSingleSource.IsPlaying: true })
                 yield return Wait.Frame;
-            _isHeard = true;
             _play.Send("Heard");
         }
     }

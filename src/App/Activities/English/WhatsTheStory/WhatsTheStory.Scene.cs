@@ -79,15 +79,8 @@ static class WhatsTheStoryScene
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, ShowPage(),
                 Call(reader, r => r.Begin(leftVoice, leftCues, rightVoice, rightCues)), Then("Look"),
             },
-            new("Look")
-            {
-                Call(reader, r => r.HearOut()),
-                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
-                new[] { left, right }.Select(side => new WaitForSmartText { Sentence = side.Object, StoreClickedWord = tapped,
-                    EventToCall = "Word" }),
-                On("Word", "Word"), On("Turn", "Turn"), On("Heard", "Heard"),
-            },
-            new("Heard") { new SetNavBarNextButtonEnabled(), Then("Look") },
+            new("Look") { Call(reader, r => r.HearOut()), WaitForWord(), On("Word", "Word"), On("Heard", "Heard") },
+            new("Heard") { States.TurnsPage(play), TakesTurn(), WaitForWord(), On("Word", "Word"), On("Turn", "Turn") },
             new("Word")
             {
                 Call(script, s => s.SetupGlossaryWordData(tapped), isFound), new If(isFound, "Known", "Other"), On("Known", "Explain"),
@@ -95,8 +88,7 @@ static class WhatsTheStoryScene
             },
             new("Explain")
             {
-                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
-                Call(title, t => t.SetText(word, true)), Call(kindOf, t => t.SetText(kind, true)),
+                TakesTurn(), Call(title, t => t.SetText(word, true)), Call(kindOf, t => t.SetText(kind, true)),
                 Call(meaning, t => t.SetText(definition, true)), new Show(card),
                 Call(reader, r => r.Explain(wordClip)), Call(mascot, m => m.Say(translated)), Call(mascot, m => m.Say(explained)),
                 new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
@@ -118,6 +110,12 @@ static class WhatsTheStoryScene
 
         MachineAction[] ShowPage() => [Call(script, s => s.SetupPageData(page)), Call(left, t => t.SetText(leftText, true)),
             Call(right, t => t.SetText(rightText, true))];
+
+        static SetNavbarNextButtonEvent TakesTurn() => new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn",
+            Wait = false };
+
+        IEnumerable<MachineAction> WaitForWord() => new[] { left, right }.Select(side => new WaitForSmartText { Sentence = side.Object,
+            StoreClickedWord = tapped, EventToCall = "Word" });
 
         Exercise Ask(string part, int number)
         {

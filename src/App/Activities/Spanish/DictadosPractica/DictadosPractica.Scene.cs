@@ -34,7 +34,7 @@ static class DictadosPracticaScene
             [
                 new Hide(drawing), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 Call(asks, a => a.Tell(sentence)), // it stays until the child has compared it
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+                .. States.GoesOn(play),
             ]).In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
     }, skills: ""); // nobody judges a sentence that is written by hand
 

@@ -1,0 +1,50 @@
+namespace NV.Baker;
+
+// Whatever lights up as the next step is what help names from then on. No recipe says so itself.
+public static partial class States
+{
+    const string Done = "When you are done, tap the green check.", Turn = $"Tap the {Books.NextLook} to turn the page.",
+        TurnEs = "Toca la flecha morada para pasar la página.";
+
+    /// <summary>The arrow of the bar lights up, and leads on: nothing else is left to do.</summary>
+    public static MachineAction[] GoesOn(StateMachine play) =>
+        LightsUp(Names(play, "Tap the green arrow.", es: "Toca la flecha verde.", mayStay: false));
+
+    /// <summary>The check of the bar lights up, and takes what the child has done; until then that can still be changed.</summary>
+    public static MachineAction[] HandsIn(StateMachine play) => LightsUp(NamesTheCheck(play));
+
+    /// <summary>The same where a <see cref="Sheet"/> lets it light up.</summary>
+    internal static NextStep NamesTheCheck(StateMachine play) => Names(play, Done, es: "Cuando termines, toca el botón verde.");
+
+    /// <summary>Whoever has handed something in knows how.</summary>
+    internal static Set KnowsTheCheck(StateMachine play) => new(Voice.IsKnown(play, Done), true);
+
+    /// <summary>The arrow of the bar lights up, and turns the page, which can still be read and heard.</summary>
+    internal static MachineAction[] TurnsPage(StateMachine play) =>
+        LightsUp(Names(play, "Tap the green arrow to turn the page.", es: "Toca la flecha verde para pasar la página."));
+
+    /// <summary>A book's own arrow does that, where a page follows.</summary>
+    internal static NextStep TurnsPage(StateMachine play, Clickable arrow)
+    {
+        var names = Names(play, Turn, TurnEs);
+        names.Button = arrow;
+        return names;
+    }
+
+    /// <summary>Says so before the first page, as nobody has to find that out.</summary>
+    internal static MachineAction[] TellsToTurn(StateMachine play) => Voice.SayOnce(play, Turn, TurnEs);
+
+    /// <summary>The activity is complete, and the child has looked at something again: the arrow of the bar still leads on.</summary>
+    internal static NextStep StillGoesOn() => new()
+    {
+        English = Voice.Say("Tap the green arrow."), Spanish = Voice.Di("Toca la flecha verde."), IsKnown = true,
+    };
+
+    static NextStep Names(StateMachine play, string say, string es, bool mayStay = true) => new()
+    {
+        English = Voice.Say(say), Spanish = Voice.Di(es), IsKnown = Voice.IsKnown(play, say), MayStay = mayStay,
+    };
+
+    static MachineAction[] LightsUp(NextStep names) =>
+        [new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, names];
+}
