@@ -50,15 +50,24 @@ public static partial class Books
             play.Text("Distractor1"), play.Text("Distractor2"));
         exercise.AfterShow(Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"),
             play.Text("StrategyHintAltText"))));
-        return exercise.OpensAt(book, play.Int("BookNumber"), play.Int("pageToShowForIncorrect"));
+        return exercise.OpensAt(play, book, play.Int("BookNumber"), play.Int("pageToShowForIncorrect"));
     }
 
-    /// <summary>The book that a question is about lies by. After a mistake it opens at the page that helps.</summary>
+    /// <summary>
+    /// The book that a question is about lies by, and the first one tells how it opens. After a mistake it does so by itself, at the page
+    /// that helps.
+    /// </summary>
     /// <param name="hint">What is said then.</param>
-    internal static Exercise OpensAt(this Exercise exercise, ReferencePage book, Var<int> number, Var<int> page,
+    internal static Exercise OpensAt(this Exercise exercise, StateMachine play, ReferencePage book, Var<int> number, Var<int> page,
         Var<string>? hint = null)
     {
-        exercise.AfterShow(Call(book, b => b.Lay(number, page)));
+        exercise.Before =
+        [
+            [
+                Call(exercise.Answers!.Get<ChoiceBoard>()!, a => a.Clear()), Call(book, b => b.Lay(number, page)),
+                .. Voice.SayOnce(play, "Tap the small picture, and read.", es: "Toca el dibujo pequeño y lee."),
+            ],
+        ];
         exercise.AfterHelps(hint == null ? Call(book, b => b.Open()) : Call(book, b => b.Help(hint)));
         exercise.Things = [.. exercise.Things, book.Object];
         return exercise;

@@ -23,7 +23,8 @@ static class BookBreakComprehensionScene
             var exercise = picture.Answers("answer", Motions.Becomes("pillow-word-happy"), Motions.Swing).Spoken()
                 .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), s.Text(q => q.Question),
                     right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2))
-                .OpensAt(book, s.Number(q => q.BookDataset), s.Number(q => q.StartingPageNum), s.Text(q => q.FirstIncorrectFeedback));
+                .OpensAt(s._gameplayFSM, book, s.Number(q => q.BookDataset), s.Number(q => q.StartingPageNum),
+                    s.Text(q => q.FirstIncorrectFeedback));
             exercise.AfterShow(Call(book, b => b.Describe("", title, "Open the book")));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>

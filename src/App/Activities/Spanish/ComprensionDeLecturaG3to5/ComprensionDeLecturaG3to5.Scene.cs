@@ -37,14 +37,10 @@ static class ComprensionDeLecturaG3to5Scene
         {
             var picture = new Sketch();
             var cars = picture.Answers("answer", Motions.Becomes("cable-car-on"), Motions.Swing);
-            var (play, book) = (s._gameplayFSM, Books.ReferencePage(1000, 508, 106, top: 44, bottom: 464)); // above the question
-            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520), book).In(picture,
+            var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520),
+                Books.ReferencePage(1000, 508, 106, top: 44, bottom: 464)).In(picture, // above the question
                 Stage.Group("Hint", Paper.Card(220, 44, 16), Texts.Of("Toca para leer", 28))
                 .At(1000, 585));
-            exercise.Before = [[Call(cars, c => c.Clear()), Call(book, b => b.Lay(play.Int("BookNumber"),
-                play.Int("pageToShowForIncorrect"))), .. Voice.SayOnce(play,
-                "First tap the picture, and read the text.",
-                es: "Primero toca el dibujo y lee el texto.")]];
             var home = cars.Object.LocalPosition;
             exercise.BeforeShow(new MoveTo { Target = cars.Object, Position = home, IsLocal = true });
             exercise.AfterTell(new MoveTo { Target = cars.Object, IsLocal = true, Seconds = 1.8f, Ease = Ease.InCubic,
