@@ -65,7 +65,8 @@ public static partial class UnfitWords
     /// <summary>
     /// Shuffles what stands in a row, or comes one after the other, so that none of these words is read there, if that can be.
     /// </summary>
-    public static void ShuffleInRow<T>(this IList<T> row, Func<T, string> textOf)
+    /// <param name="mayGo">What may be taken out of the row: what is left mustn't be one, either.</param>
+    public static void ShuffleInRow<T>(this IList<T> row, Func<T, string> textOf, Func<T, bool>? mayGo = null)
     {
         const int Tries = 30;
         for (var tries = 0; tries < Tries; tries++)
@@ -80,12 +81,15 @@ public static partial class UnfitWords
             for (var i = 1; i < row.Count; i++)
             {
                 var other = i;
-                while (other < row.Count && IsReadIn([.. row.Take(i).Append(row[other]).Select(textOf)])) other++;
+                while (other < row.Count && IsUnfit([.. row.Take(i), row[other]])) other++;
                 if (other == row.Count) return false;
                 (row[i], row[other]) = (row[other], row[i]);
             }
             return true;
         }
+
+        bool IsUnfit(T[] parts) => IsReadIn([.. parts.Select(textOf)])
+            || (mayGo != null && IsReadIn([.. parts.Where(part => !mayGo(part)).Select(textOf)]));
     }
 
     public static void ShuffleInRow(this IList<string> row) => row.ShuffleInRow(text => text);

@@ -24,6 +24,20 @@ public class UnfitWordsTests
         }
     }
 
+    [Fact]
+    public void None_is_left_when_something_between_its_parts_has_gone()
+    {
+        using var run = new Run();
+        using var entered = run.Enter();
+        var part = UnfitWords.All.First(word => word.Length == 4 && word[..2] == word[2..])[..2];
+        for (var round = 0; round < 20; round++)
+        {
+            string[] row = [.. Enumerable.Repeat(part, 5), .. Enumerable.Repeat("mi", 5), .. Enumerable.Repeat("la", 7)];
+            row.ShuffleInRow(text => text, mayGo: text => text == "la");
+            Assert.False(UnfitWords.IsReadIn(row) || UnfitWords.IsReadIn([.. row.Where(text => text != "la")]));
+        }
+    }
+
     [Theory]
     [InlineData("Tres años después, la araña llegó al océano.", "es")]
     [InlineData("The class has to pass the grass, but not the dam.", "en")]

@@ -58,7 +58,7 @@ public class Velosilabas : Component
         var target = _questionSequence[_question++];
         var rounds = (Fliers + _syllables.Length - 1) / _syllables.Length;
         _flierSequence = [.. Enumerable.Range(0, rounds * _syllables.Length).Select(i => i % _syllables.Length), target, target];
-        _flierSequence.ShuffleInRow(number => _syllables[number]);
+        _flierSequence.ShuffleInRow(number => _syllables[number], mayGo: number => number == target);
         _correctSyllable = _syllables[target];
         _gameplayFSM.Set("targetSyllableAudio", _targetSyllableAudios.ElementAtOrDefault(target));
         _flier = 0;

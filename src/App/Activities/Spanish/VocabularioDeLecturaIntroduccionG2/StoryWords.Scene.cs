@@ -6,11 +6,14 @@ static class StoryWords
     public const string Skill = "Vocabulario de lectura";
     public const int Each = 8;
 
-    /// <summary>In syllables. No word fits the sentence of another one in its dataset.</summary>
+    /// <summary>
+    /// In syllables. No word fits the sentence of another one in its dataset, though all have the same article there: a different one would
+    /// tell which is right.
+    /// </summary>
     static readonly string[] _words =
     [
-        "char-co", "re-ce-ta", "bol-si-llo", "cue-va", "des-fi-le", "co-se-cha", "al-mo-ha-da", "hue-lla",
-        "col-me-na", "dis-fraz", "ci-ma", "es-que-le-to", "tor-men-ta", "ca-pu-llo", "ma-na-da", "se-mi-lla",
+        "char-co", "bol-si-llo", "cua-der-no", "des-fi-le", "de-sa-yu-no", "dis-fraz", "e-co", "ca-pu-llo",
+        "re-ce-ta", "al-mo-ha-da", "hue-lla", "col-me-na", "ci-ma", "tor-men-ta", "ma-na-da", "se-mi-lla",
     ];
 
     public static readonly (TableRow Row, string[] Syllables)[] All =
