@@ -46,6 +46,7 @@ static class RewardScreenScene
             counter = Art.Picture("bit", 58),
             level = Texts.Title("1", 32, "#8A4B00"), nextLevel = Texts.Title("2", 28, Colors.SoftInk), bar = Controls.LiveBar(410),
             activity = Texts.Fitting(30, 270, 72);
+        bar.GetBelow<Slider>()!.Object.Reads("To the next level");
         title.Fits(690, 80);
         balance.Fits(108, 60);
         var firework = new Particles

@@ -207,13 +207,15 @@ public class LinkedPassage : Component
     public void AskForLink(string id) => Ask(phrase => phrase.Id == id);
 
     /// <summary>Lets only some of the phrases be tapped, of which one or more are right. What has been found before stays.</summary>
-    public void AskWithin(string[] phrases, string[] right)
+    /// <param name="look">What voices call them, for those who can't see it.</param>
+    public void AskWithin(string[] phrases, string[] right, string look)
     {
         foreach (var phrase in _phrases.Where(phrase => phrase.State != PhraseState.Right))
         {
             CorrectAnswer.Mark(phrase.Object, phrase.Object.Name.IsAmong(right));
             phrase.State = PhraseState.Plain;
             phrase.IsOpen = phrase.Object.Name.IsAmong(phrases);
+            phrase.Get<ScreenReaderElement>()!.Look = phrase.IsOpen ? look : "";
             Sign(phrase, null);
         }
         if (_phrases.FindAll(phrase => phrase.Object.Name.IsAmong(phrases)) is [var first, ..] open) Start(Bring(first, open[^1]));

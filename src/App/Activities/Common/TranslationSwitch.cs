@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Activities;
 
 /// <summary>Lets the student read and hear something in Spanish or English.</summary>
@@ -11,14 +13,19 @@ public class TranslationSwitch : Component
     protected override void Created()
     {
         foreach (var (i, button) in Object.Children.Index()) button.Get<Control>()?.Clicked += (_, _) => Choose(isSpanish: i == 0);
+        Show();
     }
 
     void Choose(bool isSpanish)
     {
         if (isSpanish == IsSpanish) return;
         IsSpanish = isSpanish;
-        foreach (var (i, button) in Object.Children.Index())
-            (button.Child("Chosen")!.IsActive, button.Child("Other")!.IsActive) = (i == 0 == isSpanish, i == 0 != isSpanish);
+        Show();
         Changed.RaiseEvent(this, EventArgs.Empty);
+    }
+
+    void Show()
+    {
+        foreach (var (i, button) in Object.Children.Index()) button.ShowChosen(i == 0 == IsSpanish);
     }
 }

@@ -82,6 +82,7 @@ public class RankBalloon : Component
         _tap.Begin(RiseTime); // the next price is another one
         AudioManager.PlayEffect(_sound);
         ShowPrice(this, EventArgs.Empty);
+        if (Focus.IsShown) ScreenReader.Read(Focus.Current); // what the next rank costs
     }
 
     void ShowPrice(object? sender, EventArgs args)

@@ -109,9 +109,7 @@ public class SettingsMenuManager : Overlay
         foreach (var (menu, button, panel) in Menus)
         {
             var isChosen = panel.IsActive = menu == subMenu;
-            button.Object.Child("Chosen")!.IsActive = isChosen;
-            button.Object.Child("Other")!.IsActive = !isChosen;
-            button.Get<ScreenReaderElement>()?.IsChosen = isChosen;
+            button.Object.ShowChosen(isChosen);
             if (isChosen) _currentSubmenu = panel;
         }
     }

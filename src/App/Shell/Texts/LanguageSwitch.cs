@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Managers;
 
 /// <summary>Chooses the language of the application's own screens. Its buttons have the parts "Chosen" and "Other".</summary>
@@ -18,11 +20,7 @@ public class LanguageSwitch : Component
 
     void Show(object? sender, EventArgs args)
     {
-        foreach (var (button, language) in new[] { (_english, Language.English), (_spanish, Language.Spanish) })
-        {
-            var isChosen = ShellTexts.Language == language;
-            button.Object.Child("Chosen")!.IsActive = isChosen;
-            button.Object.Child("Other")!.IsActive = !isChosen;
-        }
+        _english.Object.ShowChosen(ShellTexts.Language == Language.English);
+        _spanish.Object.ShowChosen(ShellTexts.Language == Language.Spanish);
     }
 }

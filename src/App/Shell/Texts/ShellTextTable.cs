@@ -210,6 +210,7 @@ static class ShellTextTable
         ("green arrow", "flecha verde"),
         ("purple arrow", "flecha morada"),
         ("green check", "botón verde"),
+        ("yellow part", "parte amarilla"),
         ("dot", "punto"),
         ("space", "espacio"),
         ("deleted", "borrado"),

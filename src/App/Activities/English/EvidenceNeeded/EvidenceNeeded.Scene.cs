@@ -56,7 +56,7 @@ static class EvidenceNeededScene
 
         var find = Passage.Find(play, page, "Finding evidence", "Tap a sentence in the yellow part.",
             es: "Toca una oración de la parte amarilla.",
-            Call(page.Text, t => t.AskWithin(sentences, right)), task);
+            Call(page.Text, t => t.AskWithin(sentences, right, "yellow part")), task);
         find.BeforeShow(Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
             Call(script, s => s.KindOf(section), kind), Call(press, p => p.GoOnAt(kind)),
             Call(script, s => s.Open(question)), Call(script, s => s.SentencesOf(section), sentences),

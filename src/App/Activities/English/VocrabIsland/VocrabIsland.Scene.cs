@@ -26,7 +26,8 @@ static class VocrabIslandScene
         SmartText term = Texts.Passage("", 54).Within(392, 80),
             part = Texts.Passage("", 30, alignment: TextAlignment.Center),
             sentence = Texts.Passage("", 40, isClickable: true).Within(500, 116);
-        var paper = Paper.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
+        var paper = Paper.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).ReadsFirst()
+            .At(640, 209);
         var script = new VocrabIsland
         {
             _json = "questions", _word = term, _partOf = part, _sentence = sentence,

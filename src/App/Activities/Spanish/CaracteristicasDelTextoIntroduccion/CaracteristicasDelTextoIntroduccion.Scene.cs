@@ -15,11 +15,13 @@ static class CaracteristicasDelTextoIntroduccionScene
         var play = new StateMachine("Gameplay");
         var doors = Boards.Signs("door", 372, right: Motions.Becomes("door-open"), layout: Layouts.OnTwoSides(600), count: 2);
         var text = Texts.Passage("", 31, 332);
-        var page = Paper.Card(392, 420, 24, text.Object).Reads().At(640, 390);
+        var marked = new ScreenReaderElement { Prefix = "yellow part", IsQuestion = true };
+        var page = Paper.Card(392, 420, 24, text.Object, new SceneObject("Marked") { marked }).Reads().At(640, 390);
         var isShown = play.Bool("IsShown");
         var shown = play.Thing("DatasetFSM");
         StateMachine[] machines = [.. Enumerable.Range(1, 2).Select(Machine)];
-        var script = new CaracteristicasDelTextoIntroduccion { _json = "questions", _gamePlayFSM = play, _datasetFsms = machines };
+        var script = new CaracteristicasDelTextoIntroduccion { _json = "questions", _gamePlayFSM = play, _datasetFsms = machines,
+            _marked = marked };
 
         var (mascot, board) = (Cast.Mascot(), doors);
         var choice = Exercises.Choice(play, board, [play.Text("SkillName", Skill)],

@@ -1,16 +1,24 @@
+using System.Text.RegularExpressions;
+
 namespace NV.Activities.CaracteristicasDelTextoIntroduccion;
 
 /// <summary>Pages of a book, and for each two doors of which one names what is marked. Every dataset has a machine of its own.</summary>
-public class CaracteristicasDelTextoIntroduccion : Component
+public partial class CaracteristicasDelTextoIntroduccion : Component
 {
     internal TextAsset _json = null!;
     internal StateMachine _gamePlayFSM = null!;
     internal StateMachine[] _datasetFsms = [];
 
+    /// <summary>Says what is marked on the page to those who can't see it.</summary>
+    internal ScreenReaderElement _marked = null!;
+
     CaracteristicasDelTextoIntroduccionQuestionData[] _datasetData = [];
     StateMachine? _current;
 
     public int QuestionCount => _datasetData.Length;
+
+    [GeneratedRegex("<mark[^>]*>(.*?)</mark>", RegexOptions.Singleline)]
+    private static partial Regex Marked { get; }
 
     public void SetupDataset(int dataset)
     {
@@ -29,6 +37,7 @@ public class CaracteristicasDelTextoIntroduccion : Component
         machine.Set("Door1Text", question.Door1Text);
         machine.Set("Door2Text", question.Door2Text);
         machine.Set("Target1", question.Target1);
+        _marked.Text = string.Join(", ", Marked.Matches(question.BookPage).Select(part => SmartText.StripTags(part.Groups[1].Value)));
     }
 }
 

@@ -30,7 +30,7 @@ static class ComprensionDeLecturaPracticaScene
         Var<int> kind = play.Int("questionType"), book = play.Int("bookNumber"), page = play.Int("pageToShowForIncorrect");
 
         var open = Open(out var pages);
-        var question = Texts.Fitting(30, width, 84);
+        var question = Texts.Fitting(30, width, 84).ReadsFirst();
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var asks = question.Add(new WordPicture { _word = question.Get<Label>()! });
         var clip = play.Declare<AudioClip?>("QuestionClip");
@@ -43,8 +43,8 @@ static class ComprensionDeLecturaPracticaScene
 
         Exercise[] exercises =
         [
-            Exercises.HandedIn(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))), Ask("Tap the answer, then the check.",
-                "Toca la respuesta y luego el botón verde.")),
+            Exercises.HandedIn(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))),
+                Ask("Tap the answer.", "Toca la respuesta.")),
             Exercises.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))),
                 Ask("Tap the picture.",
                 "Toca el dibujo.")),
@@ -52,9 +52,9 @@ static class ComprensionDeLecturaPracticaScene
             {
                 TextPartObject = sentences.Object, Text = text, BuildLinesOnSentences = false, Lines = allLines, CorrectLines = lines,
                 HighlightWithBox = true, LimitSelections = true,
-            }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego el botón verde.")),
+            }), Ask("Tap the sentences.", "Toca las oraciones.")),
             Exercises.HandedIn(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
-                Ask("Drag the sentences, then tap the check.", "Arrastra las oraciones y luego toca el botón verde.")),
+                Ask("Drag the sentences.", "Arrastra las oraciones.")),
         ];
         exercises[2].BeforeShow(Call(script, s => s.Together(lines, otherLines), allLines));
         foreach (var (i, exercise) in exercises.Index())
