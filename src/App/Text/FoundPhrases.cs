@@ -67,7 +67,7 @@ public class FoundPhrases : Component
     public void Take(string words, Vector3 place)
     {
         if (_found >= _tiles.Length) return;
-        _tiles[_found++].Fill(_shown.ElementAtOrDefault(Array.IndexOf(_phrases, words)) ?? words, place, Arrive);
+        _tiles[_found++].Fill(_shown.ElementAtOrDefault(Array.FindIndex(_phrases, words.Says)) ?? words, place, Arrive);
     }
 
     void Arrive()

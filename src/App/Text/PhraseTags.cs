@@ -32,6 +32,14 @@ public static partial class PhraseTags
         return text.Wrap(text.Text.FindPhrases(phrases).Select(found => (found.Place, openTag(found.Phrase))), "</link>");
     }
 
+    /// <summary>Lets phrases stand out wherever they occur.</summary>
+    /// <param name="openTag">Like <c>&lt;mark=#FFDF7E&gt;</c>.</param>
+    public static string MarkPhrases(this string source, IReadOnlyList<string> phrases, string openTag)
+    {
+        var text = new TaggedText(source);
+        return text.Wrap(text.Text.FindPhrases(phrases).Select(found => found.Place), openTag, "</mark>");
+    }
+
     /// <summary>
     /// Makes each phrase a link once, where it first stands after the one before. One that doesn't stand there is passed over.
     /// </summary>

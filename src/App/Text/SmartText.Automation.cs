@@ -146,7 +146,7 @@ public partial class SmartText
         foreach (var word in layout.Words)
         {
             if (_returnClickedLetter) wrong.AddRange(Enumerable.Range(word.First, word.Count).Where(letter => !right.Contains(letter)));
-            else if (!phrases.Contains(word.Text) && !right.Contains(word.First)
+            else if (!word.Text.IsAmong(phrases) && !right.Contains(word.First)
                 && !(LinkOf(word.First) is >= 0 and var link && right.Contains(layout.Links[link].First)))
                 wrong.Add(word.First);
         }

@@ -28,8 +28,10 @@ public static partial class Wording
     }
 
     /// <summary>Whoever compares texts with it takes two for the same that differ in the look of their quotation marks alone.</summary>
-    public static IEqualityComparer<string> Comparer { get; } = EqualityComparer<string>.Create(
-        static (a, b) => a?.WithPlainQuotes() == b?.WithPlainQuotes(), static text => text.WithPlainQuotes().GetHashCode());
+    public static IEqualityComparer<string> Comparer { get; } = Beside(StringComparer.Ordinal);
+
+    /// <summary>The same, whatever the case.</summary>
+    public static IEqualityComparer<string> AnyCase { get; } = Beside(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether two texts are the same, whatever their apostrophes and quotation marks look like.</summary>
     public static bool Says(this string text, string other) => Comparer.Equals(text, other);
@@ -41,8 +43,8 @@ public static partial class Wording
         text.PlaceOf(phrase) is >= 0 and var place ? text.Substring(place, phrase.Length) : phrase;
 
     /// <summary>Where a phrase stands in a text for the first time, or −1.</summary>
-    public static int PlaceOf(this string text, string phrase) =>
-        text.WithPlainQuotes().IndexOf(phrase.WithPlainQuotes(), StringComparison.Ordinal);
+    public static int PlaceOf(this string text, string phrase, StringComparison comparison = StringComparison.Ordinal) =>
+        text.WithPlainQuotes().IndexOf(phrase.WithPlainQuotes(), comparison);
 
     /// <summary>The same text, sign by sign, with one kind of apostrophes and of quotation marks.</summary>
     public static string WithPlainQuotes(this string text) => !text.AsSpan().ContainsAny(_quotes) ? text
@@ -54,4 +56,7 @@ public static partial class Wording
                     '’' or '‘' or 'ʼ' or '´' or '`' => '\'', '“' or '”' or '„' or '«' or '»' => '"', var sign => sign,
                 };
         });
+
+    static IEqualityComparer<string> Beside(StringComparer letters) => EqualityComparer<string>.Create(
+        (a, b) => letters.Equals(a?.WithPlainQuotes(), b?.WithPlainQuotes()), text => letters.GetHashCode(text.WithPlainQuotes()));
 }

@@ -74,8 +74,8 @@ sealed class ChangedPlays
         {
             Play plain = Plain(_activity.Played[0], mode), play = Run(_activity.Played[0], mode, text, changed, null);
             var warnings = play.Warnings.Except(plain.Warnings).Distinct().ToList();
-            List<string> before = Words(plain), now = Words(play);
-            if (play.Trouble == plain.Trouble && warnings.Count == 0 && before.SequenceEqual(now)) return (Same, false);
+            HashSet<string> before = Words(plain), now = Words(play); // a thing may also come sooner, or once more
+            if (play.Trouble == plain.Trouble && warnings.Count == 0 && before.SetEquals(now)) return (Same, false);
             var what = play.Trouble != "" ? play.Trouble : Asked(play) < Asked(plain) ? warnings.Count > 0 ? "passed over" : "lost"
                 : warnings.Exists(IsFailure) ? "crashed" : "asked";
             return ($"{what}: {Asked(play)} of {Asked(plain)}, log: {Some(warnings)}, "
@@ -84,7 +84,7 @@ sealed class ChangedPlays
 
         static int Asked(Play play) => play.Lines.Count(line => line.StartsWith(Transcript.Asked, StringComparison.Ordinal));
         static string Some(IEnumerable<string> lines) => string.Join(" / ", lines.Take(3));
-        static List<string> Words(Play play) => play.Lines.ConvertAll(line => line.Split(Transcript.At)[0].WithPlainQuotes());
+        static HashSet<string> Words(Play play) => [.. play.Lines.Select(line => line.Split(Transcript.At)[0].WithPlainQuotes())];
     }
 
     static bool IsFailure(string warning) => warning.StartsWith(Failure, StringComparison.Ordinal);

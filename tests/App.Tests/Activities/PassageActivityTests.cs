@@ -190,7 +190,7 @@ public sealed class PassageActivityTests : IDisposable
                 ["PartOfQuestion"] = phrases[0] } }) } }) };
         bugs.SetupDataset(1);
         bugs.SetupQuestion(0);
-        Assert.Equal(plain, new TaggedText(bugs.MarkedQuestion).Text);
+        Assert.Equal(plain.Normalize(), new TaggedText(bugs.MarkedQuestion).Text);
 
         var blanked = SpecialEffectsScript.ReplaceWithBlanks(plain, [.. phrases]);
         Assert.Equal(plain.Length, blanked.Length);
@@ -199,7 +199,7 @@ public sealed class PassageActivityTests : IDisposable
         void Check(string linked)
         {
             label = new Label { Text = linked };
-            Assert.Equal(plain, label.Layout.Text);
+            Assert.Equal(plain.Normalize(), label.Layout.Text); // content is read with accents on their letters
             Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, phrases));
         }
 

@@ -21,7 +21,7 @@ public sealed class StoryActivityTests : IDisposable
         var script = Story(text, [.. words.Where(word => word != "")]);
         script.SetupPageData(0);
         var label = new Label { Text = _play.Get<string>("currentPageRightText")! };
-        Assert.Equal(new TaggedText(text).Text, label.Layout.Text);
+        Assert.Equal(new TaggedText(text).Text.Normalize(), label.Layout.Text);
         Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, words));
         Assert.All(label.Layout.Links, link => Assert.Equal("ref_" + link.Text.ToLowerInvariant().Replace(' ', '_'), link.Id));
     }

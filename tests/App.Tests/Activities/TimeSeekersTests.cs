@@ -82,7 +82,7 @@ public sealed class TimeSeekersTests : IDisposable
         for (var pass = phrases.Length; pass >= 0; pass--)
         {
             script.HighlightWords(Color.White, Color.Black, pass);
-            Assert.Equal(new TaggedText(text).Text, script._blankSentenceText.Text);
+            Assert.Equal(new TaggedText(text).Text.Normalize(), script._blankSentenceText.Text);
         }
     }
 

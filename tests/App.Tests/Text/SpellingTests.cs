@@ -36,6 +36,7 @@ public sealed class SpellingTests : IDisposable
     [InlineData("Árbol", true, "aÁrbol", "Árbol")]
     [InlineData("A\u0301rbol", false, "arbol", "Árbol")]
     [InlineData("niño", true, "ninño", "niño")]
+    [InlineData("don’t", true, "don't", "don’t")]
     [InlineData("ice cream", false, "icecream", "ice cream")]
     public void Letters_are_taken_in_their_order(string word, bool compareAccents, string typed, string shown)
     {

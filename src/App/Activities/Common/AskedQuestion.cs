@@ -87,8 +87,7 @@ public class AskedQuestion : WordPicture
         place.Position = words.Object.ToWorld(new(room.Center, 0)) with { Z = place.Position.Z };
     }
 
-    string MarkedWord => Word != _marks.Question ? Word : _marks.Parts.Where(part => part != "").Aggregate(Word, (text, part) =>
-        text.Replace(part, $"<mark=#FFE9AE padding=\"4,4,2,2\">{part}</mark>", StringComparison.Ordinal));
+    string MarkedWord => Word != _marks.Question ? Word : Word.MarkPhrases(_marks.Parts, "<mark=#FFE9AE padding=\"4,4,2,2\">");
 
     void ShowCard(bool isWhole)
     {

@@ -44,8 +44,7 @@ public class GappedSentence : WordPicture
     /// <summary>Marks words that tell what is missing.</summary>
     public void Point(string[] words)
     {
-        foreach (var word in words.Where(word => word != "").Distinct())
-            _sentence = Regex.Replace(_sentence, $@"(?<!\w){Regex.Escape(word)}(?!\w)", $"<mark=#FFDF7E padding=\"3,3,2,2\">{word}</mark>");
+        _sentence = _sentence.MarkPhrases(words, "<mark=#FFDF7E padding=\"3,3,2,2\">");
         Open();
     }
 

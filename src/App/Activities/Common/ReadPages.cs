@@ -42,8 +42,7 @@ public class ReadPages : Component
     {
         if (page.Live?.GetBelow<SmartText>() is not { } text) yield break;
         var plain = text.Text;
-        if (words != "") text.SetText(plain.Replace(words, $"<mark=#FFD766 padding=\"6,6,2,2\">{words}</mark>", StringComparison.Ordinal),
-            true);
+        if (words != "") text.SetText(plain.MarkPhrases([words], "<mark=#FFD766 padding=\"6,6,2,2\">"), true);
         yield return Start(Read(text, plain));
     }
 
@@ -52,7 +51,7 @@ public class ReadPages : Component
     {
         yield return Start(ReadAgain(page, words));
         foreach (var other in further.SelectMany(sentence => _pages.Where(other =>
-            other.Text.Contains(sentence, StringComparison.Ordinal)).Take(1)))
+            other.Text.PlaceOf(sentence) >= 0).Take(1)))
             yield return Start(Read(other));
     }
 

@@ -10,7 +10,7 @@ public class SpellAndSubmitModule : Component, IAutomatable
     int _maxLength;
 
     /// <summary>Whether the word is typed as it should be, accents included.</summary>
-    public bool IsRight => string.Equals(Typed, _word.Normalize(), StringComparison.OrdinalIgnoreCase);
+    public bool IsRight => Wording.AnyCase.Equals(Typed, _word.Normalize());
 
     string Typed => _text.Live?.HtmlEncodedText.Normalize() ?? "";
 

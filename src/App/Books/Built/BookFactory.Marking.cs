@@ -136,14 +136,14 @@ public partial class BookFactory
         catch (Exception exception) { Log.Error("Error bolding book words: " + exception); }
     }
 
-    bool ShouldSelectAllOnPage(string word, int page) => _boldData.Exists(entry => entry.Word == word.ToLowerInvariant()
+    bool ShouldSelectAllOnPage(string word, int page) => _boldData.Exists(entry => entry.Word.Says(word.ToLowerInvariant())
         && !entry.SkipPageOccurrence.ContainsKey(page)
         && (entry.PageOccurrence.Count == 0 || entry.PageOccurrence.GetValueOrDefault(page) is { Count: 0 }));
 
     /// <summary>Lets the screen reader stop at each occurrence, and keys click it.</summary>
     void AddWordButtons(SmartText text, string word)
     {
-        if (!text.Text.Contains(word, StringComparison.Ordinal)) return;
+        if (text.Text.PlaceOf(word) < 0) return;
         for (var i = 0; i < text.GetAmountOfOcurrences(word); i++)
         {
             var args = new WordInstanceArgs { Word = word, Instance = i, Index = i };

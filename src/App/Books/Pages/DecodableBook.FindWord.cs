@@ -228,7 +228,7 @@ public partial class DecodableBook
     }
 
     static bool IsTarget(string clicked, string target) =>
-        clicked == target.TrimEnd('\'', '’') || (target is "'" or "’" && clicked.IndexOfAny(['\'', '’']) >= 0);
+        clicked.Says(target.TrimEnd('\'', '’')) || (target is "'" or "’" && clicked.IndexOfAny(['\'', '’']) >= 0);
 
     StateMachine Machine => Get<StateMachine>()!;
 

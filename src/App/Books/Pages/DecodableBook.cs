@@ -107,7 +107,7 @@ public partial class DecodableBook : DecodableBookBase
         }
         if (SmartText.IsSign(word)) return;
         var clicked = word.ToLowerInvariant();
-        var entry = _glossary.Find(entry => entry.Word.ToLowerInvariant().TrimEnd('\'', '’') == clicked && IsOnPage(entry)
+        var entry = _glossary.Find(entry => entry.Word.ToLowerInvariant().TrimEnd('\'', '’').Says(clicked) && IsOnPage(entry)
             && !entry.SkipOccurrences.Exists(skipped => (skipped.Page, skipped.Occurrence) == (CurrentPageNumber, occurrence)));
         if (_isGlossaryTutorial && smrtText.Text.Contains(TutorialWord, StringComparison.Ordinal)) // on other pages any word opens its card
         {

@@ -63,8 +63,8 @@ public static partial class Extensions
         return kept.ToString().Normalize(NormalizationForm.FormC);
     }
 
-    /// <summary>For texts that are the same whatever their case and accents.</summary>
-    public static string Plain(this string text) => text.Trim().RemoveDiacritics().ToLowerInvariant();
+    /// <summary>For texts that are the same whatever their case, accents and quotation marks.</summary>
+    public static string Plain(this string text) => text.Trim().WithPlainQuotes().RemoveDiacritics().ToLowerInvariant();
 
     /// <summary>Makes every number with thousands separators a link that is named like it.</summary>
     public static string ClickableDigitGroups(this string text) => DigitGroups().Replace(text, """<link="$0">$0</link>""");

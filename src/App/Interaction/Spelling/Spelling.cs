@@ -65,9 +65,9 @@ public class Spelling : Component
     public bool CompareInput(string typedLetter)
     {
         if (string.IsNullOrEmpty(typedLetter) || !HasNext) return false;
-        var typed = typedLetter.Normalize();
+        var typed = typedLetter.Normalize().WithPlainQuotes();
         var isRight = char.ToLowerInvariant((CompareDiacritics ? typed : RemoveDiacritics(typed))[0])
-            == char.ToLowerInvariant((CompareDiacritics ? _targetWord : _sanitizedString)[_currentIndex]);
+            == char.ToLowerInvariant((CompareDiacritics ? _targetWord : _sanitizedString).WithPlainQuotes()[_currentIndex]);
         if (!isRight) return false;
         _spellingCharacters[_currentIndex] = _targetWord[_currentIndex];
         Show(Spelled, new(_spellingCharacters));

@@ -44,7 +44,8 @@ public class BookBreak : Component
     public bool SetGlossaryWordDefinition(string word, int wordOccurrence, int pageNum)
     {
         if (string.IsNullOrEmpty(word)) return false;
-        var entry = _glossaryDataList.Find(entry => Plain(entry.Word) == Plain(word) && entry.Data.BoldWordDataPOCO?.SkipPageOccurrence
+        var entry = _glossaryDataList.Find(entry => Wording.AnyCase.Equals(entry.Word.TrimEnd(), word.TrimEnd())
+            && entry.Data.BoldWordDataPOCO?.SkipPageOccurrence
             .Exists(skipped => skipped.Page == pageNum && skipped.Occurrences.Contains(wordOccurrence)) != true);
         if (entry == null) return false;
         var data = entry.Data;
@@ -55,8 +56,6 @@ public class BookBreak : Component
             ("DefinitionAudioName", data.DefinitionAudio), ("ImageName", data.Image),
         }) _glossaryFSM.Set("Data/" + name, text);
         return true;
-
-        static string Plain(string word) => word.TrimEnd().ToLowerInvariant();
     }
 
     public void LogClickedWord(string word, int occurrence, int pageNum) =>

@@ -23,7 +23,7 @@ public class ClozePassageDatasetData
 
     /// <summary>There is a word that fits, and another one.</summary>
     internal bool IsAskable => TargetWord != "" && OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, _, ..] words
-        && words.Contains(TargetWord);
+        && TargetWord.IsAmong(words);
 
     /// <summary>Finds what the data lack out of the rest: the right word, or what can be chosen.</summary>
     internal void Complete()

@@ -46,8 +46,7 @@ public class CluePassage : WordPicture
 
     void Write()
     {
-        var text = _passage;
-        foreach (var clue in _clues[.._found]) text = text.Replace(clue, $"<mark=#FFDF7E>{clue}</mark>", StringComparison.Ordinal);
+        var text = _passage.MarkPhrases(_clues[.._found], "<mark=#FFDF7E>");
         var at = text.IndexOf(_asked, StringComparison.Ordinal);
         _word.Text = at < 0 ? text : $"{text[..at]}<b><color=#2A66E0>{_asked}</color></b>{text[(at + _asked.Length)..]}";
     }

@@ -26,7 +26,7 @@ public class IntroToInferentialQuestions : Component
 
     /// <summary>The question, with the word standing out that matters in it.</summary>
     public string MarkedQuestion => _question.QuestionTargetWord is { Length: > 0 } word
-        && _question.QuestionText.IndexOf(word, StringComparison.Ordinal) is >= 0 and var at
+        && _question.QuestionText.PlaceOf(word) is >= 0 and var at
         ? $"{_question.QuestionText[..at]}<b><color=#2F6FED>{word}</color></b>{_question.QuestionText[(at + word.Length)..]}"
         : _question.QuestionText;
 

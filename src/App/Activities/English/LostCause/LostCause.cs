@@ -152,7 +152,7 @@ public class LostCause : Component
     public string GetLinkedSignalWord(string linkNum) =>
         Paragraph?.ForcedTextInfo.Links.FirstOrDefault(link => link.Id == linkNum && link.Text != "").Text ?? "";
 
-    public bool IsCorrectSignalWord(string word) => CorrectSignals.Contains(word);
+    public bool IsCorrectSignalWord(string word) => word.IsAmong(CorrectSignals);
 
     /// <summary>Whether a word may not even be tried.</summary>
     public bool IsInvalidWord(string word) => _activityFsm.Get<bool>("ForceCorrect") && !IsCorrectSignalWord(word);
@@ -169,7 +169,7 @@ public class LostCause : Component
         var text = new TaggedText(_activityFsm.Get<string>("CompletedParagraph") ?? "");
         var wanted = effect ? question.Effects : question.Causes;
         string[] missing = [.. question.Selectables.Zip(question.CorrectedSelectables, (phrase, corrected) =>
-            wanted.Contains(corrected) && !_correctPhrasesDropped.Contains(corrected) ? phrase : "")];
+            corrected.IsAmong(wanted) && !_correctPhrasesDropped.Contains(corrected) ? phrase : "")];
         Paragraph?.SetText(text.Wrap(text.Text.FindPhrases(missing).Select(found => (found.Place,
             $"<color={_textHighlightColor.ToHEX()}>{OpenLink(found.Phrase)}")), "</link></color>"), true);
         _activityFsm.Get<SceneObject?>("ListenButton").Live?.Get<Clickable>()?.Enabled = false;
@@ -191,7 +191,7 @@ public class LostCause : Component
     {
         if (Current is not { } question || args.Triggered.Live is not { } box) return;
         Dropped = args.GameObject.Live?.GetBelow<SmartText>()?.Text ?? "";
-        IsDropRight = (box.Name.Contains("effect", StringComparison.Ordinal) ? question.Effects : question.Causes).Contains(Dropped);
+        IsDropRight = Dropped.IsAmong(box.Name.Contains("effect", StringComparison.Ordinal) ? question.Effects : question.Causes);
         if (IsDropRight)
         {
             var zone = box.Get<DropZone>()!;
@@ -206,7 +206,7 @@ public class LostCause : Component
 
     /// <summary>As they stand in the passage.</summary>
     string[] GetSelectables(string[] causesOrEffects) => Current is not { } question ? []
-        : [.. question.Selectables.Zip(question.CorrectedSelectables).Where(pair => causesOrEffects.Contains(pair.Second))
+        : [.. question.Selectables.Zip(question.CorrectedSelectables).Where(pair => pair.Second.IsAmong(causesOrEffects))
             .Select(pair => pair.First)];
 
     static void Forget(List<Vector2> points, AutomationManager.ClickType type)

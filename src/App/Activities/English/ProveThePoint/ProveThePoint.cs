@@ -63,7 +63,7 @@ public class ProveThePoint : Component
         _currentQuestion = question;
         GameplayFsm.Set("passage", question.Text.LinkPhrases(question.Choices, choice => $"<link={choice}>"));
         GameplayFsm.Set("correctChoice", question.CorrectChoice);
-        GameplayFsm.Set("correctLinkId", Math.Max(0, question.Choices.IndexOf(question.CorrectChoice))
+        GameplayFsm.Set("correctLinkId", Math.Max(0, question.Choices.FindIndex(question.CorrectChoice.Says))
             .ToString(CultureInfo.InvariantCulture));
         GameplayFsm.Set("firstSkillName", question.FirstSkillName);
         GameplayFsm.Set("secondSkillName", question.SecondSkillName);

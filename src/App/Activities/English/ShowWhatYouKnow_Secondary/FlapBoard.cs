@@ -28,7 +28,7 @@ public class FlapBoard : WordPicture
     public string SentenceFor(string word, string wrong1, string wrong2)
     {
         _count = Math.Min(_flaps.Length, new[] { word, wrong1, wrong2 }.Max(answer => answer.Length));
-        return _sentences.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? $"Find the word “{word}”.";
+        return _sentences.ElementAtOrDefault(Array.FindIndex(_words, word.Says)) ?? $"Find the word “{word}”.";
     }
 
     /// <summary>Turns the flaps until they show a word.</summary>

@@ -99,7 +99,7 @@ public class SpecialEffectsScript : Component
     void AddGaps(SignalWord word, int number)
     {
         string[] gaps = [.. word.Blanks.Select(blank => blank.Trim()).Where(blank => blank != ""
-            && word.Text.Contains(blank, StringComparison.InvariantCultureIgnoreCase))];
+            && word.Text.PlaceOf(blank, StringComparison.InvariantCultureIgnoreCase) >= 0)];
         if (gaps.Length == 0)
             Log.Warning($"'{_json.Name}', sentence {number} is left out: it has no '{(word.Text == "" ? nameof(word.Text) : nameof(word.Blanks))}'.");
         foreach (var gap in gaps) _steps.Add(new(Kind.Gap, number, word.Text, [gap], [word.SoccerballText], []));
@@ -130,7 +130,7 @@ public class SpecialEffectsScript : Component
         foreach (var phrase in phrases.Select(phrase => phrase.Trim()).Where(phrase => phrase != ""))
         {
             var place = text.IndexOfWordOccurrence(phrase);
-            if (place < 0) place = text.IndexOf(phrase, StringComparison.InvariantCultureIgnoreCase);
+            if (place < 0) place = text.PlaceOf(phrase, StringComparison.InvariantCultureIgnoreCase);
             if (place >= 0) letters.AsSpan(place, Math.Min(phrase.Length, letters.Length - place)).Fill('_');
         }
         return new(letters);

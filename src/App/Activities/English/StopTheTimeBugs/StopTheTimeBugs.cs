@@ -75,7 +75,7 @@ public class StopTheTimeBugs : Component
     public string[] Answers { get; private set; } = [];
 
     /// <summary>Its place among them.</summary>
-    public int RightAnswer => Array.IndexOf(Answers, _question.CorrectAnswer);
+    public int RightAnswer => Array.FindIndex(Answers, _question.CorrectAnswer.Says);
 
     /// <summary>The question, with what it is about standing out.</summary>
     public string MarkedQuestion

@@ -10,9 +10,7 @@ public class ContextStone : WordPicture
     public void Light(string[] clues)
     {
         (_torch.IsActive, _fire.IsActive) = (false, true);
-        var text = _sentence;
-        foreach (var clue in clues) text = text.Replace(clue, $"<mark=#FFDF7E>{clue}</mark>", StringComparison.Ordinal);
-        _word.Text = text;
+        _word.Text = _sentence.MarkPhrases(clues, "<mark=#FFDF7E>");
     }
 
     /// <summary>One after the other.</summary>

@@ -66,7 +66,7 @@ public partial class UnderstandingContext : Component
     public string[] WordsOf(string sentence) => [.. TextLayout.WordPattern.Matches(sentence).Select(word => word.Value).Distinct()];
     public string[] RightOnesOf(string sentence, string[] clues) => [.. WordsOf(sentence).Where(word => IsAmong(clues, word))];
 
-    public bool IsAmong(string[] clues, string word) => clues.Contains(word, StringComparer.OrdinalIgnoreCase);
+    public bool IsAmong(string[] clues, string word) => clues.Contains(word, Wording.AnyCase);
 
     /// <summary>What is missing is empty.</summary>
     internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)

@@ -69,7 +69,7 @@ public class MeaningMachine : Component
     /// <summary>The sentence with the word standing out; it may begin with a capital there.</summary>
     static string Marked(string sentence, string word)
     {
-        var at = sentence.IndexOf(word, StringComparison.OrdinalIgnoreCase);
+        var at = sentence.PlaceOf(word, StringComparison.OrdinalIgnoreCase);
         return at < 0 ? sentence : $"{sentence[..at]}<mark=#FFDF7E>{sentence.Substring(at, word.Length)}</mark>{sentence[(at + word.Length)..]}";
     }
 }

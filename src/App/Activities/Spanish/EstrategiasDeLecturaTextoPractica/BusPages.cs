@@ -63,7 +63,7 @@ public class BusPages : Component
         foreach (var (help, color) in helps.Where(help => IsIn(text.Text, help.text))) text.HighlightSentence(help, 0, true, color);
         yield return Wait.Seconds(Look);
 
-        static bool IsIn(string text, string help) => text.Contains(help, StringComparison.OrdinalIgnoreCase);
+        static bool IsIn(string text, string help) => text.PlaceOf(help, StringComparison.OrdinalIgnoreCase) >= 0;
     }
 
     void Show(int page)

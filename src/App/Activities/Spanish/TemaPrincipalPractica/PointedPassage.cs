@@ -15,7 +15,7 @@ public class PointedPassage : WordPicture
     {
         if (clue != "")
         {
-            _word.Text = _passage.Replace(clue, $"<mark=#FFDF7E>{clue}</mark>", StringComparison.Ordinal);
+            _word.Text = _passage.MarkPhrases([clue], "<mark=#FFDF7E>");
             yield return Wait.Seconds(TimeToLook);
             yield break;
         }
