@@ -63,8 +63,6 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CompoundWorld", "TargetSentence=Careful, it is hot.")]
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
-    [InlineData("GramaticaPractica", "2:Prompt=")]
-    [InlineData("SilabasPracticaAvanzada", "Passage=La fresa es roja.")] // without a gap, its sentence says the answer
     [InlineData("MapaDelCuentoPracticaG2", "1:Target=")]
     [InlineData("DictadosPractica", "GrammarExample2=")] // the other sentences are still dictated
     [InlineData("GramaticaPrueba", "Target1=; Target2=; Target3=; Target4=")]
@@ -162,6 +160,9 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SinonimosYAntonimosPractica", "SynonymOrAntonym")]
     [InlineData("StoryInventory", "QuestionType")]
     [InlineData("SyllableCount", "CorrectAnswer")]
+    [InlineData("VocabularioAcademicoIntroduccion", "ContextSentence", "NounwithArticle")]
+    [InlineData("VocabularioAcademicoPractica", "Definition")]
+    [InlineData("VocabularioDeLecturaIntroduccionG3to5", "TargetSynonym", "TargetExplanation", "ExampleSentence", "TargetQuestion")]
     [InlineData("VocabularioDeLecturaPractica", "Pictures")]
     [InlineData("VocrabIsland", "ClickableWordinSentence")]
     public void The_rest_says_enough(string activity, params string[] missing)
@@ -187,6 +188,10 @@ public sealed class OddWordTests : IDisposable
     [InlineData("ShadesOfMeaningPractice", "ClozePassage=It was cold! Was it ____? My hair was ___. I had something hot.")]
     [InlineData("Symphoneme", "AddDeleteSubstitute=addition; 1:AddDeleteSubstitute=; 2:AddDeleteSubstitute=delete; 3:NumberElkonin=")]
     [InlineData("VocrabIsland", "1:ClickableWordinSentence=Storm; 1:Sentence=Storms blew our tent over.")]
+    [InlineData("SilabasPracticaAvanzada", "Passage=Un libro rojo.; 1:Passage=La ca__ come del ti__.; 1:CorrectSyllables=bra|gre")]
+    [InlineData("GramaticaPractica", "Prompt=¿Cuál es el plural de pez?; 1:Prompt=____ más.; 2:Prompt=")]
+    [InlineData("VocabularioDeLecturaPracticaG2", "ContextSentencefromintro=Los charcos son hondos.; TargetWordText=charco")]
+    [InlineData("VocabularioAcademicoIntroduccionG2", "ParagraphText=Hoy ___ pan. Ayer ___ agua.; Correctblank=2")]
     public void However_it_is_written_it_is_asked(string activity, string changes) => The_rest_is_asked(activity, changes);
 
     [Theory]
@@ -218,6 +223,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
     [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=Primero", "[p]ala")]
+    [InlineData("VocabularioDeLecturaPruebaG3to5", "ClozePassage=; Synonym=feliz; TypeOfQuestion=Sinónimo", "feliz")]
     [InlineData("VocabularioDeLecturaPractica",
         "VocabularyWordSpanish=wug; DefinitionSpanish=Nadie lo sabe.; Pictures=wug|semilla|huella", "wug")]
     [InlineData("EscribeConmigo", "TargetWordNoAccent=gato; TargetWordwithCorrectAccents=; AvailableLetters=a|g|m|o|t", "gato")]

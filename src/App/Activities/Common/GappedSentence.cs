@@ -14,7 +14,10 @@ public class GappedSentence : WordPicture
     /// <summary>Holds the sentence, if it is somebody's.</summary>
     internal SpeechBubble? _bubble;
 
-    /// <summary>Texts without a gap are told there, too; elsewhere they may well say the answer, and can't be asked about.</summary>
+    /// <summary>
+    /// Texts without a gap are told there, too; elsewhere they may well say the answer, and can't be asked about, unless that is known and
+    /// not in them: "What is the opposite of big?"
+    /// </summary>
     internal bool _mayBeWhole;
 
     string _sentence = "", _missing = "";
@@ -31,7 +34,9 @@ public class GappedSentence : WordPicture
     public void Fill(string word, string color)
     {
         _gap.IsActive = false;
-        Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>");
+        var end = _sentence.IndexOf('…') + 1;
+        var room = char.IsLetter(_sentence.ElementAtOrDefault(end)) ? "" : "\u00A0"; // an ending belongs to the word
+        Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}{room}</mark>");
     }
 
     /// <summary>Writes the whole sentence, with a mark on the word that was missing.</summary>
@@ -58,7 +63,7 @@ public class GappedSentence : WordPicture
         _sentence = Word;
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
-        if (start < 0 && Word != "" && !_mayBeWhole) throw new InvalidDataException($"'{Word}' has no gap.");
+        if (start < 0 && Word != "" && _missing == "" && !_mayBeWhole) throw new InvalidDataException($"'{Word}' has no gap.");
         Open();
         if (start < 0) return;
         var layout = _word.GetForcedTextInfo();

@@ -31,21 +31,24 @@ static class GramaticaPracticaScene
     static Activity GramaticaPractica() => Stage.Activity<GramaticaPractica>(s =>
     {
         var play = s._gameplayFSM;
-        var isInSentence = play.Bool("usePromptText");
+        play.Bool("usePromptText");
         var picture = new Sketch();
+        s._pictured = [.. _does.Values];
         Var<string> skill = s.Text(q => q.SkillName), prompt = s.Text(q => q.Prompt), right = s.Text(q => q.Target),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
         var fish = picture.DifferentAnswers("answer", Motions.Leap(150), Motions.Leap(230)).GoTo(Dragging.Target(150, 90).At(428, 300));
         var (sentence, action, shown) = (picture.Mascot.Tells(140), play.Text("Action"), picture.Mascot.Asks("¿Qué hace? …", shows:
             Shows.Picture));
         shown._isSecret = true; // its word would be the answer
-        return Stage.PlayOneOf(s, picture.Mascot, isInSentence,
+        return Stage.PlayOneOf(s, picture.Mascot, play.Int("Kind"),
             fish.Ask(s, shown, "What is somebody doing here? Tap the word.", es: "¿Qué hace? Toca la palabra.", skill, action, right,
                 wrong1,
                 wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
                 .Fills(sentence, right).ReadBy(picture.Mascot, play, sentence, right)
-                .Explained(picture.Mascot, prompt, _rules.SelectMany(Rows).Select(row => (Gapped(row), row["rule"]))));
+                .Explained(picture.Mascot, prompt, _rules.SelectMany(Rows).Select(row => (Gapped(row), row["rule"]))),
+            fish.Ask(s, picture.Mascot.Asks("¿Cuál es la palabra correcta?"), "Which word is right?", es: "¿Cuál es la palabra correcta?",
+                skill, "", right, wrong1, wrong2).In(picture));
     }, Questions());
 
     static Questionnaire Questions() => Questionnaire.OfDatasets<GramaticaPracticaQuestionData>(

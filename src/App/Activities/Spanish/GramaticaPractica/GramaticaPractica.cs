@@ -1,8 +1,11 @@
 namespace NV.Activities.GramaticaPractica;
 
-/// <summary>Words of which one is right, in a sentence or for a picture.</summary>
+/// <summary>Words of which one is right, in a sentence, for a picture, or by itself.</summary>
 public class GramaticaPractica : DatasetScript<GramaticaPracticaQuestionData>
 {
+    /// <summary>The words that the scene has pictures for.</summary>
+    internal string[] _pictured = [];
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "totalQuestions";
 
@@ -13,11 +16,11 @@ public class GramaticaPractica : DatasetScript<GramaticaPracticaQuestionData>
         _gameplayFSM.Set("usePromptText", Array.Exists(_datasetData, question => question.Prompt != null));
     }
 
-    /// <summary>Where the others have a sentence, nobody knows what a word without one is chosen for.</summary>
+    /// <summary>"Kind" is 0 where a picture asks, 1 for a prompt, and 2 where only the words are there.</summary>
     protected override void Carry(GramaticaPracticaQuestionData question, int questionNumber)
     {
-        LacksText |= string.IsNullOrEmpty(question.Prompt) && _gameplayFSM.Get<bool>("usePromptText");
         base.Carry(question, questionNumber);
+        _gameplayFSM.Set("Kind", !string.IsNullOrEmpty(question.Prompt) ? 1 : _pictured.Contains(question.Target) ? 0 : 2);
     }
 
     protected override bool MayLack(string field) => field == nameof(GramaticaPracticaQuestionData.Distractor2);

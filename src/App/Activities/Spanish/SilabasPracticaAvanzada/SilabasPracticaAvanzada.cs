@@ -76,6 +76,22 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
 
     internal void SpawnDash() => Spawn(roadDash, _spawnDashLocator, _endDashLocator, speedMod: 3);
 
+    /// <summary>One syllable is asked for: a whole passage gets a gap in its place, and further gaps are filled.</summary>
+    protected override void Carry(SilabasPracticaAvanzadaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        var (passage, right) = (question.Passage, question.CorrectSyllables);
+        string[] parts = Gaps.Open(passage).Split('…');
+        if (parts.Length == 1 && Array.Find(right, syllable => syllable != "" && PlaceOf(syllable) >= 0) is { } missing)
+            (passage, right) = ($"{passage[..PlaceOf(missing)]}…{passage[(PlaceOf(missing) + missing.Length)..]}", [missing]);
+        else if (parts.Length > 2 && right.Length >= parts.Length - 1)
+            (passage, right) = ($"{parts[0]}…{parts[1]}{string.Concat(right.Skip(1).Zip(parts.Skip(2), string.Concat))}", right[..1]);
+        _gameplayFSM.Set(nameof(question.Passage), passage);
+        _gameplayFSM.Set(nameof(question.CorrectSyllables), right);
+
+        int PlaceOf(string syllable) => passage.IndexOf(syllable, StringComparison.InvariantCultureIgnoreCase);
+    }
+
     protected override void FixedUpdate()
     {
         var driven = _speed * Clock.FixedDelta;

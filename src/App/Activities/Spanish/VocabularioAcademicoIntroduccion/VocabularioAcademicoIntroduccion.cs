@@ -19,5 +19,8 @@ public class vocabularioacademicointroduccionQuestionData
 {
     public int QuestionNumber;
     public string SkillName = "", TargetWord = "", Isphrase = "", NounwithArticle = "", TargetWordTranslation = "", Definition = "",
-        ContextSentence = "", ContextSentenceEnglish = "", PersonalQuestion = "", PersonalQuestionEnglish = "";
+        ContextSentenceEnglish = "", PersonalQuestionEnglish = "";
+
+    /// <summary>Where one is missing, its drawer isn't there.</summary>
+    public string? ContextSentence, PersonalQuestion;
 }

@@ -9,6 +9,12 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
     protected internal override int FirstQuestion => 0;
     protected internal override string Prefix => "LUT/";
 
+    protected override void Carry(VocabularioAcademicoIntroduccionG2QuestionData question, int questionNumber)
+    {
+        if (question.Wordforblank == "") question.Wordforblank = question.TargetWord;
+        base.Carry(question, questionNumber);
+    }
+
     protected override bool MayLack(string field) => field == "TargetWordStretch" || field.Contains("CircleWord", StringComparison.Ordinal);
 
     /// <summary>What right answers are called in the language of children who learn Spanish from English; none for others.</summary>
@@ -24,7 +30,8 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
 public class VocabularioAcademicoIntroduccionG2QuestionData
 {
     public int QuestionNumber;
-    public string TargetWord = "", TargetWordStretch = "", Explanation = "";
+    public string TargetWord = "", TargetWordStretch = "";
+    public string? Explanation;
     public string CorrectWordCircleWord1 = "", EnglishCorrectWordCircleWord1 = "";
     public string CorrectWordCircleWord2 = "", EnglishCorrectWordCircleWord2 = "";
     public string CorrectWordCircleWord3 = "", EnglishCorrectWordCircleWord3 = "";
@@ -33,7 +40,7 @@ public class VocabularioAcademicoIntroduccionG2QuestionData
     public string InorrectWordCircleWord1 = "", InorrectWordCircleWord2 = "", InorrectWordCircleWord3 = "", InorrectWordCircleWord4 = "",
         InorrectWordCircleWord5 = "";
 
-    /// <summary>With "…" for each gap.</summary>
+    /// <summary>With several gaps.</summary>
     public string ParagraphText = "";
 
     /// <summary>The gap in which the word belongs, counted from 1.</summary>

@@ -5,6 +5,6 @@ public class VocabularioAcademicoPractica : DatasetScript<vocabularioacademicopr
 
 public class vocabularioacademicopracticaQuestionData
 {
-    public string SkillName = "", TargetWord = "", Translation = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "",
-        Definition = "";
+    public string SkillName = "", TargetWord = "", Translation = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+    public string? Definition;
 }

@@ -14,8 +14,12 @@ public class VocabularioDeLecturaIntroduccionG2QuestionData : IAfterDeserialize
     public string ClozeSentenceWord = "";
     public string ClozeSentence1Target = "", Clozesentence2Distractor = "";
 
-    public void AfterDeserialize() =>
-        (ClozeSentence1Target, Clozesentence2Distractor) = (Kept(ClozeSentence1Target), Kept(Clozesentence2Distractor));
+    public void AfterDeserialize()
+    {
+        if (ClozeSentenceWord == "") ClozeSentenceWord = TargetWord;
+        (ClozeSentence1Target, Clozesentence2Distractor) =
+            (Kept(Gaps.Open(ClozeSentence1Target, ClozeSentenceWord)), Kept(Gaps.Open(Clozesentence2Distractor)));
+    }
 
     /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
     static string Kept(string sentence) => sentence.Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);

@@ -5,7 +5,13 @@ public class VocabularioDeLecturaIntroduccionG2Cards : DatasetScript<QuestionDat
 {
     protected internal override int FirstQuestion => 0;
 
-    protected override bool MayLack(string field) => field is "Beginning2" or "Ending2";
+    protected override void Carry(QuestionData question, int questionNumber)
+    {
+        if (question.WordSyllables == "") question.WordSyllables = question.TargetWord;
+        base.Carry(question, questionNumber);
+    }
+
+    protected override bool MayLack(string field) => field is "WordSyllables" or "Beginning2" or "Ending2";
 }
 
 public class QuestionData

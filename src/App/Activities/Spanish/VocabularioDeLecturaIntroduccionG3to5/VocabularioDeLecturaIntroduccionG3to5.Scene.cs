@@ -25,7 +25,8 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         WordPicture named = Shown(52), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 372, 90);
         var card = Paper.Card(408, 548, 36,
             new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 1),
-            Paper.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62), used._word.Object.Beside(0, 138),
+            s._synonymPlace = Paper.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62),
+            used._word.Object.Beside(0, 138),
             asked._word.Object.Beside(0, 224));
         foreach (var text in (WordPicture[])[picture, named, meaning, used, asked]) card.Add(text);
 

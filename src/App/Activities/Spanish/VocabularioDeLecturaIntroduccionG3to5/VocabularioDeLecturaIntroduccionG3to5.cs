@@ -8,6 +8,9 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
 {
     const float Slow = 0.15f;
 
+    /// <summary>Lies behind the other word that means the same.</summary>
+    internal SceneObject? _synonymPlace;
+
     /// <summary>Copied for each ball.</summary>
     internal SceneObject jellyBallPrefab;
 
@@ -22,12 +25,14 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
     JellyCrate? _crate;
     int colorNumber;
 
-    public override void SetupQuestion(int questionNumber)
+    protected override void Carry(VocabularioDeLecturaIntroduccionG3to5QuestionData question, int questionNumber)
     {
-        base.SetupQuestion(questionNumber);
-        var word = _gameplayFSM.Get<string>("TargetWord")!;
-        foreach (var text in (string[])["ExampleSentence", "TargetQuestion"])
-            _gameplayFSM.Set(text, _gameplayFSM.Get<string>(text)!.Replace(word, $"<b>{word}</b>", StringComparison.Ordinal));
+        base.Carry(question, questionNumber);
+        _synonymPlace.Live?.IsActive = question.TargetSynonym is { Length: > 0 };
+        if (question.TargetWord is not { Length: > 0 } word) return;
+        var asks = question.TargetQuestion is { Length: > 0 } asked ? asked : $"Di una oración con la palabra «{word}».";
+        foreach (var (variable, text) in new[] { ("ExampleSentence", question.ExampleSentence), ("TargetQuestion", asks) })
+            _gameplayFSM.Set(variable, text?.Replace(word, $"<b>{word}</b>", StringComparison.Ordinal) ?? "");
     }
 
     protected override bool MayLack(string field) => field is "SynonymConnection" or "TargetWordGraphicAltText";
@@ -140,6 +145,8 @@ public class JellyCrate : Component
 public class VocabularioDeLecturaIntroduccionG3to5QuestionData
 {
     public int QuestionNumber;
-    public string SkillName = "", TargetWord = "", TargetSynonym = "", TargetExplanation = "", ExampleSentence = "", TargetQuestion = "",
-        SynonymConnection = "", TargetWordGraphicAltText = "";
+    public string SkillName = "", TargetWord = "", SynonymConnection = "", TargetWordGraphicAltText = "";
+
+    /// <summary>What there is of them is told, and what there is to answer; without a question the word itself is used.</summary>
+    public string? TargetSynonym, TargetExplanation, ExampleSentence, TargetQuestion;
 }

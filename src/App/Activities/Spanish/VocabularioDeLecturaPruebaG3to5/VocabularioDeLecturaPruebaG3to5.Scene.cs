@@ -20,13 +20,12 @@ static class VocabularioDeLecturaPruebaG3to5Scene
     static Activity VocabularioDeLecturaPruebaG3to5() => Stage.Activity<VocabularioDeLecturaPruebaG3to5>(questions: Questions(), play: s =>
     {
         var (picture, play, gap) = (new Sketch(), s._gameplayFSM, Dragging.GapOnLine(220, 58, 0));
-        Var<string> target = s.Text(q => q.Target), synonym = s.Text(q => q.Synonym), right = play.Text("Right"),
-            skill = s.Text(q => q.SkillName), type = s.Text(q => q.TypeOfQuestion);
+        Var<string> right = play.Text("Right"), skill = s.Text(q => q.SkillName);
         var sentence = picture.Sentence("board", 42, gap);
         var answers = Boards.Labels(244, 76, (345, 408), (640, 408), (936, 408)).Spoken();
         return Stage.Play(s, Cast.Mascot(120).At(1040, 560), answers.Bring(picture["train"], above: 93, seconds: 0.4f)
             .Ask(s, sentence, "Which word is missing?", es: "¿Qué palabra falta?", skill, s.Text(q => q.ClozePassage),
-                Call(s, s => s.Answer(target, synonym, type), right),
+                Call(sentence, t => t.Lack(right)),
                 Call(answers, a => a.Deal(skill, right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), "", "")))
             .AsTest(s, fills: sentence).In(picture));
     });
@@ -39,7 +38,7 @@ static class VocabularioDeLecturaPruebaG3to5Scene
             SkillName = BookWords.Skill, TypeOfDataset = "Vocabulary", TypeOfQuestion = synonym == "" ? Cloze : SameMeaning, Target = word,
             Synonym = synonym, Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"],
             ClozePassage = synonym == "" ? row["gap_sentence"].Replace("___", "…")
-                : $"«{char.ToUpperInvariant(word[0])}{word[1..]}» significa lo mismo que ….",
+                : Activities.VocabularioDeLecturaPruebaG3to5.VocabularioDeLecturaPruebaG3to5.SameAs(word),
         };
     }), BookWords.Each);
 }

@@ -3,14 +3,29 @@ namespace NV.Activities.VocabularioDeLecturaPruebaG3to5;
 /// <summary>Words that are missing in a sentence, or of which another with the same meaning is asked.</summary>
 public class VocabularioDeLecturaPruebaG3to5 : DatasetScript<VocabularioDeLecturaPruebaG3to5QuestionData>
 {
-    const string Cloze = "Cloze";
-
     /// <summary>
-    /// What belongs into the gap: the word, or another one that means the same. A question that doesn't say which of both it is asks for
-    /// the other word, if it has one.
+    /// "Right" is what is missing in the sentence: the word, or another one that means the same. Where a question doesn't say which of both
+    /// it is, nobody asks for a word that its sentence has.
     /// </summary>
-    public string Answer(string target, string synonym, string type) =>
-        synonym == "" || type.Equals(Cloze, StringComparison.OrdinalIgnoreCase) ? target : synonym;
+    protected override void Carry(VocabularioDeLecturaPruebaG3to5QuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        var (word, passage) = (question.Target, question.ClozePassage ?? "");
+        var hasGap = Gaps.Open(passage).Contains('…');
+        var isSynonym = question.Synonym != "" && question.TypeOfQuestion.Plain() switch
+        {
+            ['c', 'l', 'o', ..] => false,
+            ['s', 'i' or 'y', 'n', ..] => true,
+            _ => !hasGap || passage.IndexOfWordOccurrence(word) >= 0,
+        };
+        if (isSynonym && !hasGap && !passage.EndsWith('?')) passage = $"{passage} {SameAs(word)}".Trim();
+        _gameplayFSM.Set("Right", isSynonym ? question.Synonym : word);
+        _gameplayFSM.Set(nameof(question.ClozePassage), passage);
+    }
+
+    /// <summary>Asks for another word with the same meaning.</summary>
+    internal static string SameAs(string word) =>
+        word == "" ? "" : $"«{char.ToUpperInvariant(word[0])}{word[1..]}» significa lo mismo que ….";
 
     protected override bool MayLack(string field) => field is "TypeOfDataset" or "TypeOfQuestion" or "Synonym";
 }
@@ -18,6 +33,8 @@ public class VocabularioDeLecturaPruebaG3to5 : DatasetScript<VocabularioDeLectur
 public class VocabularioDeLecturaPruebaG3to5QuestionData
 {
     public int QuestionNumber;
-    public string SkillName = "", TypeOfDataset = "", TypeOfQuestion = "", ClozePassage = "", Target = "", Synonym = "", Distractor1 = "",
-        Distractor2 = "";
+    public string SkillName = "", TypeOfDataset = "", TypeOfQuestion = "", Target = "", Synonym = "", Distractor1 = "", Distractor2 = "";
+
+    /// <summary>With a gap, or the word that will be one. It is asked for synonyms without it, too.</summary>
+    public string? ClozePassage;
 }
