@@ -27,6 +27,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS turns      (person TEXT, product TEXT, activity TEXT, dataset INT, PRIMARY KEY (person, product)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS dealt      (person TEXT, product TEXT, PRIMARY KEY (person, product)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS begun      (person TEXT, product TEXT, PRIMARY KEY (person, product)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS vain       (person TEXT, product TEXT, times INT, PRIMARY KEY (person, product)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS plays      (person TEXT, product TEXT, activity TEXT, dataset INT, times INT, PRIMARY KEY (person, product, activity)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS results    (person TEXT, product TEXT, activity TEXT, dataset INT, mastered INT, turn INT, times INT, PRIMARY KEY (person, product, activity, dataset)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS progress   (person TEXT, product TEXT, activity TEXT, key TEXT, value TEXT, PRIMARY KEY (person, product, activity, key)) WITHOUT ROWID;

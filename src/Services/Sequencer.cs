@@ -30,11 +30,11 @@ sealed record SupportedActivities(int ClientActivitySupport);
 /// <summary>Deals each student what its <see cref="Curriculum"/> says, and takes in what they did.</summary>
 sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
-    /// <summary>How often a turn is given in one sign-in that comes to nothing.</summary>
+    /// <summary>How often a turn is given that comes to nothing.</summary>
     const int Tries = 5;
 
-    /// <summary>What each student got last, and how often in a row.</summary>
-    readonly Dictionary<(string Person, string Product), (string Turn, int Times)> _given = [];
+    /// <summary>The sign-in in which each student asked for the present turn last.</summary>
+    readonly Dictionary<(string Person, string Product), string?> _asked = [];
 
     public IResult Next(Call call)
     {
@@ -45,7 +45,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(database.Together(() =>
         {
             var assignment = Assignment(student, product);
-            return ComesToNothing(student, product, assignment, signIn: call.Header("Authorization")) ? PassOver(student, product, assignment) : assignment;
+            return ComesToNothing(student, product, signIn: call.Header("Authorization")) ? PassOver(student, product, assignment) : assignment;
         }));
     }
 
@@ -143,14 +143,17 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         baking.Want(wanted.AsEnumerable().Reverse());
     }
 
-    /// <summary>The student has had it again and again, and neither finished nor begun it: perhaps nothing of it can be played.</summary>
-    bool ComesToNothing(Person student, string product, JsonObject assignment, string? signIn)
+    /// <summary>
+    /// The student has had it again and again, and neither finished nor begun it: perhaps nothing of it can be played. Who signs in, and
+    /// soon out again, says nothing of that.
+    /// </summary>
+    bool ComesToNothing(Person student, string product, string? signIn)
     {
-        string turn = signIn + assignment["selectedContent"]!.ToJsonString();
-        var (last, times) = _given.GetValueOrDefault((student.Id, product));
-        times = turn == last ? times + 1 : 1;
-        _given[(student.Id, product)] = (turn, times);
-        return times > Tries
+        bool isAgain = _asked.TryGetValue((student.Id, product), out string? last) && last == signIn;
+        _asked[(student.Id, product)] = signIn;
+        if (!isAgain) return false;
+        database.Run($"INSERT INTO vain VALUES ({student.Id}, {product}, 1) ON CONFLICT DO UPDATE SET times = times + 1");
+        return database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}") >= Tries
             && database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") == 0;
     }
 
@@ -176,6 +179,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         database.Run(
             $"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {next.Activity.Product}, {next.Activity.Activity}, {next.Dataset})");
         ForgetBegun(student, next.Activity.Product);
+        database.Run($"DELETE FROM vain WHERE person = {student.Id} AND product = {next.Activity.Product}");
+        _asked.Remove((student.Id, next.Activity.Product));
     }
 
     /// <summary>Values that older turns have left behind say nothing of the present one.</summary>

@@ -59,10 +59,20 @@ public class SequencerTests
     public async Task What_comes_to_nothing_again_and_again_gives_way()
     {
         await using var test = await TestCloud.Start();
-        string path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
         var given = new List<string>();
-        for (int i = 0; i < 7; i++) given.Add(Content(await test.Get(path)));
-        Assert.Equal([.. Enumerable.Repeat("PreAndPlacementTest 7 0", 5), "Rhymes 1 0", "Rhymes 1 0"], given);
+        for (int signIn = 0; signIn < 3; signIn++)
+        {
+            string path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
+            for (int i = 0; i < 3; i++) given.Add(Content(await test.Get(path)));
+            await test.Restart();
+        }
+        Assert.Equal([.. Enumerable.Repeat("PreAndPlacementTest 7 0", 7), "Rhymes 1 0", "Rhymes 1 0"], given);
+
+        for (int signIn = 0; signIn < 9; signIn++) // somebody tries whether the password is right
+        {
+            test.Time.Now += TimeSpan.FromMinutes(1);
+            Assert.Equal("Rhymes 1 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+        }
     }
 
     /// <summary>A best time says nothing of the present turn; what was saved in it does.</summary>

@@ -1,3 +1,5 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -153,6 +155,40 @@ public class ActivityChangeTests
         app.Hub.Logout(true, false);
         app.WaitFor("Root");
         app.GoTo("One");
+    }
+
+    /// <summary>
+    /// All of it came: a book whose number doesn't exist, or no scene. It is dealt a few times; if the sequencer has reasons to deal it for
+    /// ever, nobody stays signed in who has gone.
+    /// </summary>
+    [Theory, InlineData(true, false), InlineData(false, false), InlineData(true, true)]
+    public void What_nobody_can_play_gives_way_to_something_else(bool hasScene, bool isBegun)
+    {
+        const string name = "vamosaleer";
+        using var student = new RewardFixture(Product.NT);
+        student.Cloud.Deal("mateo", "Spanish", name);
+        var source = Scenes.Source;
+        Scenes.Source = scene => scene != name ? source(scene) : hasScene ? WithoutBook(source(scene)!) : null;
+        var failures = new List<string>();
+        Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
+        student.Complete(ProgressState.Correct);
+        if (isBegun) student.Await(CloudCommunication.SaveActivityProgress(new()
+        {
+            Activity = name, Product = "Spanish", ActivitySavedDataCollection = [new() { Key = "Page", Value = "1" }],
+        }).IsComplete);
+        student.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        if (isBegun) student.Await(() => TokenData.Instance.access_token == "" && Scenes.Find<LoginAdapter>() != null, 700);
+        else student.Await(() => RewardFixture.IsInActivity && Scenes.Active.Name != name && Diagnostics.Instance!.Retry == null, 60);
+        Assert.StartsWith(hasScene ? "Failed to load bookdata" : "Error loading bundles", failures[0]);
+
+        static async Task<IReadOnlyList<SceneObject>> WithoutBook(Task<IReadOnlyList<SceneObject>> building)
+        {
+            var roots = await building;
+            var script = roots.SelectMany(root => root.GetAllBelow<NV.Books.GlossaryBook>(withInactive: true)).Single();
+            script._json = new() { Text = System.Text.RegularExpressions.Regex.Replace(script._json.Text, @"""BookNumber"":\s*""\d+""", "\"BookNumber\":\"999\"") };
+            return roots;
+        }
     }
 
     /// <summary>The content that one student no longer waits for must not come between the next one and the first activity.</summary>

@@ -3,6 +3,7 @@ using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Network;
 using NV.Network.Cloud.Session;
@@ -212,6 +213,8 @@ public class BadNetworkTests
         Silence Fail()
         {
             var silence = new Silence(address);
+            PointerInput.ReportKey(Key.Space, isDown: true); // somebody is there
+            PointerInput.ReportKey(Key.Space, isDown: false);
             student.Complete(ProgressState.Correct);
             student.Await(() => Problem._choice.IsActiveInScene, 200);
             return silence;

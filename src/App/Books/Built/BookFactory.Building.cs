@@ -90,7 +90,7 @@ public partial class BookFactory
         if ((_content.HasFailed ? "Not all of the book comes." : Read(document.Result, withGlossary, boldJson)) is { } fault)
         {
             Log.Error(fault);
-            GlobalEventManager.Instance.Live?.Activities.Fail("Failed to load bookdata for: " + activity);
+            GlobalEventManager.Instance.Live?.Activities.Fail("Failed to load bookdata for: " + activity, _content.HasFailed);
             Get<WaitForLoading>()?.IsDone = true;
             yield break;
         }

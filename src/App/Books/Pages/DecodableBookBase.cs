@@ -188,7 +188,7 @@ public partial class DecodableBookBase : Component
         {
             _loading.IsDone = true;
             _fsm.IsOn = false;
-            GlobalEventManager.Instance.Live?.Activities.Fail($"The book {Dataset} can't be read: {exception.Message}");
+            GlobalEventManager.Instance.Live?.Activities.Fail($"The book {Dataset} can't be read: {exception.Message}", isMissing: false);
             throw;
         }
     }

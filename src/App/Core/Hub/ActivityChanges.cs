@@ -14,6 +14,10 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     /// <summary>The student can only wait for the next scene.</summary>
     public bool AreAwaited => _latest is { IsAwaited: true } || NetworkRequestManager.Instance is { IsFetching: true };
 
+    /// <summary>The sequencer has chosen it.</summary>
+    bool IsDealt => _sessionData.SessionActive && !OwnScenes.Contains(_sessionData.Activity)
+        && !NV.Rewards.RewardScreen.HasWaitingActivity;
+
     /// <summary>Goes to another activity, but not once the student is leaving.</summary>
     public void Begin(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
     {
@@ -68,10 +72,14 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     public void Drop() => _latest?.Drop();
 
     /// <summary>
-    /// The activity lacks something that did not come. All of it is brought again, by itself or when the student wants, who may also do
-    /// without a reward game.
+    /// The activity can't go on. All of it is brought again, by itself or when the student wants, who may also do without a reward game.
     /// </summary>
-    public void Fail(string reason) => hub.Start(BringAgain(reason));
+    /// <param name="isMissing">Something did not come. Otherwise it is no better the next time: the sequencer is asked for another.</param>
+    public void Fail(string reason, bool isMissing = true)
+    {
+        if (isMissing || !IsDealt) hub.Start(BringAgain(reason));
+        else AskForAnother(reason);
+    }
 
     /// <summary>
     /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
@@ -129,9 +137,9 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     /// <summary>
     /// The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.
     /// </summary>
-    void OnFailed(string reason)
+    void OnFailed(string reason, bool isMissing)
     {
         Log.Error(reason);
-        Fail(reason);
+        Fail(reason, isMissing);
     }
 }

@@ -31,7 +31,8 @@ sealed class ActivityChange(string activity, ActivityChange? before)
 
     /// <param name="onFetched">Tells that the scene may come now; whoever wants it at once answers by <see cref="Place"/>.</param>
     /// <param name="onPlacing">The first scene is about to go.</param>
-    public IEnumerator<Wait> Run(Action onFetched, Action onPlacing, Action onPlaced, Action<string> onFailed)
+    /// <param name="onFailed">Tells why, and whether something did not come.</param>
+    public IEnumerator<Wait> Run(Action onFetched, Action onPlacing, Action onPlaced, Action<string, bool> onFailed)
     {
         while (before is { _isPlacing: true }) yield return Wait.Frame;
         before = null;
@@ -57,9 +58,10 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         if (!HasFailed) onPlaced();
         else
         {
+            var isMissing = _loader.IsMissing(activity);
             _loader.DropContent(activity);
             yield return Wait.Frame; // whoever has just asked for it may still have something to do
-            if (!IsDropped) onFailed("Error loading bundles for scene: " + activity);
+            if (!IsDropped) onFailed("Error loading bundles for scene: " + activity, isMissing);
         }
     }
 }

@@ -23,7 +23,7 @@ public partial class SceneLoader
         if (set.HasManifest)
             for (var steps = set.Load(GetSceneBundleFullName(activity)); steps.MoveNext();) yield return steps.Current;
         if (set.IsClosed) yield break;
-        Scene? guest = null;
+        var (guest, isMissing) = ((Scene?)null, set.HasFailed);
         if (set.IsWhole)
         {
             var loading = Scenes.LoadGuest(GetVariantSceneName(activity), host);
@@ -40,10 +40,10 @@ public partial class SceneLoader
             if (!IsReady(guest))
             {
                 UnloadGuest(guest);
-                guest = null;
+                (guest, isMissing) = (null, true);
             }
         }
-        if (guest == null && host.IsLoaded) GlobalEventManager.Instance.Live?.Activities.Fail($"'{activity}' doesn't come.");
+        if (guest == null && host.IsLoaded) GlobalEventManager.Instance.Live?.Activities.Fail($"'{activity}' doesn't come.", isMissing);
         Callbacks.Run(() => arrived(guest));
     }
 

@@ -60,6 +60,9 @@ public partial class SceneLoader : Component
     public bool HasContent(string activity) =>
         OwnScenes.NeedsNoContent(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
 
+    /// <summary>Something of it that the media servers have did not come. Otherwise it is no better the next time.</summary>
+    public bool IsMissing(string activity) => _fetched.GetValueOrDefault(activity) is { HasFailed: true };
+
     /// <summary>The scene for which it was fetched is not wanted any more.</summary>
     public void DropContent(string activity)
     {

@@ -113,7 +113,7 @@ public static class LoginHelper
         }
         Diagnostics.Instance.Live?.Recover();
         NavBarManager.Instance.Live?.ShowNavBarInterface(true);
-        Hub.ChangeActivity(false);
+        Hub.ChangeActivity(forceLoad: true);
         TimerManager.Instance.Live?.EnableTimeout(enableTimeout);
     }
 

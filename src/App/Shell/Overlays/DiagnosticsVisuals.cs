@@ -13,6 +13,9 @@ public class DiagnosticsVisuals : Overlay
 {
     const float LongestAbsence = 600; // seconds
 
+    /// <summary>Who does nothing for so long in an activity is asked there.</summary>
+    const float IdleTime = 60;
+
     internal SceneObject _slowStatus, _DeadScreen, _details;
     internal Clickable _logoutButton, _detailsButton;
 
@@ -27,7 +30,12 @@ public class DiagnosticsVisuals : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
-    Absence _absence = null!;
+
+    /// <summary>Since the first failure after which nobody has touched anything; also when it comes again and again.</summary>
+    Absence? _absence;
+
+    /// <summary>Seconds in which a student could have done something.</summary>
+    float _idle;
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
@@ -50,9 +58,12 @@ public class DiagnosticsVisuals : Overlay
 
     protected override void Update()
     {
-        if (!_failed || TokenData.Instance.access_token == "") return;
-        if (Keys.AnyWentDown) _absence = new(LongestAbsence);
-        else if (_absence.Tick()) LogoutButton(this, new());
+        if (TokenData.Instance.access_token == "") return;
+        _idle = _failed || GlobalEventManager.Instance is { Activities.AreAwaited: true } ? 0 : _idle + Clock.RealDelta;
+        if (Keys.AnyWentDown || _idle > IdleTime) _absence = null;
+        if (!_failed || !(_absence ??= new(LongestAbsence)).Tick()) return;
+        _absence = null;
+        LogoutButton(this, new());
     }
 
     protected override void Destroyed()
@@ -88,7 +99,7 @@ public class DiagnosticsVisuals : Overlay
         }
         LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
         LogHandler.Instance.Live?.SendLogBatchNow();
-        (_failed, _absence) = (true, new(LongestAbsence));
+        _failed = true;
         _slowStatus.IsActive = false;
         ShowFailure();
         Enter(_DeadScreen);
