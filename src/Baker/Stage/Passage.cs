@@ -254,7 +254,7 @@ public static partial class Passage
         var (lesson, passage) = (reading.Lesson, reading.Text);
         Var<string[]> lines = intro.Declare<string[]>("Lines", []), told = intro.Declare<string[]>("Told", []);
         var tapped = intro.Thing("Tapped");
-        var isComplete = intro.Bool("IsAllTapped");
+        var (isComplete, all) = (intro.Bool("IsAllTapped"), intro.Text("AllLines"));
         intro.States =
         [
             new("Wait") { On("Begin", "Example 1") },
@@ -266,7 +266,8 @@ public static partial class Passage
                 [
                     new(name)
                     {
-                        new Gather(lines, [.. example.Lines.Select(line => line.Line)]),
+                        new Gather(lines, [.. example.Lines.Select(line => line.Line)]), new Join(lines, all),
+                        new If(all, "==", "", "Nothing"), On("Nothing", after),
                         new Gather(told, [.. example.Lines.Select(line => line.Tells)]),
                         Call(lesson, l => l.Offer(example.Text, lines, told)), shown, Then(name + ": Ask"),
                     },

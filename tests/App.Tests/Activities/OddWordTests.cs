@@ -184,6 +184,10 @@ public sealed class OddWordTests : IDisposable
     [InlineData("MatchItUp", "Word=cat; WordExamples1=The cats purr.; WordExamples2=A ____ purrs.; WordExamples3=Cat, come here!")]
     [InlineData("GramaticaPractica", "Prompt=___ luna brilla.; 1:Prompt=Mira la luna.; 1:Target=la")]
     [InlineData("SilabasPracticaAvanzada", "Passage=La __sa es roja.")]
+    [InlineData("MatchItUp", "Word=cat; WordExamples1=It purrs.")] // whatever means the word will do
+    [InlineData("NoteThis", "Sentence=I see ___ dog.")]
+    [InlineData("WordCup", "1:SentenceWithBlank=A … purrs.")]
+    [InlineData("TextoYContextoPractica", "OriginalPrompt=Hay … en el jardín.")]
     [InlineData("SillyAnimals", "TargetWord1=Float; TargetWord3=balance")]
     [InlineData("ShadesOfMeaningPractice", "ClozePassage=It was cold! Was it ____? My hair was ___. I had something hot.")]
     [InlineData("Symphoneme", "AddDeleteSubstitute=addition; 1:AddDeleteSubstitute=; 2:AddDeleteSubstitute=delete; 3:NumberElkonin=")]
@@ -203,7 +207,11 @@ public sealed class OddWordTests : IDisposable
     [InlineData("Wait… Dog, the dogfish isn't a dog.", "Wait... Dog, the dogfish isn't a ….")]
     [InlineData("Dogs bark.", "…s bark.")]
     [InlineData("The dogfish swims.", "The dogfish swims.")]
-    public void A_gap_is_known_however_it_is_written(string text, string opened) => Assert.Equal(opened, Gaps.Open(text, "dog"));
+    [InlineData("She hopped away.", "She …ped away.", "hop")]
+    [InlineData("She is hoping.", "She is ….", "hope")]
+    [InlineData("He is being good.", "He is being good.", "bed")]
+    public void A_gap_is_known_however_it_is_written(string text, string opened, string word = "dog") =>
+        Assert.Equal(opened, Gaps.Open(text, word));
 
     /// <summary>Whoever is wrong is helped by what there is, and goes on.</summary>
     [Theory]

@@ -56,7 +56,15 @@ public class GappedSentence : WordPicture
     /// <summary>What it says with that word.</summary>
     public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
 
-    private protected override string AsShown(string word) => Gaps.Open(word, _missing);
+    /// <summary>Behind a question, or the meaning of a word, there is room for what is asked.</summary>
+    private protected override string AsShown(string word)
+    {
+        var text = Gaps.Open(word, _missing);
+        var isQuestion = text != ""
+            && !text.Contains('…') && _missing != "" && !text.Contains(_missing, StringComparison.OrdinalIgnoreCase);
+        _id = isQuestion ? word : "";
+        return isQuestion ? text + " …" : text;
+    }
 
     protected override void OnShown()
     {

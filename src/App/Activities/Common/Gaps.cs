@@ -12,13 +12,17 @@ public static partial class Gaps
     /// capital, too, or with an ending, which stays.
     /// </summary>
     /// <param name="word">Left out, the text is as good as it is.</param>
-    public static string Open(string text, string word = "")
+    /// <param name="gap">What there is to be in place of '…'.</param>
+    public static string Open(string text, string word = "", string gap = "…") =>
+        Opened(text, word).Replace("…", gap, StringComparison.Ordinal);
+
+    static string Opened(string text, string word)
     {
         if (text.Contains('_')) return Run().Replace(text.Replace("…", Pause, StringComparison.Ordinal), "…");
         text = text.Replace(Pause, "…", StringComparison.Ordinal);
         if (Gap().IsMatch(text)) return Trailing().Replace(text, Pause);
         var opened = Without(text, word, "_");
-        return opened == text ? text : Open(opened);
+        return opened == text ? text : Opened(opened, "");
     }
 
     /// <summary>Takes out a word wherever it stands by itself; an ending stays.</summary>
@@ -28,13 +32,22 @@ public static partial class Gaps
     public static string WordIn(string text, string word) =>
         Form(text, word)?.Match(text) is { } found ? found.Value + found.Groups[1].Value : "";
 
-    /// <summary>Finds a word as it is written, or else with a capital, or else with an ending, which is group 1.</summary>
+    /// <summary>
+    /// Finds a word as it is written, or else with a capital, or else with an ending, which is group 1 ("hop|ped"), unless that changes the
+    /// word itself ("hoping", "luces").
+    /// </summary>
     static Regex? Form(string text, string word)
     {
-        const string End = @"(?!\w)";
-        var start = $@"(?<!\w){Regex.Escape(word.WithPlainQuotes()).Replace("'", "['’‘ʼ]", StringComparison.Ordinal)}";
-        return word == "" ? null : Array.Find([new(start + End), new(start + End, RegexOptions.IgnoreCase),
-            new($"{start}(?=(e?s|e?d|ing){End})", RegexOptions.IgnoreCase)], (Regex form) => form.IsMatch(text));
+        if (word == "") return null;
+        const string End = @"(?!\w)", Start = @"(?<!\w)";
+        var (whole, last) = (Start + Letters(word), word[^1]);
+        var changed = last switch { 'e' => "ing", 'y' => "(?:ies|ied)", 'z' => "ces", _ => Letters($"{last}") };
+        return Array.Find([new(whole + End), new(whole + End, RegexOptions.IgnoreCase),
+            new($"{whole}(?=({Letters($"{last}")}?(?:e?s|e?d|ing)){End})", RegexOptions.IgnoreCase),
+            new(Start + Letters(word[..^1]) + changed + End, RegexOptions.IgnoreCase)], (Regex form) => form.IsMatch(text));
+
+        static string Letters(string text) =>
+            Regex.Escape(text.WithPlainQuotes()).Replace("'", "['’‘ʼ]", StringComparison.Ordinal);
     }
 
     [GeneratedRegex("_+(?: _+)*")]

@@ -72,6 +72,7 @@ public class FixItUp : Component
         _fsm = Get<StateMachine>()!;
         _datasetData = JSONHelper.GetDatasetQuestionData<FixItUpData>(_json.Text, dataset, "FixItUp");
         _data = _datasetData.FirstOrDefault(new FixItUpData());
+        _data.BlankParagraph = Gaps.Open(_data.BlankParagraph, gap: "_");
         _data.WordList = [.. _data.WordList.OrderBy(word => word.CorrectParagraphPositionInt)];
         var chopped = _data.WordChopWord.Replace("*", Dot, StringComparison.Ordinal);
         _fsm.Set("WordChop", chopped.Replace(Dot, $"<b>{Dot}</b>", StringComparison.Ordinal));

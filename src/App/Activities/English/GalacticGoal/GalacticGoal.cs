@@ -48,6 +48,7 @@ public class GalacticGoal : Component
         _currentIndex = 0;
         _activityFSM.Set("progressUnits", AnswersInAll);
         _activityFSM.Set("TotalQuestions", _datasetData.Length);
+        foreach (var question in _datasetData) question.ClozeSentence = Gaps.Open(question.ClozeSentence, question.Correct, gap: "_");
         foreach (var question in _datasetData)
             foreach (var (field, text) in ((string, string)[])[(nameof(question.TargetWord), question.TargetWord),
                 (nameof(question.ClozeSentence), question.ClozeSentence), (nameof(question.Correct), question.Correct)])

@@ -9,9 +9,8 @@ public class GalacticGoal_Secondary : DatasetScript<GalacticGoalQuestionData>
     protected override void Carry(GalacticGoalQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        _gameplayFSM.Set("SaidSentence", question.ClozeSentence.Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal));
-        _gameplayFSM.Set("SpelledSentence",
-            question.ClozeSentence.Replace(GalacticGoalQuestionData.Gap, $"<b>{question.Correct}</b>", StringComparison.Ordinal));
+        _gameplayFSM.Set("SaidSentence", Gaps.Open(question.ClozeSentence, question.Correct));
+        _gameplayFSM.Set("SpelledSentence", Gaps.Open(question.ClozeSentence, question.Correct, gap: $"<b>{question.Correct}</b>"));
     }
 
     /// <summary>A word is known without its sentence, too.</summary>

@@ -142,9 +142,15 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     protected override IEnumerable<NoteThisQuestion> Read(int dataset) =>
         (_activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset))
-            .With(question => question.Word, _activityName)
+            .With(question => question.Word, _activityName).Select(Gapped)
             .With(question => question.Sentence.Contains(Blank) ? question.Sentence : "", _activityName)
             .DistinctBy(question => question.Word); // each has its own line in the notebook
+
+    static NoteThisQuestion Gapped(NoteThisQuestion question)
+    {
+        question.Sentence = Gaps.Open(question.Sentence, question.Word, gap: $"{Blank}");
+        return question;
+    }
 
     protected override void Carry(NoteThisQuestion question, int questionNumber)
     {

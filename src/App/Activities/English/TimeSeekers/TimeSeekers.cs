@@ -1,6 +1,7 @@
 using System.Globalization;
 using AssetBundles;
 using NV.Actions.Input;
+using NV.Activities;
 using NV.Input;
 
 /// <summary>A story from another time, told page by page. Some of its lines lack words, which the child puts in.</summary>
@@ -59,6 +60,7 @@ public class TimeSeekers : Component
         foreach (var (number, line) in pages.SelectMany(page => page.StoryPages).Index())
         {
             if (line.TextWithBlank == NoBlank) continue;
+            line.TextWithBlank = Gaps.Open(line.TextWithBlank, line.CorrectWord, gap: Blank);
             _blankToLineNumber[_fillInTheBlankPages.Count] = number;
             _fillInTheBlankPages.Add(line);
         }

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using NV.Activities;
 
 /// <summary>Sentences with a blank, and beside each two others whose words tell what is missing.</summary>
 public partial class UnderstandingContext : Component
@@ -42,6 +43,7 @@ public partial class UnderstandingContext : Component
     public void SetupQuestion(int questionNum)
     {
         var question = _dataset.QuestionData[questionNum];
+        question.Sentence = question.WithGap;
         if (question.Sentence.StartsWith('_')) question.Words = Array.ConvertAll(question.Words, UppercaseFirstLetter);
         _fsm.Set("Data/Sentence 1", Blanks().Replace(question.Sentence, Blank));
         for (var i = 0; i < 2; i++) _fsm.Set($"Data/Sentence {i + 2}", question.Context.ElementAtOrDefault(i) ?? "");
@@ -96,6 +98,8 @@ public partial class UnderstandingContext : Component
         /// <summary>For each sentence of the context a list of the words that help.</summary>
         public JsonArray? Clues;
 
-        string? IChecksItself.Fault => Sentence.Contains('_') ? null : $"'{Sentence}' has no gap.";
+        internal string WithGap => Gaps.Open(Sentence, Words.FirstOrDefault() ?? "", gap: "_");
+
+        string? IChecksItself.Fault => WithGap.Contains('_') ? null : $"'{Sentence}' has no gap.";
     }
 }

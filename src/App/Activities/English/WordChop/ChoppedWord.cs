@@ -23,6 +23,7 @@ public class ChoppedWord : Component
 
     public void Show(string word, string prefix, string suffix)
     {
+        (prefix, suffix) = (WordChop.Affix(prefix), WordChop.Affix(suffix));
         (_length, _baseStart, _baseEnd) = (word.Length, prefix.Length, word.Length - suffix.Length);
         if (_most == 0) _most = _letters.Length;
         (_letters, _cuts) = (_letters.Grown(_length), _cuts.Grown(_length - 1));

@@ -6,10 +6,13 @@ public class WordChop : DatasetScript<WordChop.QuestionData>
     protected override void Carry(QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        var (word, start) = (question.WordAltText, question.PrefixAltText.Length);
-        var end = word.Length - question.SuffixAltText.Length;
+        var (word, start) = (question.WordAltText, Affix(question.PrefixAltText).Length);
+        var end = word.Length - Affix(question.SuffixAltText).Length;
         _gameplayFSM.Set("Base", question.IntroQuestionCorrect != "" || end <= start ? question.IntroQuestionCorrect : word[start..end]);
     }
+
+    /// <summary>Without the hyphen that may stand where the word goes on.</summary>
+    internal static string Affix(string text) => text.Trim('-');
 
     protected override bool MayLack(string field) => field is nameof(QuestionData.PrefixAltText) or nameof(QuestionData.SuffixAltText);
 

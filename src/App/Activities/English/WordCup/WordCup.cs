@@ -1,3 +1,5 @@
+using NV.Activities;
+
 /// <summary>
 /// Sentences that lack one of three words. The first one of a dataset is a model, and after a mistake a sentence comes in other words.
 /// </summary>
@@ -88,6 +90,7 @@ public class WordCup : Component
 
     void Show(WordCupQuestion question, string sentence)
     {
+        sentence = Gaps.Open(sentence, question.Target, gap: "_");
         SpokenSentence = WithBlank(sentence, "…");
         SentenceText.SetText(SetupSentenceBlank(sentence), true);
         TargetWordText.SetText(question.Target, true);

@@ -61,6 +61,6 @@ static class TextoYContextoPracticaScene
         ]);
         return chooses.Things.Append(heard.Object);
     }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
-        .Select(row => (Begun: Script.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
+        .Select(row => (Begun: Gaps.Open(row["OriginalPrompt"]), More: row["MoreContext"]))
         .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })));
 }

@@ -1,8 +1,7 @@
-using System.Text.RegularExpressions;
 using NV.Activities;
 
 /// <summary>A sentence that lacks a word which any of three could be, until more of the text is known.</summary>
-public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuestionData>
+public class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuestionData>
 {
     const string Blank = "________";
 
@@ -22,16 +21,13 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
 
     public static string UppercaseFirstLetter(string word) => word == "" ? "" : char.ToUpperInvariant(word[0]) + word[1..];
 
-    internal static string WithGap(string prompt) => Gap().Replace(prompt, "…");
-
     protected override void Carry(TextoYContextoPracticaQuestionData question, int questionNumber)
     {
-        var options = question.AllCorrectTarget
-            .Select(option => question.OriginalPrompt.StartsWith('_') ? UppercaseFirstLetter(option) : option);
-        _gameplayFSM.Set("Data/Sentence 1", Gap().Replace(question.OriginalPrompt, Blank));
+        Begun = question.WithGap;
+        var options = question.AllCorrectTarget.Select(option => Begun.StartsWith('…') ? UppercaseFirstLetter(option) : option);
+        _gameplayFSM.Set("Data/Sentence 1", Begun.Replace("…", Blank, StringComparison.Ordinal));
         _gameplayFSM.Set("Data/Sentence 2", question.MoreContext);
         _gameplayFSM.Set("Data/Sentence 3", question.FinalText);
-        Begun = WithGap(question.OriginalPrompt);
         More = $"{Begun} {question.MoreContext}";
         foreach (var (i, option) in options.Index()) _gameplayFSM.Set($"Data/Option {i + 1}", option);
         _gameplayFSM.Set("Current/Clue String", question.ContextClue1);
@@ -44,9 +40,6 @@ public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracti
             ("FinalContext", _finalContextJson) })
             _gameplayFSM.Set($"Data/{name}Json", cues.ElementAtOrDefault(questionNumber));
     }
-
-    [GeneratedRegex("_+")]
-    private static partial Regex Gap();
 }
 
 public class TextoYContextoPracticaQuestionData : IChecksItself
@@ -54,14 +47,16 @@ public class TextoYContextoPracticaQuestionData : IChecksItself
     public int QuestionNumber;
     public string SkillName = "";
 
-    /// <summary>With a run of "_" for the word.</summary>
+    /// <summary>With a gap for the word.</summary>
     public string OriginalPrompt = "";
     public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
 
     /// <summary>All fit the first sentence; the first one fits the whole text.</summary>
     public string[] AllCorrectTarget = [];
 
-    string? IChecksItself.Fault => OriginalPrompt.Contains('_') ? null : $"'{OriginalPrompt}' has no gap.";
+    internal string WithGap => Gaps.Open(OriginalPrompt, AllCorrectTarget.FirstOrDefault() ?? "");
+
+    string? IChecksItself.Fault => WithGap.Contains('…') ? null : $"'{OriginalPrompt}' has no gap.";
 }
 
 public class TextoYContextoPracticaQuestionsData
