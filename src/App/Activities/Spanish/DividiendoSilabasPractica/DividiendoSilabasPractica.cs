@@ -6,11 +6,28 @@ namespace NV.Activities.DividiendoSilabasPractica;
 /// <summary>Splits a word into its syllables.</summary>
 public class DividiendoSilabasPractica : RockPractice<DividiendoSilabasPracticaQuestionData>
 {
+    /// <summary>For questions that only say how many syllables there are: words in their syllables, with '|' between them.</summary>
+    internal string[] _known = [];
+
     int _numberOfSyllables;
 
     protected override int PartCount => _numberOfSyllables;
     protected override bool EndsWithTheWord => false;
     protected override string IdOf(int part) => part.ToString(CultureInfo.InvariantCulture);
+
+    protected override IEnumerable<DividiendoSilabasPracticaQuestionData> Read(int dataset)
+    {
+        var words = _known.Select(word => word.Split('|')).ToList();
+        foreach (var question in base.Read(dataset))
+        {
+            if (question.Parts.Length == 0 && words.Find(word => word.Length == question.NumberofSyllables) is { } word)
+            {
+                words.Remove(word); // each comes once
+                (question.Word, question.Parts) = (string.Concat(word), word);
+            }
+            yield return question;
+        }
+    }
 
     protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables = question.NumberofSyllables;
 

@@ -39,6 +39,7 @@ public class EscribeConmigo : Component
     public void SetupQuestion(int questionNumber)
     {
         var question = _datasetData[questionNumber - 1];
+        if (question.AvailableLetters.Length == 0) question.AvailableLetters = question.TargetWordNoAccent.Letters();
         question.AvailableLetters = [.. question.AvailableLetters.Select(letter => letter.Trim())];
         Word = question.TargetWordwithCorrectAccents ?? question.TargetWordNoAccent;
         Set("JsonData/QuestionNumber", question.QuestionNumber);

@@ -64,7 +64,8 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         _gameplayFSM.Set<string[]>("WholeWordTarget", [question.WholeWordTarget]);
         _gameplayFSM.Set<string[]>("SentenceTarget", [question.SentenceTarget]);
         _gameplayFSM.Set<string[]>("Distractors", [question.SentenceDistractor1, question.SentenceDistractor2]);
-        _gameplayFSM.Set("MazeDistractors", question.WordDistractors.ToArray());
+        _gameplayFSM.Set<string[]>("MazeDistractors", question.WordDistractors.Count > 0 ? [.. question.WordDistractors]
+            : [.. _datasetData.Select(other => other.WholeWordTarget).Where(word => word != question.WholeWordTarget)]);
         SaidSentence = GappedSentence.Of(question.SentenceBeforeBreak, question.SentenceAfterBreak);
         var after = (question.SentenceAfterBreak is ['.' or '!' or '?', ..] or "" ? "" : " ") + question.SentenceAfterBreak;
         _gameplayFSM.Set("Sentence", $"{question.SentenceBeforeBreak} {Gap}{after}".TrimStart());

@@ -14,10 +14,15 @@ public class Speakers : Component
     /// <summary>Each as it speaks.</summary>
     internal Picture[] _speaking = [];
 
-    /// <summary>Who isn't known leaves the one who is there.</summary>
+    readonly List<string> _others = [];
+
+    /// <summary>Any other name is that of one of them, too; without a name, whoever is there stays.</summary>
     public void Enter(string name)
     {
-        if (Array.IndexOf(_names, name) is not (>= 0 and var number)) return;
+        if (name == "") return;
+        var number = Array.IndexOf(_names, name);
+        if (number < 0 && !_others.Contains(name)) _others.Add(name);
+        if (number < 0) number = _others.IndexOf(name) % _names.Length;
         _speaker._moods = _moods[(number * Moods)..((number + 1) * Moods)];
         _speaker._mouth.Live?._sprites = [null, _speaking[number]];
         _speaker.Feel(MascotMood.Neutral);

@@ -66,7 +66,8 @@ public class ficcionynoficcionpractica
         foreach (var (i, category) in categories.Index())
         {
             category.IsActive = i < texts.Length;
-            if (i < texts.Length) category.GetBelow<SmartText>(withInactive: true)!.Text = texts[i];
+            if (i < texts.Length) category.GetBelow<SmartText>(withInactive: true)!.Text =
+                i < categories.Count - 1 ? texts[i] : string.Join(", ", texts[i..]); // the last one has room for all others
         }
         _gameplayFSM.Set<SceneObject?[]>(shelf + "CategoryGameObjects",
             [.. texts.Select((_, i) => categories.ElementAtOrDefault(i))]);
