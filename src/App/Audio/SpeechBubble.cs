@@ -18,13 +18,11 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
-    /// <summary>
-    /// How much room there is for the paper; texts that need more have wider lines, as do long words, and then smaller letters.
-    /// </summary>
+    /// <summary>How much room there is for the paper; texts that need more have wider lines, and then smaller letters.</summary>
     internal float _mostHeight = float.PositiveInfinity;
 
     /// <summary>How many times as wide lines may become then.</summary>
-    internal float _stretch = 2;
+    internal float _stretch = 1;
 
     float? _size;
 
@@ -43,10 +41,11 @@ public class SpeechBubble : Component, IShowsSpeech
     public void Show(string text)
     {
         _paper.Object.IsActive = text != "";
-        const float Least = 0.5f;
+        const float Least = 0.5f, ForLongWords = 2;
         _words.Size = _size ??= _words.Size;
         var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);
-        while (IsTooLarge() && mostWidth < _stretch * _mostWidth) size = SizeOf(text, mostWidth *= 1.1f);
+        while (IsTooLarge() && mostWidth < (_words.Layout.IsWhole ? _stretch : ForLongWords) * _mostWidth)
+            size = SizeOf(text, mostWidth *= 1.1f);
         while (IsTooLarge() && _words.Size > Least * _size)
         {
             _words.Size *= 0.95f;

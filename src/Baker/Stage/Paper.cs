@@ -113,6 +113,10 @@ public static partial class Paper
     public static SceneObject Asks(string question = "", string mood = "neutral") =>
         Stage.Group("Question", Art.Mascot(mood).At(236, 98), Speech(question).Object);
 
+    /// <summary>How high a bubble may become before its letters get smaller: else it would cover what is below.</summary>
+    /// <param name="most">How wide its lines are. Short ones may be more.</param>
+    internal static float MostHeight(float most) => 34 + 45 * (most > 480 ? 2 : most > 280 ? 3 : 5);
+
     /// <summary>A bubble beside whoever asks, whose text changes.</summary>
     public static SpeechBubble Speech(string text = "")
     {
@@ -122,7 +126,7 @@ public static partial class Paper
         var speech = new SpeechBubble { _paper = paper, _words = words, _low = paper.Picture!,
             _high = Shapes.Picture(new(8, 116, 34, Colors.PaperColor) { Shadow = Shadow.Button, HasTail = true, TailAt = 46 }),
             _margin = Stage.Units(76, 92 - words.Size * Stage.PixelsPerFontSize * FontFace.Reading.LineHeight),
-            _mostWidth = 708 / Stage.PixelsPerUnit };
+            _mostWidth = 708 / Stage.PixelsPerUnit, _mostHeight = MostHeight(708) / Stage.PixelsPerUnit };
         Stage.Group("Speech", bubble).Add(speech);
         bubble.IsActive = text != "";
         return speech;

@@ -174,7 +174,8 @@ public static class Prompts
             _mostWidth = most / Stage.PixelsPerUnit,
             _margin = Stage.Units(76, height - words.Get<Label>()!.Size * Stage.PixelsPerFontSize * FontFace.Reading.LineHeight),
             _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : isLow ? 0 : -1),
-            _mostHeight = isAbove ? (360 - place.Y - above) / Stage.PixelsPerUnit : float.PositiveInfinity,
+            _mostHeight = (isAbove ? 360 - place.Y - above : Paper.MostHeight(most)) / Stage.PixelsPerUnit,
+            _stretch = isAbove ? 2 : 1, // there is something beside others
         };
         var hidden = new SceneObject("Word") { new Label("") { IsOn = false } };
         hidden.IsActive = false;

@@ -50,12 +50,19 @@ public static partial class Texts
     /// <summary>Its lines, in the middle of their place, become smaller when there are too many for it.</summary>
     public static SmartText Within(this SmartText passage, float width, float height)
     {
+        passage.Object.Within(width, height);
+        return passage;
+    }
+
+    /// <summary>The same for a text without words of its own.</summary>
+    public static SceneObject Within(this SceneObject text, float width, float height)
+    {
         const float Least = 12;
-        var label = passage.Get<Label>()!;
+        var label = text.Get<Label>()!;
         (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (Stage.Units(width, height), true, true,
             Least / Stage.PixelsPerFontSize, label.Size);
         label.Alignment = TextAlignment.Midline;
-        return passage;
+        return text;
     }
 
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>

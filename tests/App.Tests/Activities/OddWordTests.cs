@@ -213,6 +213,29 @@ public sealed class OddWordTests : IDisposable
     public void A_gap_is_known_however_it_is_written(string text, string opened, string word = "dog") =>
         Assert.Equal(opened, Gaps.Open(text, word));
 
+    /// <summary>Whatever the order of its words is.</summary>
+    [Theory]
+    [InlineData("TargetWord1=nibble; TargetWord3=balance"), InlineData("TargetWord1=gallop; TargetWord2=balance; TargetWord3=nibble")]
+    public void The_animal_that_shows_a_word_is_right(string changes)
+    {
+        var application = Application;
+        ChangeData("SillyAnimals", json => Changed(json, changes));
+        Assert.True(application.Open("SillyAnimals", 1));
+        application.Stepped.Play(2);
+        var right = Scenes.Find<ChoiceBoard>()!.RightCard;
+        Assert.EndsWith(right.Word, right._thing!.Picture!.Name, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_journey_tells_the_story_that_it_asks_about()
+    {
+        var application = Application;
+        ChangeData("TimeSeekers", json => Changed(json, "Text=A goat sold clocks."));
+        Assert.True(application.Open("TimeSeekers", 1));
+        Assert.True(application.Stepped.PlayUntil(() =>
+            Scenes.Find<StoryTime>()?._text.Text.StartsWith("A goat sold clocks.", StringComparison.Ordinal) == true, 60));
+    }
+
     /// <summary>Whoever is wrong is helped by what there is, and goes on.</summary>
     [Theory]
     [InlineData("NameThatWord", "VideoName=; 1:VideoName=lost-film")]

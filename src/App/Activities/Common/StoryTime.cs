@@ -21,6 +21,9 @@ public class StoryTime : Component
 
     Story _story = new();
 
+    /// <summary>Where the text is beside a picture, and how wide.</summary>
+    (Vector3 Place, float Width)? _beside;
+
     /// <summary>Chooses a story by its title.</summary>
     /// <returns>How many pages it has.</returns>
     public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title == title) + 1);
@@ -29,10 +32,19 @@ public class StoryTime : Component
     public int OpenSource(string source, int number) =>
         Array.FindIndex(_stories, story => source != "" && story.Source == source) is >= 0 and var known ? Open(known + 1) : Open(number);
 
-    /// <summary>Chooses a story by its number, from 1.</summary>
-    public int Open(int number)
+    /// <summary>Takes a story from the data, with the pictures of pages that the scene knows.</summary>
+    public int OpenPages(string[] pages) => Open(new Story
     {
-        _story = _stories.ElementAtOrDefault(number - 1) ?? new();
+        Pages = pages, Pictures = Array.ConvertAll(pages, page => _stories.Select(story =>
+            story.Pictures.ElementAtOrDefault(Array.IndexOf(story.Pages, page))).FirstOrDefault(picture => picture != null) ?? ""),
+    });
+
+    /// <summary>Chooses a story by its number, from 1.</summary>
+    public int Open(int number) => Open(_stories.ElementAtOrDefault(number - 1) ?? new());
+
+    int Open(Story story)
+    {
+        _story = story;
         _text.Object.IsActive = true;
         if (_story.Pages.Length > 0) Show(0);
         return _story.Pages.Length;
@@ -55,6 +67,16 @@ public class StoryTime : Component
     Routine Show(int page)
     {
         _text.Text = _story.Pages[page];
+        TakeRoom(_story.Pictures[page] != "");
         return _picture.Start(_picture.Show(_story.Pictures[page]));
+    }
+
+    /// <summary>A page without a picture has the whole card.</summary>
+    void TakeRoom(bool hasPicture)
+    {
+        var label = _text.TextComponent;
+        var (place, width) = _beside ??= (_text.Object.LocalPosition, label.BoxSize.X);
+        _text.Object.LocalPosition = hasPicture ? place : place with { X = 0 };
+        label.BoxSize = label.BoxSize with { X = hasPicture ? width : width + 2 * place.X };
     }
 }

@@ -17,6 +17,11 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     /// <summary>For each answer whether it is right.</summary>
     public List<bool> CorrectState = [];
 
+    /// <summary>How much room there is below its upper edge; with more in it, the whole becomes smaller.</summary>
+    internal float _mostHeight = float.PositiveInfinity;
+
+    Vector3? _ownScale;
+
     public enum ElementType { Correct, Incorrect, All, On, Off }
 
     /// <summary>With <see cref="NoMoreCorrects"/>, all right answers have been chosen and wrong ones besides.</summary>
@@ -112,8 +117,12 @@ public abstract class MultiAnswerBase : Component, IAutomatable
 
     protected override void Destroyed() => AutomationManager.Instance.Live?.Remove(this, trackRemoval: false);
 
-    /// <summary>Makes room for what it has come to hold. The width stays.</summary>
-    protected void SetHeight(float height) => Object.Rectangle!.Size = Object.Rectangle.Size with { Y = height };
+    /// <summary>Makes room for what it has come to hold.</summary>
+    protected void SetHeight(float height)
+    {
+        Object.Rectangle!.Size = Object.Rectangle.Size with { Y = height };
+        Object.LocalScale = (_ownScale ??= Object.LocalScale) * Math.Min(1, _mostHeight / height);
+    }
 
     List<string> TextsWhere(List<bool> answers, bool value) =>
         [.. Enumerable.Range(0, answers.Count).Where(i => answers[i] == value).Select(TextOf)];

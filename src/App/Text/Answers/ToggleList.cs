@@ -14,15 +14,10 @@ public class ToggleList : ToggleAnswers
     /// <summary>Highlights colour the texts, too.</summary>
     internal bool _highlightText;
 
-    /// <summary>How much room there is below its upper edge; with more in it, the whole list becomes smaller.</summary>
-    internal float _mostHeight = float.PositiveInfinity;
-
     /// <summary>A highlight behind the text is never stronger than this.</summary>
     const float StrongestHighlight = 0.25f;
 
     readonly List<ToggleElement> _elements = [];
-
-    Vector3? _ownScale;
 
     /// <summary>As they stand, from the top.</summary>
     List<string> _offered = [];
@@ -46,9 +41,7 @@ public class ToggleList : ToggleAnswers
         if (shouldShuffle) shown.Shuffle();
         _offered = [.. shown.Select(option => option.Get<ToggleElement>()!.Text.Text)];
         yield return Wait.Frame;
-        var height = _elements.Sum(element => element.Object.Rectangle!.Size.Y + Layout.Padding);
-        SetHeight(height);
-        Object.LocalScale = (_ownScale ??= Object.LocalScale) * Math.Min(1, _mostHeight / height);
+        SetHeight(_elements.Sum(element => element.Object.Rectangle!.Size.Y + Layout.Padding));
         Layout.Layout(shown);
         TrackAutomation();
     }

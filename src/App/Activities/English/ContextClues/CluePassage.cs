@@ -40,6 +40,7 @@ public class CluePassage : WordPicture
     {
         _passage = Word;
         (_asked, _clues) = (_asked.AsIn(Word), Array.ConvertAll(_clues, clue => clue.AsIn(Word)));
+        _clues = [.. _clues.Where(clue => clue != "" && _passage.Contains(clue, StringComparison.Ordinal))];
         Tween.Move(_gull, _home, FlightTime);
         Write();
     }

@@ -19,9 +19,10 @@ static class ContextCluesScene
             right = s.Text(q => q.Definition);
         Var<string[]> wrong = play.Declare<string[]>("Distractors", []), clues = s.Texts(q => q.ContextClues);
 
-        var text = Texts.Of("", 36, width: 790);
+        var text = Texts.Of("", 36).Within(790, 192);
         var asks = new CluePassage { _word = text.Get<Label>()!, _gull = picture["gull"] };
-        text.At(640, 237).Add(asks);
+        text.Get<Label>()!.LineSpacing = 1;
+        text.At(640, 242).Add(asks);
         var reminds = new StateMachine("Reminds")
         {
             States =

@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Input;
 
 namespace NV.Activities.EverydayWordsInScenes;
@@ -7,10 +8,18 @@ public class PictureBoard : Component
 {
     static readonly Color _shadow = "#2A3D5C70";
 
-    internal Dragable[] _things = [];
+    /// <summary>So many stand below each other; more are smaller.</summary>
+    const int Most = 4;
 
-    /// <summary>Where they belong, in the same order.</summary>
-    internal SceneObject[] _spots = [];
+    /// <summary>How large an icon is beside the scene, and one that isn't drawn for it is there.</summary>
+    const float IconSize = 0.76f, ThingSize = 1.2f;
+
+    /// <summary>Each has the first of what it holds.</summary>
+    internal SceneObject _icons = null!, _places = null!;
+
+    /// <summary>What belongs into the picture, and where, in the same order.</summary>
+    Dragable[] _things = [];
+    SceneObject[] _spots = [];
 
     /// <summary>Shown where something has been dropped.</summary>
     internal Verdict _verdict = null!;
@@ -22,14 +31,50 @@ public class PictureBoard : Component
     public SceneObject Thing => _things[_asked].Object;
     public SceneObject Spot => _spots[_asked];
 
+    public SceneObject[] Icons => Array.ConvertAll(_things, thing => thing.Object);
+    public SceneObject[] Spots => _spots;
+
+    /// <summary>What says their names.</summary>
+    public AudioClip?[] Clips => Array.ConvertAll(_things, thing => thing.Get<PlayAudioOnClick>()!.AudioClip);
+
+    /// <summary>What is asked for now can be seen, and has a place.</summary>
+    public bool IsThere => IsPlaced(_asked);
+
+    /// <summary>Brings the thing of each name, and its shadow.</summary>
+    public IEnumerator<Wait> Draw(string[] names)
+    {
+        var bundles = AssetBundleManager.Instance!;
+        _things = Array.ConvertAll([.. _icons.Children], icon => icon.Get<Dragable>()!).Grown(names.Length);
+        _spots = ((SceneObject[])[.. _places.Children]).Grown(names.Length);
+        var size = IconSize * Math.Min(1, (float)Most / names.Length);
+        foreach (var (name, thing, spot) in names.Zip(_things, _spots))
+        {
+            var own = bundles.LoadAssetAsync<Picture>("icon " + name, supressFileNotFound: true); // as it is in the scene
+            var other = bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: true);
+            var clip = bundles.LoadAssetAsync<AudioClip>(name);
+            while (!own.IsComplete() || !other.IsComplete() || !clip.IsComplete()) yield return Wait.Frame;
+            foreach (var sprite in (Sprite[])[thing.Get<Sprite>()!, spot.Get<Sprite>()!])
+            {
+                sprite.Picture = own.Success ? own.Result : other.Result;
+                if (!own.Success) sprite.Size = new(ThingSize);
+            }
+            thing.Get<PlayAudioOnClick>()!.AudioClip = clip.Result;
+            thing.Object.Add(new ScaleToSizeByLocation { StartSize = new(size), EndtAt = -2.2f });
+        }
+    }
+
     /// <summary>Begins with the shadows.</summary>
     /// <param name="names">What the things are called: touching them says it, too.</param>
     public void Begin(string[] names)
     {
         foreach (var (name, thing, spot) in names.Zip(_things, _spots))
             thing.Get<ScreenReaderElement>()!.Text = spot.Get<ScreenReaderElement>()!.Text = name;
-        _order = [.. Enumerable.Range(0, Math.Min(names.Length, _things.Length))];
-        foreach (var unnamed in _things.Skip(names.Length)) unnamed.Object.IsActive = false;
+        foreach (var (i, thing) in _things.Index())
+        {
+            if (_things.Length > Most) thing.Object.LocalPosition -= new Vector3(0, i * ((Most - 1f) / (_things.Length - 1) - 1), 0);
+            thing.Object.IsActive = IsPlaced(i);
+        }
+        _order = [.. Enumerable.Range(0, names.Length)];
         _order.Shuffle();
         foreach (var spot in _spots) spot.Get<Sprite>()!.Color = _shadow;
     }
@@ -48,8 +93,8 @@ public class PictureBoard : Component
         return _asked;
     }
 
-    /// <summary>The number of the thing that is asked for next, from 1 on. A question for which there is none keeps its own.</summary>
-    public int NumberAt(int question) => (question < _order.Length ? _order[question] : question) + 1;
+    /// <summary>The number of the thing that is asked for next, from 1 on.</summary>
+    public int NumberAt(int question) => _order[question] + 1;
 
     public void Forget() => _verdict.Forget();
 
@@ -92,6 +137,8 @@ public class PictureBoard : Component
         PlaceVerdict(Spot);
         _verdict.ShowRight();
     }
+
+    bool IsPlaced(int thing) => _things[thing].Get<Sprite>()!.Picture != null && _spots[thing].Get<Sprite>()!.IsOn;
 
     void PlaceVerdict(SceneObject? spot)
     {

@@ -17,12 +17,14 @@ static class SyllableStoryScene
         Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace"), nextOccurrence = play.Int("NextOccurrence");
         Var<bool> isNew = play.Bool("IsNewLetter"), isComplete = play.Bool("AreAllFound"), hasVowels = play.Bool("HasVowels");
         var clip = play.Declare<AudioClip?>("WordClip");
-        var offered = play.Declare<string[]>("Letters", []);
+        Var<string[]> offered = play.Declare<string[]>("Letters", []), vowels = play.Declare<string[]>("Vowels", []);
 
         var sketch = new Sketch();
         var mascot = sketch.Mascot;
         var (speech, heardStory, heardWord, picture) = (Paper.Speech(), Prompts.Heard(), Prompts.Heard(), Prompts.PagePicture(184));
-        SmartText story = Texts.Passage("", 33, 600), letters = Texts.Passage("", 80, alignment: TextAlignment.Center, isClickable: true);
+        SmartText story = Texts.Passage("", 33).Within(640, 196),
+            letters = Texts.Passage("", 80, alignment: TextAlignment.Center, isClickable: true);
+        (story.TextComponent.LineSpacing, story.TextComponent.Alignment) = (1, TextAlignment.Left);
         letters.ReturnClickedLetter = true;
         letters.FontColor = Color.Clear; // they are seen on the chocolate
         var boxes = Boxes();
@@ -70,7 +72,7 @@ static class SyllableStoryScene
                 Call(s, s => s.StoreClickedLetter(letter, occurrence)), Call(s, s => s.IsVowel(letter), play.Bool("IsRight")),
                 Call(s, s => s.AreAllVowelsClicked(word), isComplete), Call(s, s => s.NextVowel(word), next),
                 Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered),
-                .. Exercises.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
+                Call(s, s => s.VowelsOf(word), vowels), .. Exercises.Record(letter, offered, vowels),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
                 Call(bar, b => b.TurnToGold(place))],

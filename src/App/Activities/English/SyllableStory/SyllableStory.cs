@@ -20,7 +20,6 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
 
     readonly List<string> _wordOccurrenceClicked = [];
 
-
     /// <summary>How to go about a new word is asked for once.</summary>
     public override int AnswersInAll => _datasetData.Length + 1;
     internal bool IsFirst { get; private set; }
@@ -52,8 +51,10 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
 
     public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>"Rhythm" has none.</summary>
-    public bool HasVowels(string word) => word.Letters().Any(IsVowel);
+    /// <summary>Each once; "rhythm" has none.</summary>
+    public string[] VowelsOf(string word) => [.. word.Letters().Where(IsVowel).Distinct()];
+
+    public bool HasVowels(string word) => VowelsOf(word).Length > 0;
 
     public bool AreAllVowelsClicked(string word) => NextVowel(word) == "";
 
@@ -92,7 +93,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
         /// <summary>A part of a story that has the word, and its picture.</summary>
         public string Story = "";
         public string? Picture;
-        public string TargetWord = "", Vowel1 = "", Vowel2 = "";
+        public string TargetWord = "";
 
         /// <summary>With '_' between them.</summary>
         public string Syllables = "";

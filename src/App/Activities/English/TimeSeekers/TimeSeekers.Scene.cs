@@ -16,7 +16,7 @@ static class TimeSeekersScene
         var play = new StateMachine("Gameplay");
         Var<string> title = play.Text("TextToAnimateOne"), there = play.Text("FirstSignString"), back = play.Text("SecondSignString"),
             lines = play.Text("Lines"), word = play.Text("Word");
-        var words = play.Declare<string[]>("TextToAnimateTwoStrings", []);
+        Var<string[]> words = play.Declare<string[]>("TextToAnimateTwoStrings", []), told = play.Declare<string[]>("PageTexts", []);
         var places = play.Declare<Vector3[]>("TextLocations", []);
         var sizes = play.Declare<float[]>("FontSizes", []);
         play.Int("CuePointIndex");
@@ -108,7 +108,7 @@ static class TimeSeekersScene
             new("Travel") { Call(travel, t => t.Leave(title, words, places, sizes)), Then("Arrive") },
             new("Arrive") { Call(travel, t => t.Arrive()), Then("Open") },
             new("Open") { new Show(story.Object), Then("Story") },
-            .. Books.Telling(play, story, pages => [Call(story, s => s.Open(play.Int("Dataset")), pages)], "Fill"),
+            .. Books.Telling(play, story, pages => [Call(story, s => s.OpenPages(told), pages)], "Fill"),
             new("Fill")
             {
                 new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), opens, Then("Show lines"),
@@ -187,8 +187,7 @@ static class TimeSeekersScene
             return new()
             {
                 Text = Whole(line), CorrectWord = missing,
-                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "<mspace=1.3em>____</mspace>",
-                    StringComparison.Ordinal),
+                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "____", StringComparison.Ordinal),
                 WordsToHighlight = missing == "" ? [] : [.. words.Select(word => word == missing ? word : "")],
             };
         }

@@ -48,8 +48,9 @@ public class TimeSeekers : Component
 
     int Pages => (_fillInTheBlankPages.Count + MostLines - 1) / MostLines;
 
-    /// <summary>The lines with blanks, as far as they are seen now.</summary>
-    public string SeenLines => string.Join('\n', _fillInTheBlankPages.Where((_, line) => IsSeen(line)).Select(line => line.TextWithBlank));
+    /// <summary>The lines with blanks, as far as they are seen now. All blanks have room for a word.</summary>
+    public string SeenLines => string.Join('\n', _fillInTheBlankPages.Where((_, line) => IsSeen(line))
+        .Select(line => line.TextWithBlank.Replace(Blank, $"<mspace=1.3em>{Blank}</mspace>", StringComparison.Ordinal)));
 
     public void Setup(int dataset)
     {
@@ -59,7 +60,7 @@ public class TimeSeekers : Component
         _fillInTheBlankPages = [];
         foreach (var (number, line) in pages.SelectMany(page => page.StoryPages).Index())
         {
-            if (line.TextWithBlank == NoBlank) continue;
+            if (line.TextWithBlank is NoBlank or "") continue;
             line.TextWithBlank = Gaps.Open(line.TextWithBlank, line.CorrectWord, gap: Blank);
             _blankToLineNumber[_fillInTheBlankPages.Count] = number;
             _fillInTheBlankPages.Add(line);

@@ -50,7 +50,8 @@ static class TimeSeekers2Scene
         var paper = Paper.Card(TableWidth + 20, TableHeight + 20, 36, shown).At(460, SideY);
         paper.IsActive = false;
 
-        var text = Texts.Passage("", 42, SideWidth - 64);
+        var text = Texts.Passage("", 42).Within(SideWidth - 64, 210);
+        text.TextComponent.Alignment = TextAlignment.Left;
         var aside = Paper.Card(SideWidth, 250, 32, text.Object.Reads()).At(SideX, SideY);
         aside.IsActive = false;
         var reader = new TimeNotes { _paper = aside, _text = text, _room = MostNotes };

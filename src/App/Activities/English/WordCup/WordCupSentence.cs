@@ -18,5 +18,8 @@ public class WordCupSentence : WordPicture
     {
         _gap.IsActive = true;
         _gap.Position = _script.SentenceText.Object.ToWorld(_script.GetBlankPosition()) with { Z = _gap.Position.Z };
+        var text = _script.SentenceText.TextComponent;
+        var size = text.Size / text.MaxSize; // long sentences have smaller letters, and so smaller blanks
+        _gap.LocalScale = new(size, size, 1);
     }
 }

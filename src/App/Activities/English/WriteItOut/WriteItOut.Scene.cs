@@ -33,7 +33,7 @@ static class WriteItOutScene
         read.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
 
         var asks = picture.Mascot.Asks("…", most: 352);
-        (asks._bubble._mostHeight, asks._bubble._stretch) = (146 / Stage.PixelsPerUnit, 1); // above the sheet
+        asks._bubble._mostHeight = 146 / Stage.PixelsPerUnit; // above the sheet
         Var<string> written = play.Text("Answer"), passage = s.Text(q => q.Passage);
         var exercise = new Exercise
         {

@@ -38,6 +38,7 @@ static class ComprensionDeLecturaPracticaScene
         var pictures = Boards.Choices(3);
         var sentences = Boards.AnswersInText<TextParts>(width, 28, 46);
         var order = Boards.OrderedLines(width);
+        choice._mostHeight = order._mostHeight = 470 / Controls.PixelsPerInterfaceUnit;
         SceneObject[] kinds = [choice.InWorld(), pictures.Object.Scaled(0.46f), sentences.InWorld(), order.InWorld()];
         foreach (var thing in kinds) thing.At(Stage.RightX, thing == kinds[1] ? 300 : 152);
 

@@ -20,7 +20,7 @@ static class PalabrasCompuestasPracticaG2Scene
         Var<bool> isWhole = play.Bool("IsWhole"), isThere = play.Bool("IsInSentence");
 
         Sketch picture = new(), meaning = new("meaning");
-        var sentence = Texts.Passage("", 36, 560, TextAlignment.Center, isClickable: true);
+        var sentence = Texts.Passage("", 36, isClickable: true).Within(590, 92);
         var bubble = Stage.Group("Sentence", Paper.Bubble("", 640, 116), sentence.Object).At(640, 82);
         var (heard, said, sentenceClip) = (Prompts.Heard(), Prompts.Heard(), play.Declare<AudioClip?>("SentenceClip"));
         WordPicture left = picture.Thing("left"), right = picture.Thing("right");

@@ -33,7 +33,7 @@ static partial class PalabrasYSorpresasScene
 
         var sentence = Texts.Passage("", 46, 900);
         sentence.TextComponent.LineSpacing = 1.43f;
-        var written = Texts.Passage("", 42, 900, TextAlignment.Center);
+        var written = Texts.Passage("", 42).Within(900, 116);
         foreach (var text in (SmartText[])[sentence, written]) text.Object.Add(new CuePointHighlighter());
         var inWords = Paper.Card(Stage.WidestCard, 148, 36, written.Object).Reads().At(640, 524);
         inWords.IsActive = false;
