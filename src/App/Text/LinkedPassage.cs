@@ -116,7 +116,9 @@ public class LinkedPassage : Component
     /// <summary>Shows a text and lets phrases of it be tapped, right ones and others.</summary>
     public void Offer(string text, string[] right, string[] others)
     {
-        string[] phrases = [.. right, .. others];
+        var plain = new TaggedText(text).Text;
+        right = right.AsIn(plain);
+        string[] phrases = [.. right, .. others.AsIn(plain)];
         Show(text.LinkPhrases(phrases, phrase => $"<link=\"{phrase + 1}\">"));
         AskFor(right);
     }
@@ -179,6 +181,7 @@ public class LinkedPassage : Component
         var tagged = new TaggedText(text);
         var parts = new List<Range>();
         var at = 0;
+        right = right.AsIn(tagged.Text);
         foreach (var (place, _) in tagged.Text.FindPhrases(right))
         {
             parts.AddRange(tagged.Text.Clauses(at..place.Start));

@@ -83,6 +83,17 @@ public static partial class PhraseTags
         return found;
     }
 
+    /// <summary>
+    /// The phrases as a text without tags has them: who took them out of it may have written them with a capital, or with a full stop.
+    /// </summary>
+    public static string[] AsIn(this string[] phrases, string text) => Array.ConvertAll(phrases, phrase =>
+    {
+        if (phrase == "" || text.PlacesOf(phrase).Any()) return phrase;
+        var words = phrase.TrimEnd('.', ',', ';', ':', '!', '?', ' ').WithPlainQuotes();
+        var at = words == "" ? -1 : text.WithPlainQuotes().IndexOf(words, StringComparison.OrdinalIgnoreCase);
+        return at >= 0 && IsApart(text, at..(at + words.Length)) ? text.Substring(at, words.Length) : phrase;
+    });
+
     /// <summary>The sentences of a text without tags. A new line ends one, too.</summary>
     public static IEnumerable<Range> Sentences(this string text)
     {

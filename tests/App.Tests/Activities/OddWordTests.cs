@@ -188,6 +188,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("NoteThis", "Sentence=I see ___ dog.")]
     [InlineData("WordCup", "1:SentenceWithBlank=A … purrs.")]
     [InlineData("TextoYContextoPractica", "OriginalPrompt=Hay … en el jardín.")]
+    [InlineData("InferenceInvestigations", "Passage=Sam yawned. He rubbed his eyes.; Clues=Rubbed his eyes.|sam yawned.")]
     [InlineData("SillyAnimals", "TargetWord1=Float; TargetWord3=balance")]
     [InlineData("ShadesOfMeaningPractice", "ClozePassage=It was cold! Was it ____? My hair was ___. I had something hot.")]
     [InlineData("Symphoneme", "AddDeleteSubstitute=addition; 1:AddDeleteSubstitute=; 2:AddDeleteSubstitute=delete; 3:NumberElkonin=")]
