@@ -29,7 +29,7 @@ public static partial class Books
         page.LocalPosition += new Vector3(0, 0, -2.5f);
         page.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
         small.Reads("Open the book");
-        SceneObject place = new("Background") { new ScreenReaderElement() };
+        SceneObject place = new("Background") { new ScreenReaderElement { IsQuestion = true } };
         place.IsActive = false; // until a question tells what it shows
         var book = new ReferencePage { _page = page, _cover = cover, _picture = picture, _text = text.Get<Label>()!,
             _background = place.Get<ScreenReaderElement>()!, _closed = small.GetAllBelow<ScreenReaderElement>().First() };

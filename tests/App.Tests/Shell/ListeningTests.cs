@@ -72,7 +72,7 @@ public sealed class ListeningTests : IDisposable
     }
 
     [Fact]
-    public void What_is_worn_and_built_is_known_by_its_name()
+    public void What_is_worn_built_and_bought_is_known_by_its_name()
     {
         GoTo("Site Code");
         Write("SCHOOL1");
@@ -92,6 +92,16 @@ public sealed class ListeningTests : IDisposable
         Assert.Equal("Place 1", _heard[^1]);
         Press(Key.Return);
         Assert.Equal("Place 1, Hill", _heard[^1]);
+
+        Assert.True(_application.Open("NibbitCannon", 0));
+        Singleton<RewardsData>.Instance.AddNewBoosterBits(100, BoosterBitsOperation.TeacherAssigned);
+        Wait(2);
+        Choose("Cannon");
+        Wait(40); // flies
+        Choose("Improve the cannon");
+        GoTo("A stronger cannon, 30 bits");
+        Press(Key.Return);
+        Assert.StartsWith("bought, A stronger cannon, 60 bits", _heard[^1]); // which another Enter would cost
     }
 
     [Fact]
@@ -136,6 +146,7 @@ public sealed class ListeningTests : IDisposable
         Assert.True(rewards.BoosterBits > 0);
         Assert.Equal($"My bits, {rewards.BoosterBits}", GoTo("My bits"));
         Assert.Equal($"Level, {rewards.Level}", GoTo("Level"));
+        Assert.EndsWith("%", GoTo("To the next level"));
         Assert.Equal("Next Activity, green arrow", GoTo("Next Activity"));
     }
 

@@ -50,7 +50,6 @@ static class NameThatWordScene
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
-        names.AfterAsk(Call(s, s => s.FocusOption()));
         names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];
         names.Remark = [Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence))];
         var things = Stage.Play(s, picture.Mascot, names);

@@ -27,12 +27,6 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     public SceneObject GetOptionObjectForA11yFocus() =>
         (Array.Find(_answerSmartTextsFields, answer => ClickableOf(answer) is { Enabled: true }) ?? _answerSmartTextsFields[0]).Object;
 
-    /// <summary>Brings the screen reader there.</summary>
-    public void FocusOption()
-    {
-        if (ScreenReader.IsOn) Focus.Current = GetOptionObjectForA11yFocus().GetAbove<Clickable>()?.Object;
-    }
-
     protected override bool MayLack(string field) => field == nameof(namethatwordQuestionData.VideoName);
 
     protected override void Carry(namethatwordQuestionData question, int questionNumber)

@@ -16,7 +16,7 @@ static class CaracteristicasDelTextoIntroduccionScene
         var doors = Boards.Signs("door", 372, right: Motions.Becomes("door-open"), layout: Layouts.OnTwoSides(600), count: 2);
         var text = Texts.Passage("", 31, 332);
         var marked = new ScreenReaderElement { Prefix = "yellow part", IsQuestion = true };
-        var page = Paper.Card(392, 420, 24, text.Object, new SceneObject("Marked") { marked }).Reads().At(640, 390);
+        var page = Paper.Card(392, 420, 24, text.Object, new SceneObject("Marked") { marked }).ReadsFirst().At(640, 390);
         var isShown = play.Bool("IsShown");
         var shown = play.Thing("DatasetFSM");
         StateMachine[] machines = [.. Enumerable.Range(1, 2).Select(Machine)];
