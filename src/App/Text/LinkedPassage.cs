@@ -242,11 +242,13 @@ public class LinkedPassage : Component
     }
 
     /// <summary>Marks a phrase from the beginning, to show what is meant.</summary>
-    public void ShowExample(string words)
+    /// <param name="look">What voices call it, for those who can't see it.</param>
+    public void ShowExample(string words, string look)
     {
         if (_phrases.Find(phrase => phrase.Object.Name.Says(words)) is not { } example) return;
         Mark(example, PhraseState.Right);
         Sign(example, null);
+        example.Get<ScreenReaderElement>()!.Look = look;
     }
 
     /// <summary>Marks a phrase as right.</summary>

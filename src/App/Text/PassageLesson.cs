@@ -48,7 +48,7 @@ public class PassageLesson : Component
     {
         if (tapped.Live is not { } line) return;
         _telling?.Stop();
-        _passage.ShowExample(line.Name);
+        _passage.ShowExample(line.Name, "");
         _passage._found.Live?.Take(line.Name.Split(": ")[^1], line.Position); // without what kind of line it is
         _telling = Start(Read(line.Name, _passage.PlaceOf(line), _told[Array.IndexOf(_lines, line.Name)]));
     }

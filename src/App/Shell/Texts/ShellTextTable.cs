@@ -211,6 +211,7 @@ static class ShellTextTable
         ("purple arrow", "flecha morada"),
         ("green check", "botón verde"),
         ("yellow part", "parte amarilla"),
+        ("green", "verde"),
         ("dot", "punto"),
         ("space", "espacio"),
         ("deleted", "borrado"),

@@ -84,7 +84,8 @@ static class ApplicationStationScene
             },
             new("Write")
             {
-                new SetNavbarNextButtonEvent { EventToCall = "Sent" }, On("Sent", "Take"), On("Timer0Expired", "Take"),
+                States.NamesTheCheck(play), new SetNavbarNextButtonEvent { EventToCall = "Sent" }, On("Sent", "Take"),
+                On("Timer0Expired", "Take"),
                 On("Timer1Expired", "Warn"),
             },
             new("Warn")

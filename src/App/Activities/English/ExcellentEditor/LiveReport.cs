@@ -49,6 +49,6 @@ public class LiveReport : Component
     {
         var (text, word) = _editor.Edited(mistake, isFixed);
         _passage.Show(text);
-        _passage.ShowExample(word);
+        _passage.ShowExample(word, "");
     }
 }

@@ -86,7 +86,7 @@ static class FigurativeFindsScene
                     Call(script, s => s.SetPage(number)), new Pick(pages, number, story), Call(page.Text, t => t.Show(story)),
                     Call(page.Heading, h => h.Ask("")),
                     Voice.SayOnce(play, "Read the story again.", es: "Lee el cuento otra vez.", isAwaited: false),
-                    new SetNavBarNextButtonEnabled(), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
+                    States.TurnsPage(play), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
                         EventToCall = "Turn", Wait = false },
                     On("Turn", "Turn"),
                 },

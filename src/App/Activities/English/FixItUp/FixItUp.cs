@@ -126,7 +126,9 @@ public class FixItUp : Component
         if (AudioManager.Instance is { } audio)
         {
             yield return audio.PlayAudioOnChannel(_incorrectAudio1, AudioChannel.Instruction);
-            if (ShowHints(wrongs)) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
+            var hints = ShowHints(wrongs);
+            if (hints.Count > 0) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
+            foreach (var hint in hints) yield return Start(SpokenText.Say(hint)); // for those who can't see its colour
         }
         var stillWrong = _dragMultipleChoice.GetIncorrectlyPlaced(); // all may have been solved meanwhile
         foreach (var wrong in wrongs.Where(stillWrong.Contains))
@@ -189,13 +191,13 @@ public class FixItUp : Component
 
     string WithAffixPlaceholder(string word) => _data.IsPrefixBool ? "__" + word : word + "__";
 
-    /// <summary>Lets the word stand out that shows where a misplaced one belongs. False if there is none.</summary>
-    bool ShowHints(List<SceneObject> wrongs)
+    /// <summary>Lets the words stand out that show where misplaced ones belong, if there are any.</summary>
+    List<string> ShowHints(List<SceneObject> wrongs)
     {
         var hints = wrongs.Select(wrong => _data.WordList.Find(word => word.FullWord == wrong.Get<SmartText>()!.Text)?.ContextHighlightWord)
-            .Where(hint => !string.IsNullOrEmpty(hint)).ToList();
-        foreach (var hint in hints) _paragraph.HighlightWord(hint!, 0, true, _hintColor);
-        return hints.Count > 0;
+            .OfType<string>().Where(hint => hint != "").Distinct().ToList();
+        foreach (var hint in hints) _paragraph.HighlightWord(hint, 0, true, _hintColor);
+        return hints;
     }
 }
 

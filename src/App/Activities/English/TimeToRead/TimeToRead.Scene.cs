@@ -108,6 +108,7 @@ static class TimeToReadScene
 
         State Waits(string name, bool isOptional) => new(name)
         {
+            isOptional ? [] : [States.TurnsPage(play, next.Get<Clickable>()!)],
             Controls.Tapped(next.Get<Clickable>()!, "Next", isOptional), Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true),
             Controls.Tapped(reader.Get<Clickable>()!, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"),
             On("Read", "Listen"),
@@ -135,7 +136,8 @@ static class TimeToReadScene
         }
 
         static SceneObject Corner(string way, string read, float x) =>
-            Controls.RoundButton("page-" + way, Colors.Grape, 64).Reads(read).Beside(x - 330, 262);
+            Controls.RoundButton("page-" + way, Colors.Grape, 64).Reads(read, look: way == "next" ? Books.NextLook : "")
+                .Beside(x - 330, 262);
     }
 
     /// <summary>Opens the card of a bold word that was tapped: how it is said, what it means, and how it is used.</summary>

@@ -51,7 +51,7 @@ static class WriteItOutScene
                 es: "Lee el texto. Después escribe lo que piensas."),
             Answer =
             [
-                Call(desk, d => d.Open(s.Text(q => q.Prompt))), new OpenKeyboardModule { Wait = false },
+                Call(desk, d => d.Open(s.Text(q => q.Prompt))), new OpenKeyboardModule { Wait = false }, States.NamesTheCheck(play),
                 new SetNavbarNextButtonEvent { EventToCall = "Sent" },
             ],
             Judge =

@@ -52,7 +52,7 @@ static class CaracteristicasdelTextoPracticaScene
         var pages = Books.PagesWithParts(_books.Select(Pages));
         var bird = Prompts.Thing("hummingbird", 110, 1060, 150, right: Motions.Becomes("hummingbird-happy")).Object;
         bird.LocalScale = new(-1, 1, 1); // its bill towards the page
-        SceneObject next = Turns("page-next", "Página siguiente", 300).Named("Next_curl"),
+        SceneObject next = Turns("page-next", "Página siguiente", 300, Books.NextLook).Named("Next_curl"),
             back = Turns("page-back", "Página anterior", 228);
         (pages._visitor, pages._tip, pages._next, pages._back) = (bird, new(-0.55f, 0.15f, 0), next, back);
         var paper = Paper.Card(PageWidth, PageHeight, 24).At(PageX, PageY);
@@ -79,6 +79,7 @@ static class CaracteristicasdelTextoPracticaScene
         var exercise = Books.FindPart(play, pages, skill, kind,
             [Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), .. look],
             [new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false }]);
+        exercise.AfterAsk(States.TurnsPage(play, next.Get<Clickable>()!));
         exercise.Show = [.. exercise.Show[..^1], Call(pages, p => p.AskForAny(names, kind, skill))];
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
         (exercise.IsAnswer, exercise.Look) = (isAnswer, [Call(pages, p => p.IsAnswer(picked), isAnswer), .. look]);
@@ -98,9 +99,9 @@ static class CaracteristicasdelTextoPracticaScene
         foreach (var i in Enumerable.Range(1, _books.Length)) activity.Add(Voices(i));
         return activity;
 
-        SceneObject Turns(string icon, string says, float x)
+        SceneObject Turns(string icon, string says, float x, string look = "")
         {
-            var button = Controls.RoundButton(icon, Colors.Grape, 56).Reads(says).At(x, PageY + PageHeight / 2 - 46);
+            var button = Controls.RoundButton(icon, Colors.Grape, 56).Reads(says, look: look).At(x, PageY + PageHeight / 2 - 46);
             button.Clicks(whenPaused: false);
             return button;
         }

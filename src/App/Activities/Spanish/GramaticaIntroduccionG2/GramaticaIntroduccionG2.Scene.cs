@@ -23,8 +23,7 @@ static class GramaticaIntroduccionG2Scene
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
                 s.Text(q => q.ShortDefinition));
         find.BeforeShow(Call(title, t => t.Show(s.Text(q => q.TitleText))));
-        find.AfterShow(Call(page.Text, t =>
-            t.ShowExample(example)));
+        find.AfterShow(Call(page.Text, t => t.ShowExample(example, "green")));
         (find.IsOptional, find.HasCoin, find.Next) = (true, false, "Repaso"); // a rule may have no paragraph
         var things = Passage.Search(s, page, [find]);
         play.States =

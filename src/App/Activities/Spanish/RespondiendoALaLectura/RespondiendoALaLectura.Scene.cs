@@ -53,8 +53,12 @@ static class RespondiendoALaLecturaScene
                 Call(behind, b => b.Bring(s.Text(q => q.PassageTitle), s.Text(q => q.Passage))), Call(asks, a => a.Show(prompt)),
             ],
             Ask = Voice.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
-            Answer = [Call(desk, d => d.Open(prompt)), new OpenKeyboardModule { Wait = false },
-            new SetNavbarNextButtonEvent { EventToCall = "Sent" }], Judge =
+            Answer =
+            [
+                Call(desk, d => d.Open(prompt)), new OpenKeyboardModule { Wait = false }, States.NamesTheCheck(play),
+                new SetNavbarNextButtonEvent { EventToCall = "Sent" },
+            ],
+            Judge =
             [
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
                 .. Exercises.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
