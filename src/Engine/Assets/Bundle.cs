@@ -45,7 +45,7 @@ public sealed class Bundle : EngineObject
     public string Hash => _file.Hash;
 
     /// <summary>Loads a file; without a result, the log says why.</summary>
-    public static Loading<Bundle> Load(string path) => new(() => Read(File.ReadAllBytes(path), path), Open);
+    public static Loading<Bundle> Load(string path) => new(() => Read(path), Open);
 
     /// <summary>Loads a file that is in memory already.</summary>
     /// <param name="source">Where it came from, for the log.</param>
@@ -123,6 +123,15 @@ public sealed class Bundle : EngineObject
             if (!isLoaded && ProgramContent.Open(wanted)?.Find(name, type) is { } shipped) return shipped;
         }
         return null;
+    }
+
+    internal static Bundle Read(string path, bool keepsPictures = true)
+    {
+        using var file = File.OpenRead(path);
+        var bytes = GC.AllocateUninitializedArray<byte>((int)file.Length);
+        SystemMemory.UseLargePages(bytes);
+        file.ReadExactly(bytes);
+        return Read(bytes, path, keepsPictures);
     }
 
     /// <param name="keepsPictures">Until it is unloaded. Not for what stays open for long: decoded pictures are large.</param>

@@ -51,7 +51,7 @@ public static class ProgramContent
             var folder = Path.GetFullPath(Path.Combine(content, "program")) + Path.DirectorySeparatorChar;
             var file = Path.GetFullPath(folder + name);
             if (!file.StartsWith(folder, StringComparison.Ordinal) || !File.Exists(file)) return null;
-            try { Bundle.Open(opened[name] = Bundle.Read(File.ReadAllBytes(file), file, keepsPictures: false)); }
+            try { Bundle.Open(opened[name] = Bundle.Read(file, keepsPictures: false)); }
             catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
             {
                 opened[name] = null;

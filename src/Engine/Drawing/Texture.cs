@@ -124,6 +124,7 @@ public sealed class Texture : Asset
         {
             if (_pixels != null || _encoded == null) return;
             var pixels = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+            SystemMemory.UseLargePages(pixels.GetPixelSpan());
             using (var data = SKData.CreateCopy(_encoded))
             using (var codec = SKCodec.Create(data))
                 codec.GetPixels(pixels.Info, pixels.GetPixels());

@@ -8,7 +8,7 @@ namespace NV.Engine;
 /// </summary>
 public static partial class SystemMemory
 {
-    const int Threshold = -3, Pools = -8;
+    const int Threshold = -3, Pools = -8, LargePages = 14;
 
     /// <summary>Bytes. What is larger goes back to the system as soon as it is freed.</summary>
     const int Large = 128 * 1024;
@@ -32,6 +32,20 @@ public static partial class SystemMemory
         try { Trim(0); }
         catch (EntryPointNotFoundException) { }
     }
+
+    /// <summary>For memory that is about to be filled: to get thousands of small pages can take longer than to decode a picture.</summary>
+    internal static unsafe void UseLargePages(ReadOnlySpan<byte> memory)
+    {
+        const nint Page = 2 << 20;
+        if (memory.Length < Page || !OperatingSystem.IsLinux()) return;
+        fixed (byte* start = memory)
+        {
+            var first = ((nint)start + Page - 1) / Page * Page;
+            Advise(first, ((nint)start + memory.Length - first) / Page * Page, LargePages);
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "madvise")] private static partial int Advise(nint memory, nint length, int advice);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")] private static partial int Trim(nint kept);
 

@@ -19,7 +19,7 @@ sealed class BundleCache(string folder)
         if (FileOf(hash) is not { } file || !Has(hash)) return null;
         try
         {
-            var bundle = Bundle.Read(File.ReadAllBytes(file), file);
+            var bundle = Bundle.Read(file);
             if (bundle.Hash == hash)
             {
                 File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
