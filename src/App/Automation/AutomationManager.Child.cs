@@ -38,8 +38,8 @@ public partial class AutomationManager
             TakeAction(1);
         }
         else
-            _ = (!Clickable.InputDisabled && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone())) || TypeText()
-                || (!Clickable.InputDisabled && Ask(_late));
+            _ = (!Clickable.AnswersNobody && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone())) || TypeText()
+                || (!Clickable.AnswersNobody && Ask(_late));
         if (_framesSinceAction == int.MinValue) return; // it found nothing after all
         _couldSince = -1;
     }
@@ -48,7 +48,7 @@ public partial class AutomationManager
     bool IsAsked()
     {
         if (_texts.Count > 0) return true;
-        if (Clickable.InputDisabled) return false;
+        if (Clickable.AnswersNobody) return false;
         var isPaused = GlobalEventManager.Instance is { IsPaused: true };
         return _early.Concat(_late).Any(static auto => auto.Live is Component { IsWorking: true } or not (null or Component))
             || (isPaused ? _clickablesWhenPaused : _clickables).Any(thing => thing.IsWorking && !_clickedClickables.Contains(thing)

@@ -39,8 +39,8 @@ public partial class AutomationManager
     void Act()
     {
         FinishTweens();
-        _ = CutTimers() || (!Clickable.InputDisabled && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone()))
-            || (!Options.SkipAudioLast && SkipAudio()) || EndTimeline() || TypeText() || (!Clickable.InputDisabled && Ask(_late))
+        _ = CutTimers() || (!Clickable.AnswersNobody && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone()))
+            || (!Options.SkipAudioLast && SkipAudio()) || EndTimeline() || TypeText() || (!Clickable.AnswersNobody && Ask(_late))
             || (Options.SkipAudioLast && SkipAudio()) || SkipItems();
     }
 

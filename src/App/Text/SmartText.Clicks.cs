@@ -3,8 +3,10 @@ namespace NV.Common;
 /// <summary>Turns a click into a selection: of a link, else of a word, else of a letter.</summary>
 public partial class SmartText
 {
-    /// <summary>What was clicked last, as long as nobody has waited for it.</summary>
-    internal WordInstanceArgs? Unheard { get; set; }
+    static readonly PerRun<(SmartText Text, WordInstanceArgs Word)?> _unheard = new();
+
+    /// <summary>What was clicked last, in whatever text, as long as nobody has waited for it.</summary>
+    internal static (SmartText Text, WordInstanceArgs Word)? Unheard { get => _unheard.Value; set => _unheard.Value = value; }
 
     public void OnClick(PointerEvent eventData)
     {
@@ -20,7 +22,7 @@ public partial class SmartText
         }
         eventData.Use();
         TrackClickedItem(selected.Word);
-        Unheard = selected;
+        Unheard = (this, selected);
         OnWordSelected.RaiseEvent(this, selected);
     }
 

@@ -61,7 +61,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
         set
         {
             SetBaseText(value);
-            Unheard = null;
+            if (Unheard?.Text == this) Unheard = null;
             if (_sizeToFitBounds) TextComponent.AutoSize = TextComponent.PreferredSize.Y > TextComponent.BoxSize.Y;
             if (FitsItself) FitToBounds();
         }

@@ -48,7 +48,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>What is asked, and its answers, come onto the screen.</summary>
     State Show() => new(At(States.FirstAfterBefore(exercise)))
     {
-        new BeginTries { Misses = _misses, Attempts = _attempt }, Call(mascot, m => m.Feel(MascotMood.Neutral)),
+        new HandsOff(), new BeginTries { Misses = _misses, Attempts = _attempt }, Call(mascot, m => m.Feel(MascotMood.Neutral)),
         isTest || exercise.IsTest ? [new NavBarEnableTestingReminder()] : [],
         new SetNavBarNextButtonDisplay
         {

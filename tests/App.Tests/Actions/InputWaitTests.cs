@@ -148,7 +148,7 @@ public class InputWaitTests
     }
 
     [Fact]
-    public void A_word_that_was_clicked_too_early_counts_unless_it_is_the_same_again()
+    public void A_word_that_was_clicked_too_early_counts_unless_it_is_the_same_again_or_something_new_has_begun()
     {
         using var test = new ActionFixture();
         var text = new SmartText();
@@ -168,6 +168,10 @@ public class InputWaitTests
         Select("dog", "cat", isFinished: true);
         test.Enter(wait);
         Assert.Equal(("dog", true), (word.Value, wait.IsFinished));
+        test.Leave();
+        Select("cat", "dog", isFinished: true);
+        test.Enter(new ForgetClicks(), wait);
+        Assert.False(wait.IsFinished);
 
         void Select(string clicked, string known, bool isFinished)
         {

@@ -83,6 +83,7 @@ public sealed class SecondVisitTests : IDisposable
             isReorderOptions = false }, t => t._low.Get<ScreenReaderElement>()!.ManualPositionOrder
                 - t._high.Get<ScreenReaderElement>()!.ManualPositionOrder, 2),
         ["clicks"] = (t => { Clickable.Unheard = t._low.Get<Clickable>(); return new ForgetClicks(); }, _ => Clickable.Unheard, null),
+        ["hands off"] = (_ => new HandsOff(), _ => Clickable.AnswersNobody, true),
         ["focus"] = (t => new SetFocus { FocusOn = t._low }, _ => Focus.Current?.Name, "low"),
         ["quiet"] = (_ => new PauseAccessibilty { pauseAccessiblity = true }, _ => ScreenReader.IsPaused, true),
 

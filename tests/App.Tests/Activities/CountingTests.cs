@@ -13,6 +13,19 @@ public sealed class CountingTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Fact]
+    public void Nothing_is_lit_before_there_is_a_word_to_count()
+    {
+        Assert.True(_application.Open("SoundPlay"));
+        var board = Scenes.Find<CountBoard>()!;
+        for (var lamp = 0; board._play.ActiveStateName != "Listen"; lamp++)
+        {
+            SyntheticPointer.Click(board._lamps[lamp % board._lamps.Length].Object);
+            _application.Stepped.Frame();
+        }
+        Assert.DoesNotContain(board._lights, light => light.IsActive);
+    }
+
+    [Fact]
     public void What_was_too_much_leaves_what_lacks_is_shown_and_parts_are_read_from_the_top_down()
     {
         Assert.True(_application.Open("SyllableCount"));

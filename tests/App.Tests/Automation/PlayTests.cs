@@ -1,4 +1,6 @@
 using NV.Actions.Engine;
+using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Player;
 using NV.Services;
@@ -36,6 +38,28 @@ public class PlayTests
     public void A_monkey_gets_nothing_stuck() =>
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity =>
             (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));
+
+    /// <summary>All is touched while the first question is still coming, and then only right answers are given.</summary>
+    [Theory, InlineData("RimasPractica"), InlineData("SpellBall")]
+    public void What_a_hand_does_before_the_question_is_no_answer(string name)
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
+        var activity = Named(name).Single();
+        student.Begin(activity, activity.Played[0]);
+        for (var touch = 0; TrackingManager.Instance!.Questions.Count == 0; touch++)
+        {
+            var things = Scenes.FindAll<Clickable>().FindAll(thing => thing.Object.Scene == Scenes.Active);
+            if (things.Count > 0) SyntheticPointer.Click(things[touch % things.Count].Object);
+            if (Scenes.FindAll<Dragable>() is { Count: > 0 } tiles && Scenes.Find<DropZone>() is { } place)
+            {
+                SyntheticPointer.Press(SyntheticPointer.PlaceOf(tiles[^1].Object));
+                SyntheticPointer.Move(SyntheticPointer.PlaceOf(place.Object));
+                SyntheticPointer.Release();
+            }
+            student.Stepped.Frame();
+        }
+        student.Finish(AutomationManager.Mode.CorrectOnly);
+    }
 
     /// <summary>These go on where they were left.</summary>
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Input;
 using NV.Engine;
 using NV.Input;
 using Xunit;
@@ -61,6 +62,28 @@ public class ClickableTests
         boxes.Back._WorksWhenPaused = true;
         SyntheticPointer.Click(Middle);
         Assert.Equal(["back click"], boxes.Heard);
+    }
+
+    [Fact]
+    public void While_something_is_still_coming_only_the_programs_own_things_react()
+    {
+        using var boxes = new Boxes();
+        var machine = new StateMachine("Play") { States = [new("Show") { new HandsOff(), Flow.On("Shown", "Listen") }, new("Listen")] };
+        Scenes.Active.Add(new SceneObject("Play") { machine });
+        boxes.Stepped.Frame();
+        SyntheticPointer.Click(Middle);
+        Assert.Empty(boxes.Heard);
+        boxes.Back.Object.MoveTo(Scenes.Lasting);
+        SyntheticPointer.Click(Middle);
+        Assert.Equal(["back click"], boxes.Heard);
+        machine.Send("Shown");
+        SyntheticPointer.Click(Middle);
+        Assert.Equal("front click", boxes.Heard[^1]);
+        boxes.Heard.Clear();
+        machine.Force("Show"); // and never comes
+        boxes.Stepped.Play(4);
+        SyntheticPointer.Click(Middle);
+        Assert.Equal("front click", boxes.Heard[^1]);
     }
 
     [Fact]

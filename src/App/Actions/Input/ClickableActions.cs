@@ -5,7 +5,25 @@ namespace NV.Actions.Input;
 /// <summary>Something new begins: what was clicked before that nobody waited for is no answer to it.</summary>
 public class ForgetClicks : OneShotAction
 {
-    protected override void Act() => Clickable.Unheard = null;
+    protected override void Act() => (Clickable.Unheard, SmartText.Unheard) = (null, null);
+}
+
+/// <summary>
+/// What is asked is still coming, or it is somebody else's turn: until its state is left, nothing in the activity answers to a hand. It
+/// looks no different, and so that never takes long.
+/// </summary>
+public class HandsOff : MachineAction
+{
+    /// <summary>Seconds.</summary>
+    const float Longest = 3;
+
+    protected override void Enter()
+    {
+        Clickable.HandsOffUntil = Clock.Now + Longest;
+        Finish();
+    }
+
+    protected override void Exit() => Clickable.HandsOffUntil = 0;
 }
 
 /// <summary>Lets things no longer react, and look like it.</summary>

@@ -35,7 +35,8 @@ public abstract class WordWait : WaitingAction
         Offer(_text);
         _text.OnWordSelected += OnWordSelected;
         _text.Object.GetOrAdd<KeyboardWords>().IsOn = true;
-        if (TakesEarly && _text.Unheard is { } early && (early.Word, early.Instance) != _last) OnWordSelected(this, early);
+        if (TakesEarly && SmartText.Unheard is var (text, early) && text == _text && (early.Word, early.Instance) != _last)
+            OnWordSelected(this, early);
         return true;
     }
 
@@ -50,7 +51,7 @@ public abstract class WordWait : WaitingAction
 
     void OnWordSelected(object? sender, WordInstanceArgs e)
     {
-        _text!.Unheard = null;
+        SmartText.Unheard = null;
         if (!TakesSigns && SmartText.IsSign(e.Word)) return;
         _last = (e.Word, e.Instance);
         StoreClickedWord?.Value = e.Word;

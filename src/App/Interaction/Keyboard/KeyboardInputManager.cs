@@ -44,7 +44,7 @@ public class KeyboardInputManager : Component
 
     void OnKeyDown(KeyEvent key)
     {
-        if (Clickable.InputDisabled) return;
+        if (Clickable.AnswersNobody) return;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false); // somebody is there
         var typed = Keys.Typed;
         if (typed.Length == 1 && char.IsLetter(typed[0])) _letters[key.Key] = typed;

@@ -28,6 +28,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     {
         public bool InputDisabled, ValidClick, HasTouchedScreen;
         public int FingerId = NoFinger;
+        public double HandsOffUntil;
         public SceneObject? PointerDown, PointerUp, Clicked;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
@@ -41,6 +42,12 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     /// <summary>While it is set, only what works when paused reacts.</summary>
     public static bool InputDisabled { get => _shared.Value.InputDisabled; set => SetInputStatus(value, false); }
+
+    /// <summary>In game time. Until then something is still coming, and only the program's own things react.</summary>
+    internal static double HandsOffUntil { get => _shared.Value.HandsOffUntil; set => _shared.Value.HandsOffUntil = value; }
+
+    /// <summary>Nothing in an activity reacts now.</summary>
+    internal static bool AnswersNobody => InputDisabled || Clock.Now < HandsOffUntil;
 
     public static bool HasTouchedScreen { get => _shared.Value.HasTouchedScreen; set => _shared.Value.HasTouchedScreen = value; }
     public static SceneObject? LastPointerDown => _shared.Value.PointerDown.Live;
@@ -61,7 +68,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>Whether it reacts now. Setting it tells those who show it, also when nothing changed.</summary>
     public bool Enabled
     {
-        get => IsOn && (WorksWhenPaused || !InputDisabled);
+        get => IsOn && (WorksWhenPaused || !InputDisabled) && (Clock.Now >= HandsOffUntil || Object.Scene == Scenes.Lasting);
         set
         {
             if (IsKept) return;

@@ -243,7 +243,8 @@ static class TestPlayers
         play.Declare<Component?>("input/testFramework");
         play.States =
         [
-            new("Watch") { Call(script, s => s.Watch()), Then("Show") }, new("Show") { Call(script, s => s.Show()), Then(asks) },
+            new("Watch") { Call(script, s => s.Watch()), Then("Show") },
+            new("Show") { new HandsOff(), Call(script, s => s.Show()), Then(asks) },
             new(asks) { open, Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
             new("Save") { Call(script, s => s.Save()), Then("Finish") },
             new("Finish") { Call(script, s => s.Finish()) },

@@ -43,11 +43,11 @@ static class SpellBallScene
             new("Spelled") { Call(script, s => s.TutorialSpellingWrapup()), new Delay(1), Then("Misspell") },
             new("Misspell")
             {
-                Call(script, s => s.SpellFailWordTutorial()), Call(board._paper, p => p.ShowWrong()),
+                new HandsOff(), Call(script, s => s.SpellFailWordTutorial()), Call(board._paper, p => p.ShowWrong()),
                 Voice.Say("This is not “cat”. A wrong ball rolls back, and you try again.",
                     es: "Esto no es «cat». La pelota equivocada vuelve, y pruebas otra vez."), Then("Clear"),
             },
-            new("Clear") { Call(script, s => s.TutorialCleanup()), new Delay(0.4f), Then("Next") },
+            new("Clear") { new HandsOff(), Call(script, s => s.TutorialCleanup()), new Delay(0.4f), Then("Next") },
         ];
     }
 }
