@@ -29,6 +29,25 @@ public sealed class BookWordsTests
             machine.Get<string>("Data/PartOfSpeechAudio"), machine.Get<string>("Data/ImageName")));
     }
 
+    /// <summary>Nobody would listen to its cross any more.</summary>
+    [Fact]
+    public void A_word_without_an_entry_closes_the_card_of_another()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("BookBreak", 2));
+        application.Stepped.Play(3);
+        var text = Scenes.FindAll<NV.Common.SmartText>().Single(text => text.Text.StartsWith("The Big Wig", StringComparison.Ordinal));
+        Assert.True(IsOpenAfter("Wig"));
+        Assert.False(IsOpenAfter("Big"));
+
+        bool IsOpenAfter(string tapped)
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(text.WordFirstLetter_MiddleClickPoint(tapped, 0)));
+            application.Stepped.Play(0.5);
+            return Scenes.Find<NV.Books.GlossaryCard>() != null;
+        }
+    }
+
     [Fact]
     public void Bold_words_are_touched_and_read_in_the_order_of_the_text()
     {

@@ -50,7 +50,7 @@ static class BookBreakScene
             new("Look up")
             {
                 Call(script, s => s.SetGlossaryWordDefinition(clicked, occurrence, page), isKnown), new If(isKnown, "Known", "Unknown"),
-                On("Known", "Known"), On("Unknown", "Wait"),
+                On("Known", "Known"), On("Unknown", "Close"), // a card may lie open
             },
             new("Known")
             {
