@@ -75,6 +75,13 @@ public static class Meeting
         foreach (var (i, card) in board._cards.Index())
             card.Object.Add(new Passing { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
                 _waits = (float)i / board._cards.Length });
+        return board.OnTheMove();
+    }
+
+    /// <summary>Answers that something moves are chosen by the press: they are elsewhere when a small child lets go.</summary>
+    public static ChoiceBoard OnTheMove(this ChoiceBoard board)
+    {
+        foreach (var card in board._cards) card.Get<Clickable>()!._answersToPress = true;
         return board;
     }
 
@@ -86,7 +93,7 @@ public static class Meeting
         foreach (var (i, card) in board._cards.Index())
             card.Object.Add(new Peeking { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
                 _waits = (float)i / board._cards.Length });
-        return board;
+        return board.OnTheMove();
     }
 
     /// <summary>Each answer is dragged to a place of its own.</summary>

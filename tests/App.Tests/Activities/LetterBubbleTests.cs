@@ -1,7 +1,9 @@
+using NV.Activities;
 using NV.Activities.UnderwaterAdventure;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -51,6 +53,24 @@ public sealed class LetterBubbleTests : IDisposable
             for (var frame = 0; frame < 84; frame++) Frame(1 / 60.0);
             return _test.Cards.Length;
         }
+    }
+
+    /// <summary>As small children do: by then the bubble isn't there any more.</summary>
+    [Fact]
+    public void A_press_catches_a_bubble_however_late_the_finger_leaves_it()
+    {
+        _test.Open("UnderwaterAdventure", 1);
+        ChoiceCard? right = null;
+        Assert.True(_test.Stepped.PlayUntil(() => _test.Machine.ActiveStateName == "Listen" && !AudioManager.IsListenedTo
+            && (right = Array.Find(_test.Cards, card => CorrectAnswer.IsRight(card.Object) && card.Object.LocalScale.X > 0.8f)) != null, 20));
+        SyntheticPointer.Press(SyntheticPointer.PlaceOf(right!.Object));
+        _test.Stepped.Play(0.3);
+        Assert.Equal("Tell", _test.Machine.ActiveStateName);
+        _test.Stepped.Play(4);
+        var state = _test.Machine.ActiveStateName;
+        SyntheticPointer.Release();
+        _test.Stepped.Play(0.1);
+        Assert.Equal(("Listen", "Listen"), (state, _test.Machine.ActiveStateName));
     }
 
     void Frame(double seconds)

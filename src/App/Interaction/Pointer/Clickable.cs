@@ -14,12 +14,15 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     internal bool _clickThroughAlpha, _WorksWhenPaused;
 
+    /// <summary>A press is a click already: things that move are elsewhere when a small child lets go.</summary>
+    internal bool _answersToPress;
+
     /// <summary>A press held for so many real seconds counts again, and again after each further time; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
     Image? _uiSprite;
     ITakesClicks? _smrtText;
-    PointerEvent? _dragging; // the press that drags it
+    PointerEvent? _dragging, _answered; // the press that drags it, and the one that has clicked it already
     bool _dragBeginFired;
     Timer? _downRepeatTimer;
 
@@ -114,6 +117,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         shared.ValidClick = true;
         Raise(PointerDown, eventData);
         TrackingManager.Instance?.TrackInteractedItem(Object);
+        if (!_answersToPress || eventData == null) return;
+        OnPointerClick(eventData);
+        _answered = eventData;
     }
 
     /// <summary>Down, up and click at once.</summary>
@@ -154,7 +160,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
-        if (ReferenceEquals(_dragging, eventData)) return;
+        if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {

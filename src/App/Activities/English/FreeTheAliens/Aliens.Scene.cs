@@ -136,7 +136,7 @@ static class AliensScene
         letter.Get<Label>()!.Face = new("Andika Bold");
         foreach (var part in (SceneObject[])[colored, face, letter, right, wrong]) part.Get<Visual>()!.MaskInteraction =
             MaskInteraction.InsideMask;
-        var clickable = new Clickable();
+        var clickable = new Clickable { _answersToPress = true }; // it soon hides again
         var body = new SceneObject("Body")
         {
             clickable, new BoxCollider(1.5f, 1.75f), new CorrectAnswer(), colored, face, letter.Beside(0, 56), right, wrong,

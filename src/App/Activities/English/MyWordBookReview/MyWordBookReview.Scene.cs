@@ -73,7 +73,7 @@ static class MyWordBookReviewScene
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
         var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 324f : 368))]);
         var bubbles = Boards.Signs("bubble", 150, Motions.Pop, shows: Shows.Picture,
-            layout: Layouts.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
+            layout: Layouts.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6).OnTheMove();
         SceneObject[] places =
         [
             Stage.Group("Volcano", Art.Background("hot-springs"), bubbles.Object),
@@ -92,6 +92,7 @@ static class MyWordBookReviewScene
         return drift;
 
         static ChoiceBoard Barrels(float height, (float, float)[] starts) =>
-            Boards.Signs("barrel", height, Motions.Becomes("barrel-splash"), shows: Shows.Picture, layout: Layouts.Spots(starts), count: 6);
+            Boards.Signs("barrel", height, Motions.Becomes("barrel-splash"), shows: Shows.Picture, layout: Layouts.Spots(starts), count: 6)
+                .OnTheMove();
     }
 }

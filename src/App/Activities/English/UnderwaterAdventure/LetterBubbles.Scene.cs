@@ -19,7 +19,7 @@ static class LetterBubbles
         var letters = play.Declare<string[]>("Offered", []);
         var clip = play.Declare<AudioClip?>("CorrectSound");
         var bubble = Boards.Signs("bubble", 134, right: Motions.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
-            ._cards[0].Object;
+            .OnTheMove()._cards[0].Object;
         bubble.IsActive = false;
         var card = bubble.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), 66 / 12f);

@@ -24,7 +24,7 @@ static class LluviaDePalabrasScene
         var (rain, flowers, clouds) = (picture["rain"], picture.Tally("flower", "bed-flower-bloom"), picture["cloud"].Children);
 
         var drop = Boards.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false),
-            count: 1)._cards[0].Object;
+            count: 1).OnTheMove()._cards[0].Object;
         WordRain dealer = new()
         {
             _spawner = s, _flowers = flowers.Thing.Get<Tally>()!, _clouds = [.. clouds.Select(cloud => cloud.Get<Sprite>()!)],

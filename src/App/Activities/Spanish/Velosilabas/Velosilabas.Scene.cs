@@ -13,7 +13,7 @@ static class VelosilabasScene
         var play = new StateMachine("Gameplay");
         var balloons = Boards.Signs("hot-air-balloon", 250, right: Motions.FlyAway, layout: Layouts.Floating() with { Spots = Spots },
             count: 8,
-            waiting: Motions.Stroll);
+            waiting: Motions.Stroll).OnTheMove();
         balloons.Writable();
         var script = new Velosilabas { _json = "questions", _gameplayFSM = play };
         var flight = new Flight { _fliers = balloons._cards, _script = script, _skill = Skill };
