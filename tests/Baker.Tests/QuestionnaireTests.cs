@@ -14,7 +14,7 @@ public sealed class QuestionnaireTests : IDisposable
     public void A_table_becomes_the_datasets_that_a_script_reads()
     {
         Write("dataset\tSkillName\tWord\tParts\tSize\tGrade", "1\tSounds\tcat\tc|a|t\t3\t2-3", "\tSounds, Words\tI see __.\t\t",
-            "4\tRhymes\that\\nbat\th\t1");
+            "4\tRhymes\that \\nbat\th\t1");
         var questions = Questionnaire.Beside(_folder, typeof(Asked), first: 1);
 
         Assert.Equal([1, 4], questions.Datasets);
@@ -27,7 +27,7 @@ public sealed class QuestionnaireTests : IDisposable
               "1": [
                 { "Question": { "QuestionNumber": 1, "SkillName": "Sounds", "Word": "cat", "Parts": ["c", "a", "t"], "Size": 3 } },
                 { "Question": { "QuestionNumber": 2, "SkillName": "Sounds, Words", "Word": "I see __." } } ],
-              "4": [ { "Question": { "QuestionNumber": 1, "SkillName": "Rhymes", "Word": "hat\nbat", "Parts": ["h"], "Size": 1 } } ] } }
+              "4": [ { "Question": { "QuestionNumber": 1, "SkillName": "Rhymes", "Word": "hat \nbat", "Parts": ["h"], "Size": 1 } } ] } }
             """), JsonNode.Parse(questions.Data)));
     }
 

@@ -294,7 +294,7 @@ public sealed class Questionnaire
     {
         JsonObject record => record.SelectMany(entry => Texts(entry.Value, entry.Key)),
         JsonArray list => list.SelectMany(entry => Texts(entry, name)),
-        JsonValue value when value.GetValueKind() == JsonValueKind.String => [(name, value.GetValue<string>())],
+        JsonValue value when value.GetValueKind() == JsonValueKind.String => [(name, value.GetValue<string>().AsSeen())],
         _ => [],
     };
 

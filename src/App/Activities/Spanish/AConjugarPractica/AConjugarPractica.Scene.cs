@@ -77,8 +77,7 @@ static class AConjugarPracticaScene
                     new($"Say form {i + 1}") { Call(heard, h => h.Say()), Then(i + 1 < papers.Length ? $"Look for form {i + 2}" : "End") },
                 ]),
             ],
-        }, picture.Mascot, [hits], isTest: false, new State("Strict")
-            { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Then("Next") });
+        }, picture.Mascot, [hits]);
         return [.. hits.Things, .. cards, heard.Object, new("Robots") { popping }];
     }, Questions());
 

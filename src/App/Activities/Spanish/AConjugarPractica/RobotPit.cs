@@ -46,7 +46,11 @@ public class RobotPit : Component
     {
         Move(robot, 0);
         robot.IsOpen = !robot._wrong.IsActive;
-        AutomationManager.Instance.Live?.Track(robot.Get<Clickable>());
+        if (AutomationManager.Instance is { } player)
+        {
+            player.Options.UseStrictChoiceMode = Robots.Count(left => !left._wrong.IsActive) > 1; // or no other will come
+            player.Track(robot.Get<Clickable>());
+        }
         yield return Wait.Seconds(Rise + seconds);
         while (robot.IsHeld) yield return Wait.Frame;
         Lower(robot);
