@@ -237,6 +237,22 @@ public sealed class OddWordTests : IDisposable
             Scenes.Find<StoryTime>()?._text.Text.StartsWith("A goat sold clocks.", StringComparison.Ordinal) == true, 60));
     }
 
+    /// <summary>Every second field comes from another program, which has blanks, accents and apostrophes of its own.</summary>
+    [Theory]
+    [InlineData("ContextClues")]
+    [InlineData("EvidenceNeeded")]
+    [InlineData("FindingDetails")]
+    [InlineData("SolveIt")]
+    [InlineData("SyllableSplit")]
+    [InlineData("TimeSeekers")]
+    public void The_same_words_are_the_same_whoever_wrote_them(string activity)
+    {
+        string[] faults = ["can't be asked", "left out", "isn't asked about", "was not found", "Exception"];
+        var log = Play(Application, activity, 1, json => new QuestionFields(json).All.Where((_, i) => i % 2 == 0)
+            .Aggregate(json, (text, field) => new QuestionFields(text).Respelled(field.Name)), mode: AutomationManager.Mode.IncorrectOnly);
+        Assert.DoesNotContain(log, line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
+    }
+
     /// <summary>Whoever is wrong is helped by what there is, and goes on.</summary>
     [Theory]
     [InlineData("NameThatWord", "VideoName=; 1:VideoName=lost-film")]

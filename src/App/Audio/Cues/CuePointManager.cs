@@ -144,7 +144,7 @@ public class CuePointManager : Component
 
     static CuePoint[] Read(TextAsset file)
     {
-        try { return JsonRecord.Read<Cue>(file.Text).cues; }
+        try { return JSONHelper.Read<Cue>(file.Text).cues; }
         catch (JsonException exception)
         {
             Log.Warning($"Cue file '{file.Name}' can't be read: {exception.Message}");

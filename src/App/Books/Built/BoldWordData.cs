@@ -11,7 +11,7 @@ public class BoldWordData(BoldWordDataPOCO entry)
     public Dictionary<int, List<int>> PageOccurrence { get; } = ByPage(entry.PageOccurrence);
     public Dictionary<int, List<int>> SkipPageOccurrence { get; } = ByPage(entry.SkipPageOccurrence);
 
-    public static List<BoldWordData> Read(string json) => json is "" or Nothing ? [] : Of(JsonRecord.Read<BoldWordPOCO>(json));
+    public static List<BoldWordData> Read(string json) => json is "" or Nothing ? [] : Of(JSONHelper.Read<BoldWordPOCO>(json));
     public static List<BoldWordData> Of(BoldWordPOCO words) => words.Data.ConvertAll(entry => new BoldWordData(entry));
 
     /// <exception cref="ArgumentException">A page is listed twice.</exception>

@@ -90,7 +90,7 @@ public class BookAddLinkTags : OneShotAction
             Log.Warning("Missing link string json.");
             return;
         }
-        foreach (var link in JsonRecord.Read<LinkStringsDataContainer>(LinkStringJson.Value).LinkStringsDatas)
+        foreach (var link in JSONHelper.Read<LinkStringsDataContainer>(LinkStringJson.Value).LinkStringsDatas)
             foreach (var text in book.GetPage(link.Page).TextBoxes) text.AddLinkToWords(link.Text, link.Tag, link.Occurrence);
     }
 }
