@@ -57,7 +57,8 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
         void IAfterDeserialize.AfterDeserialize()
         {
             if (Conjugation == "") Conjugation = Stem + Ending;
-            else if (Stem + Ending == "") Stem = Conjugation;
+            else if (Stem == "" && Conjugation.EndsWith(Ending, StringComparison.Ordinal)) Stem = Conjugation[..^Ending.Length];
+            else if (Ending == "" && Conjugation.StartsWith(Stem, StringComparison.Ordinal)) Ending = Conjugation[Stem.Length..];
         }
     }
 }

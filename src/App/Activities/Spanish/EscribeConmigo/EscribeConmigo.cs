@@ -41,7 +41,7 @@ public class EscribeConmigo : Component
         var question = _datasetData[questionNumber - 1];
         if (question.AvailableLetters.Length == 0) question.AvailableLetters = question.TargetWordNoAccent.Letters();
         question.AvailableLetters = [.. question.AvailableLetters.Select(letter => letter.Trim())];
-        Word = question.TargetWordwithCorrectAccents ?? question.TargetWordNoAccent;
+        Word = question.Written;
         Set("JsonData/QuestionNumber", question.QuestionNumber);
         Set("JsonData/SkillName", question.SkillName);
         Set("JsonData/TargetWordNoAccent", question.TargetWordNoAccent);
@@ -87,7 +87,7 @@ public class EscribeConmigo : Component
     {
         if (_datasetData.Length > Rungs) Log.Error("Too many questions in teh dataset!");
         _ladderFsm.Set<string[]>("QuestionData/TargetWords",
-            [.. _datasetData.Select(question => question.TargetWordwithCorrectAccents ?? question.TargetWordNoAccent)]);
+            [.. _datasetData.Select(question => question.Written)]);
     }
 
     public class EscribeConmigoQuestionData
@@ -101,5 +101,7 @@ public class EscribeConmigo : Component
         /// <summary>On the tiles, in any order.</summary>
         public string[] AvailableLetters = [];
         public string? TargetWordwithCorrectAccents, Ishighfrequency;
+
+        internal string Written => TargetWordwithCorrectAccents is { Length: > 0 } written ? written : TargetWordNoAccent;
     }
 }

@@ -14,17 +14,23 @@ public class PartsBoard : ChoiceBoard
 
     /// <param name="rest">The word that has to remain.</param>
     /// <param name="taken">The index of the part that goes, unless <paramref name="rest"/> says it is the first or the last.</param>
-    public IEnumerator<Wait> LayOut(string skill, string rest, int taken, string first, string second, string third, string fourth = "")
+    public IEnumerator<Wait> LayOut(string skill, string rest, int taken, string first, string second, string third) =>
+        LayOut(skill, rest, taken, [first, second, third]);
+
+    public IEnumerator<Wait> LayOut(string skill, string rest, int taken, string first, string second, string third, string fourth) =>
+        LayOut(skill, rest, taken, [first, second, third, fourth]);
+
+    IEnumerator<Wait> LayOut(string skill, string rest, int taken, string[] all)
     {
         if (_head.Live is { } head)
         {
             _headPlace ??= head.LocalPosition.X;
             head.LocalPosition = head.LocalPosition with { X = _headPlace.Value };
         }
-        List<string> parts = [.. new[] { first, second, third, fourth }.Where(part => part != "")];
-        int last = parts.Count - 1, given = Math.Min(taken, last);
-        var right = new[] { given, 0, last }.FirstOrDefault(
-            part => string.Concat(parts.Where((_, i) => i != part)).Plain() == rest.Plain(), given);
+        string[] parts = Array.FindAll(all, part => part != "");
+        var none = parts.Length; // of a shorter word, only the letters can tell
+        var right = new[] { taken, 0, parts.Length - 1 }.FirstOrDefault(
+            part => string.Concat(parts.Where((_, i) => i != part)).Plain() == rest.Plain(), parts.Length == all.Length ? taken : none);
         return Lay(skill, [.. parts.Select((part, i) => (part, i == right ? 0 : i < right ? i + 1 : i))]);
     }
 
