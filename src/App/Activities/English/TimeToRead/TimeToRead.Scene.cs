@@ -76,7 +76,7 @@ static class TimeToReadScene
             Waits("Wait", isOptional: false), Waits("Lie open", isOptional: true),
             new("Listen")
             {
-                Call(script, s => s.ReadPages()), Controls.Tapped(next.Get<Clickable>()!, "Next", waits: false),
+                Call(script, s => s.ReadPages()), Controls.Tapped(next.Get<Clickable>()!, "Next", isOptional: true, waits: false),
                 Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
                 On("Look up", "Corners"), Then("Corners"),
             },
