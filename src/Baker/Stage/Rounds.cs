@@ -41,6 +41,9 @@ public sealed record Rounds
     /// <summary>How often the child answers before the next question comes; a variable where questions differ.</summary>
     public Var<int> AnswersPerQuestion { get; init; } = 1;
 
+    /// <summary>How many coins it earns, where that isn't one for each answer.</summary>
+    public Var<int>? CoinsPerQuestion { get; init; }
+
     /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
     public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
 

@@ -174,7 +174,11 @@ public static partial class States
             },
             new("Leave out")
             {
-                new PassOver { QuestionNumber = question, Steps = rounds.AreRepeated ? 1 : rounds.AnswersPerQuestion }, Then("Advance"),
+                new PassOver
+                {
+                    QuestionNumber = question, Steps = rounds.AreRepeated ? 1 : rounds.CoinsPerQuestion ?? rounds.AnswersPerQuestion,
+                },
+                Then("Advance"),
             },
             .. asking(question, number),
             new("Following")

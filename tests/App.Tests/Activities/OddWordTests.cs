@@ -64,6 +64,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
     [InlineData("VocalesPractica", "TargetVowel=y")]
     [InlineData("MapaDelCuentoPracticaG2", "1:Target=")]
+    [InlineData("VocabularioAcademicoIntroduccionG2", "TargetWord=")] // one coin for three answers
     [InlineData("DictadosPractica", "GrammarExample2=")] // the other sentences are still dictated
     [InlineData("GramaticaPrueba", "Target1=; Target2=; Target3=; Target4=")]
     [InlineData("CaracteristicasdelTextoPractica", "1:TargetClickableText=un dragón")] // it stands on no page

@@ -41,8 +41,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
             Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
         finds.AfterTell(Call(gaps, g => g.Fill(s.Text(q => q.Wordforblank))));
-        return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,
-            [.. lights, finds]);
+        var rounds = (Rounds)s with { CoinsPerQuestion = 1, CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) };
+        return Stage.Play(rounds, picture.Mascot, [.. lights, finds]);
 
         Exercise Light(ChoiceBoard gondolas, string name, Var<string>[] right, Var<string>[] wrong)
         {
