@@ -14,6 +14,7 @@ sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly WindowInput _input;
     bool _mustShowAll = true, _isTyping;
+    TextField? _field;
     int _pointerLook, _enlarged = 1;
     SDL_Cursor* _pointer;
 
@@ -76,8 +77,8 @@ sealed unsafe class Window : IDisposable
     {
         var field = Focus.TextField;
         var isTyping = field != null || Keys.AreRead;
-        if (isTyping == _isTyping) return;
-        _isTyping = isTyping;
+        if (isTyping == _isTyping && ReferenceEquals(field, _field)) return;
+        (_isTyping, _field) = (isTyping, field);
         if (!isTyping)
         {
             SDL_StopTextInput(_window);
