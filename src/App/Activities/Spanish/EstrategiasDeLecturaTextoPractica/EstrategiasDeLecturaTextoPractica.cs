@@ -17,9 +17,10 @@ public class EstrategiasDeLecturaTextoPractica
     protected override void Carry(estrategiasdelecturatextopracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        var (first, last) = Range(question);
-        Show(_gameplayFSM, (first, last));
-        Show(_bookReviewFSM, first >= 0 && last >= 0 || question == _datasetData[0] ? (first, last) : Range(_datasetData[0]));
+        var pages = Range(question);
+        Show(_gameplayFSM, pages);
+        Show(_bookReviewFSM, _datasetData.Select(Range).Prepend(pages)
+            .FirstOrDefault(range => range is { First: >= 0, Last: >= 0 }, pages));
         _gameplayFSM.Set("questionType", _questionTypes.IndexOf(question.QuestionType));
         _gameplayFSM.Set<string[]>("mcDistractorTexts",
             [.. new[] { question.MCDistractor1Text, question.MCDistractor2Text, question.MCDistractor3Text }.OfType<string>()]);
@@ -43,7 +44,9 @@ public class EstrategiasDeLecturaTextoPractica
     public bool IsImagined(string strategy) => strategy == "Visualizar";
 
     static (int First, int Last) Range(estrategiasdelecturatextopracticaQuestionData question) =>
-        (int.Parse(question.PageMin, CultureInfo.InvariantCulture), int.Parse(question.PageMax, CultureInfo.InvariantCulture));
+        (PageOf(question.PageMin), PageOf(question.PageMax));
+
+    static int PageOf(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var page) ? page : -1;
 
     static void Show(StateMachine machine, (int First, int Last) pages)
     {
@@ -57,8 +60,8 @@ public class EstrategiasDeLecturaTextoPractica
         [Variable("skillName")] public string SkillName = "";
         [Variable("strategyType")] public string StrategyType = "";
 
-        /// <summary>Negative ones stand for those of the first question.</summary>
-        public string PageMin = "", PageMax = "";
+        /// <summary>Negative or missing ones stand for those of the first question that has any.</summary>
+        public string? PageMin, PageMax;
         public string QuestionType = "";
         [Variable("questionText")] public string QuestionText = "";
         [Variable("mcTargetText")] public string MCTargetText = "";
