@@ -270,6 +270,7 @@ public sealed class OddWordTests : IDisposable
     [Theory]
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
+    [InlineData("SilabasPicaPica", "TargetWord=gato; TargetWithBlanks=__to; TargetSyllable=; Distractor1=pa; Distractor2=me", "gato")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
     [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=Primero", "[p]ala")]
     [InlineData("VocabularioDeLecturaPruebaG3to5", "ClozePassage=; Synonym=feliz; TypeOfQuestion=Sinónimo", "feliz")]

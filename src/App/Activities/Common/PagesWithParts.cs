@@ -86,6 +86,10 @@ public class PagesWithParts : Component
         foreach (var (i, sheet) in _book!.Children.Index()) sheet.IsActive = i == Page;
     }
 
+    /// <summary>The page with a right part that is nearest to another one, which should have it.</summary>
+    public int PageWithRight(int page) => Enumerable.Range(0, PageCount).Where(number => _book!.Children[number].GetAllBelow<PagePart>(true)
+        .Exists(part => CorrectAnswer.IsRight(part.Object))).OrderBy(number => Math.Abs(number - page)).FirstOrDefault(page);
+
     /// <summary>The parts of a kind, or with a name.</summary>
     public SceneObject?[] PartsOf(string what) => [.. Parts.Where(part => part.Is(what)).Select(part => part.Object)];
 
@@ -103,12 +107,11 @@ public class PagesWithParts : Component
     }
 
     /// <summary>Says which parts are right, by their kind or their name.</summary>
-    public void Ask(string what, string skill) => AskForAny([], what, skill);
+    public void Ask(string what, string skill) => AskForAny([what], skill);
 
-    /// <summary>Says which parts are right by any of several names, and by their kind only if there are none.</summary>
-    public void AskForAny(string[] names, string kind, string skill)
+    /// <summary>Says which parts are right by any of several kinds or names.</summary>
+    public void AskForAny(string[] what, string skill)
     {
-        var what = names.Length > 0 ? names : [kind];
         _chosen = null;
         GoHome();
         foreach (var part in Parts)

@@ -16,6 +16,14 @@ public class StopsOnTheWay : Component
 
     int _current;
 
+    /// <summary>There is a stop for each question, which says what is asked for there.</summary>
+    public void Name(string[] names)
+    {
+        foreach (var stop in _stops) stop.IsActive = false;
+        _stops = [.. _stops.Grown(names.Length).Take(names.Length)];
+        foreach (var (name, stop) in names.Zip(_stops)) stop.Get<WordPicture>()!._word.Text = name;
+    }
+
     public void GoTo(int stop)
     {
         _current = stop;

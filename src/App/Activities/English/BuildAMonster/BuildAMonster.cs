@@ -59,7 +59,7 @@ public class BuildAMonster : Component
     public string[] PartNames => [.. PartsOf(_round).Select((_, i) => $"{_names[_round - 1]} {i + 1}")];
 
     /// <summary>The clip that says the letter to be found.</summary>
-    public string TargetAudioName => GetChoiceAudioName(_words.RightCard.Object);
+    public string TargetAudioName => SoundOf(_words.RightCard.Object);
 
     /// <summary>Each dataset has a letter of its own: capitals, then the same as small letters.</summary>
     public virtual void SetupData(int dataset)
@@ -76,6 +76,9 @@ public class BuildAMonster : Component
 
     /// <summary>Offers the letters, each at any place.</summary>
     public virtual IEnumerator<Wait> SetChoices() => _words.DealInOrder(SkillName, _choices, 0);
+
+    /// <summary>What the scene calls the sound of a letter.</summary>
+    public virtual string SoundOf(SceneObject letter) => GetChoiceAudioName(letter);
 
     /// <summary>The clip that says a letter that was chosen.</summary>
     public virtual string GetChoiceAudioName(SceneObject clickable)

@@ -54,7 +54,7 @@ static class LetterLab
 
         var finds = letters.Ask(rounds, asks, "Find the letter", es: "Busca", skill, name, Call(script, s => s.SetChoices()),
             Call(script, s => s.SkillName, skill), Call(script, s => s.TargetAudioName, name));
-        finds.AfterWrong(Call(script, s => s.GetChoiceAudioName(picked!), given), Call(picture.Mascot, m => m.Say(given)));
+        finds.AfterWrong(Call(script, s => s.SoundOf(picked!), given), Call(picture.Mascot, m => m.Say(given)));
         finds.AfterTell(Call(picture.Mascot, m => m.Say(name)), Call(script, s => s.Remark, remark));
         finds.Remark = [Call(picture.Mascot, m => m.Say(remark))];
 

@@ -61,6 +61,7 @@ static class CaracteristicasdelTextoPracticaScene
         var script = new CaracteristicasdelTextoPractica
         {
             _json = "questions", _gameplayFSM = play, _bookTags = "book-tags", _automationBook = book,
+            _concepts = [.. _books.Select(pages => _features.Select(feature => Said(feature.Wanted, pages)).ToArray())],
             _targetAudioL1 = Clips("target", English), _targetAudioL2 = Clips("target", Spanish),
             _reminderAudioL1 = Clips("reminder", English), _reminderAudioL2 = Clips("reminder", Spanish),
         };
@@ -68,30 +69,44 @@ static class CaracteristicasdelTextoPracticaScene
             remindL1 = play.Declare<AudioClip?>("Audio/ReminderL1"), remindL2 = play.Declare<AudioClip?>("Audio/ReminderL2");
         Var<string> skill = play.Text("SkillName"), concept = play.Text("Concept"), kind = play.Text("TargetClickable");
         foreach (var text in (string[])["ReviewTF", "QuestionType", "bookTags", "Automation/CorrectWord"]) play.Text(text);
-        foreach (var number in (string[])["TargetPageNumber", "Automation/CorrectPage", "Automation/CorrectOccurance"]) play.Int(number);
-        var names = play.Declare<string[]>("TargetClickableText", []);
+        foreach (var number in (string[])["TargetPageNumber", "Automation/CorrectOccurance"]) play.Int(number);
+        var automated = play.Int("Automation/CorrectPage");
+        play.Declare<string[]>("TargetClickableText", []);
+        Var<string[]> wanted = play.Declare<string[]>("WantedParts", []), targets = play.Declare<string[]>("Targets", []);
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), page = play.Int("Page"), right = play.Int("RightPage");
         var picked = play.Thing("Picked");
         var isAnswer = play.Bool("IsAnswer");
 
         var asks = mascot.Asks("Busca …", most: 640);
         MachineAction[] look = [Call(pages, p => p.Page, page), Call(script, s => s.AutomationSetPageTurn(page))];
-        var exercise = Books.FindPart(play, pages, skill, kind,
-            [Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), .. look],
-            [new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false }]);
+        var named = play.Declare<AudioClip?>("ConceptClip");
+        var exercise = Books.FindPart(play, pages, skill, kind, [],
+            [
+                Call(asks, a => a.Clip, named), Call(script, s => s.HearConcept(named)),
+                new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false },
+            ]);
         exercise.AfterAsk(States.TurnsPage(play, next.Get<Clickable>()!));
-        exercise.Show = [.. exercise.Show[..^1], Call(pages, p => p.AskForAny(names, kind, skill))];
+        exercise.Show =
+        [
+            Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), Call(script, s => s.Wanted, wanted),
+            Call(pages, p => p.AskForAny(wanted, skill)), Call(pages, p => p.PageWithRight(automated), automated), .. look,
+        ];
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
         (exercise.IsAnswer, exercise.Look) = (isAnswer, [Call(pages, p => p.IsAnswer(picked), isAnswer), .. look]);
         exercise.Helps = [new SayInstruction { English = remindL1, Spanish = remindL2 }];
-        exercise.BeforeTell(Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)));
+        exercise.BeforeTell(Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.PageWithRight(right), right),
+            Call(pages, p => p.Open(right)));
         exercise.AfterTell(Call(flowers, f => f.Reach()));
         exercise.Things = [book, flowers.Object, asks.Object, bird];
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = set => Call(script, s => s.SetupDataset(set)),
             Next = number => Call(script, s => s.SetupQuestion(number)),
-            Introduction = [new("Open book") { Call(pages, p => p.Begin(dataset)), Then("Next") }],
+            Introduction = [new("Open book")
+            {
+                Call(pages, p => p.Begin(dataset)), Call(script, s => s.Targets, targets), Call(flowers, f => f.Name(targets)),
+                Then("Next"),
+            }],
         };
         var activity = Stage.Activity("flower-terrace", script, play,
             Questionnaire.OfDatasets(_books.Select(Questions)).SayingOnly("Concept"),

@@ -15,7 +15,10 @@ public class CaracteristicasdelTextoPractica : Component
     internal StateMachine _gameplayFSM = null!;
     internal TextAsset _bookTags = null!;
 
-    /// <summary>For each question what is to be found, in the student's own language and in the product's, and what helps after a
+    /// <summary>What each dataset's clips ask for, whatever the order of its questions is.</summary>
+    internal string[][] _concepts = [];
+
+    /// <summary>For each of them what is to be found, in the student's own language and in the product's, and what helps after a
     /// miss.</summary>
     internal AudioClip[] _targetAudioL1 = [], _targetAudioL2 = [], _reminderAudioL1 = [], _reminderAudioL2 = [];
 
@@ -41,6 +44,9 @@ public class CaracteristicasdelTextoPractica : Component
         _gameplayFSM.Set("bookTags", _bookTags.Text);
     }
 
+    /// <summary>What is looked for, in a word or two.</summary>
+    public string[] Targets => [.. _datasetData.Select(question => question.Target == "" ? question.Concept : question.Target)];
+
     /// <param name="questionNumber">From 0 on.</param>
     public void SetupQuestion(int questionNumber)
     {
@@ -61,14 +67,11 @@ public class CaracteristicasdelTextoPractica : Component
         _gameplayFSM.Set<string[]>("TargetClickableText", [.. question.TargetClickableText]);
         _gameplayFSM.Set<int[]>("TargetCorrectPages", [.. _correctPages]);
         _gameplayFSM.Set("TargetClickable", question.TargetClickable);
-        var place = question.PlaceInData - 1;
+        var place = Array.IndexOf(_concepts.ElementAtOrDefault(_currentDataset - 1) ?? [], question.Concept);
         _gameplayFSM.Set("Audio/FindTargetL1", _targetAudioL1.ElementAtOrDefault(place));
         _gameplayFSM.Set("Audio/FindTargetL2", _targetAudioL2.ElementAtOrDefault(place));
-        if (_reminderAudioL2.ElementAtOrDefault(place).Live is { } reminder)
-        {
-            _gameplayFSM.Set("Audio/ReminderL1", _reminderAudioL1.ElementAtOrDefault(place));
-            _gameplayFSM.Set("Audio/ReminderL2", reminder);
-        }
+        _gameplayFSM.Set("Audio/ReminderL1", _reminderAudioL1.ElementAtOrDefault(place));
+        _gameplayFSM.Set("Audio/ReminderL2", _reminderAudioL2.ElementAtOrDefault(place));
         var texts = question.TargetClickableText;
         var isHeading = question.TargetClickable == "heading";
         if (texts is [var first, ..]) _gameplayFSM.Set("FindHotSpot", first.Contains(HotSpot, StringComparison.Ordinal));
@@ -78,6 +81,27 @@ public class CaracteristicasdelTextoPractica : Component
             : texts[0].Contains(HotSpot, StringComparison.Ordinal) ? "" : texts.ElementAtOrDefault(isHeading ? 1 : 0) ?? "");
         _gameplayFSM.Set("Automation/CorrectOccurance", 0);
         SetupAutomation(questionNumber);
+    }
+
+    /// <summary>What no clip asks for is only named.</summary>
+    public void HearConcept(AudioClip? concept)
+    {
+        if (_gameplayFSM.Get<AudioClip?>("Audio/FindTargetL2") == null) _gameplayFSM.Set("Audio/FindTargetL2", concept);
+    }
+
+    /// <summary>
+    /// What stands on the parts that are right, or else their kind: hot spots have names that nobody reads. A page that is looked for by
+    /// itself is that of the contents.
+    /// </summary>
+    public string[] Wanted
+    {
+        get
+        {
+            string[] texts = [.. _gameplayFSM.Get<string[]>("TargetClickableText")!
+                .Where(text => !text.Contains(HotSpot, StringComparison.Ordinal))];
+            var kind = _gameplayFSM.Get<string>("TargetClickable") ?? "";
+            return texts.Length > 0 ? texts : [kind == "page" ? "contents" : kind];
+        }
     }
 
     /// <summary>The page that is shown now: on the right one the auto-player stops turning.</summary>
@@ -149,9 +173,6 @@ public class CaracteristicasdelTextoPractica : Component
     {
         public string SkillName = "", BookActivity = "", BookId = "", BookTitle = "", ReviewTF = "", QuestionType = "", Target = "";
         [Needed] public string Concept = "";
-
-        /// <summary>By it the scene has the question's voices.</summary>
-        [Place, NonSerialized] public int PlaceInData;
 
         /// <summary>From 1 on.</summary>
         public List<string> TargetPageNumber = [];

@@ -8,7 +8,7 @@ static class GramaticaPruebaScene
     {
         var play = s._gameplayFSM;
         var boxes = Boards.WordBoxes(6, 240, 78);
-        SceneObject farm = Picture("farm", "scenes/farm"), beach = Picture("beach q2", "scenes/beach");
+        SceneObject farm = Picture("granja animal animales", "scenes/farm"), beach = Picture("playa mar", "scenes/beach");
         s._questionText = [.. boxes._boxes.Select(box => box.Text)];
         s._questionImages = [farm.Get<Image>()!, beach.Get<Image>()!];
         var (mascot, speech, said) = (Cast.Mascot(), Paper.Speech(), Prompts.Heard());

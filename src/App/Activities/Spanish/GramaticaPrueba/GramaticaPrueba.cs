@@ -8,7 +8,7 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
     /// <summary>Of boxes without a first word, which hold single signs; and of all others.</summary>
     static readonly Vector2 _smallBox = new(100), _box = new(200, 65);
 
-    /// <summary>What the first question shows, and by its name what the second one does.</summary>
+    /// <summary>Each is seen with the questions that say one of the words in its name.</summary>
     internal Image[] _questionImages = [];
 
     /// <summary>Each in a box: what is to be found, and two others.</summary>
@@ -20,8 +20,6 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
     {
         base.SetupDataset(dataset);
         _gameplayFSM.Set("GrammarConcept", _datasetData.FirstOrDefault()?.GrammarConcept ?? "");
-        foreach (var empty in _questionImages.Where(image => image.Picture == null)) empty.Object.Destroy(0.01f);
-        KeepPictures();
     }
 
     /// <summary>Of every box.</summary>
@@ -56,24 +54,9 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
             text.SetText(word, raiseEvent: true);
             text.Object.Parent!.IsActive = word != "";
         }
-        if (questionNumber <= 2) ShowPictures(questionNumber);
-    }
-
-    /// <summary>What later questions don't show goes for good.</summary>
-    void ShowPictures(int question)
-    {
         foreach (var image in _questionImages)
-        {
-            var isSecond = image.Object.Name.Contains("q2", StringComparison.Ordinal);
-            var isShown = question < 2 && isSecond == (question == 1);
-            image.Object.IsActive = isShown;
-            if (isShown) image.Object.Parent?.IsActive = true;
-            else if (question > 0) image.Object.Destroy();
-        }
-        KeepPictures();
+            image.Object.IsActive = image.Object.Name.Split(' ').Any(word => Asked.WordOccurrenceCount(word) > 0);
     }
-
-    void KeepPictures() => _questionImages = [.. _questionImages.Where(image => image.Live is { Picture: not null })];
 
     public class gramaticapruebaQuestionData
     {

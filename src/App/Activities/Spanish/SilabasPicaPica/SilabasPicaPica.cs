@@ -79,20 +79,28 @@ public class SilabasPicaPica : Component
         _partTwoFsm.Set("TotalQuestionNumberBetweenBothParts", index + 1);
     }
 
-    public class SilabasPicaPicaQuestionData : IAfterDeserialize
+    public class SilabasPicaPicaQuestionData : IAfterDeserialize, IChecksItself
     {
         public int QuestionNumber;
         public string SkillName = "", TargetLetter1 = "", TargetLetter2 = "", TargetSyllable = "";
         [Needed] public string TargetWord = "", TargetWithBlanks = "";
         public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
 
-        /// <summary>What is missing tells the word.</summary>
+        string Missing => TargetSyllable + TargetLetter1 + TargetLetter2;
+
+        string? IChecksItself.Fault => Missing == "" ? $"'{nameof(TargetSyllable)}' is missing." : null;
+
+        /// <summary>What is missing tells the word, and the word what is missing.</summary>
         void IAfterDeserialize.AfterDeserialize()
         {
-            var missing = new Queue<char>(TargetSyllable + TargetLetter1 + TargetLetter2);
+            var missing = new Queue<char>(Missing);
             if (TargetWord == "")
                 TargetWord = string.Concat(TargetWithBlanks.Select(letter =>
                     letter == Blank && missing.TryDequeue(out var found) ? found : letter));
+            if (Missing != "" || TargetWord.Length != TargetWithBlanks.Length) return;
+            var found = string.Concat(TargetWord.Where((_, i) => TargetWithBlanks[i] == Blank));
+            if (Distractor1.Length > 1) TargetSyllable = found;
+            else if (found != "") (TargetLetter1, TargetLetter2) = (found[..1], found[1..]);
         }
     }
 }

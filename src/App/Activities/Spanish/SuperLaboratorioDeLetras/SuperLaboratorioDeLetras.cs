@@ -15,7 +15,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
     DataTuple _passData = new(0, [""]);
     string _skillName = "";
 
-    public override int Turns => _datasetData.Sum(question => Math.Max(0, question.NumberofTimestoPresentQuestion));
+    public override int Turns => _datasetData.Sum(question => question.NumberofTimestoPresentQuestion);
 
     public override int NumberOf(int turn) => _roundChoices.TryPeek(out var next) ? next.QuestionIndex : turn;
 
@@ -30,7 +30,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
         _datasetData = JSONHelper.GetDatasetQuestionData<superlaboratoriodeletrasQuestionData>(_json.Text, dataset,
             "superlaboratoriodeletras");
         List<DataTuple> turns = [.. _datasetData.SelectMany(question => Enumerable.Repeat(
-            new DataTuple(question.PlaceInData, question.Choices), Math.Max(0, question.NumberofTimestoPresentQuestion)))];
+            new DataTuple(question.PlaceInData, question.Choices), question.NumberofTimestoPresentQuestion))];
         turns.Shuffle();
         _roundChoices = new(turns);
     }
@@ -45,6 +45,9 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
         return base.SetChoices();
     }
 
+    /// <summary>Called like itself, wherever its question stands in the data.</summary>
+    public override string SoundOf(SceneObject letter) => letter.Get<ChoiceCard>()!.Word;
+
     public override string GetChoiceAudioName(SceneObject clickable) =>
         Array.IndexOf(_passData.Choices, clickable.Get<ChoiceCard>()!.Word) is not 0 and var wrong
             ? string.Create(null, $"distractor{wrong}audio{_passData.QuestionIndex}") : GetCorrectSoundName();
@@ -55,14 +58,20 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
     public bool IsLetterH() => _passData.Choices[0].Equals("h", StringComparison.OrdinalIgnoreCase);
 }
 
-public class superlaboratoriodeletrasQuestionData
+public class superlaboratoriodeletrasQuestionData : IChecksItself
 {
-    public int QuestionNumber, NumberofTimestoPresentQuestion;
+    public int QuestionNumber;
 
-    /// <summary>By it the scene has the question's voices.</summary>
+    /// <summary>Once, where the data don't say it.</summary>
+    public int NumberofTimestoPresentQuestion = 1;
+
+    /// <summary>By it content knows the question's clips.</summary>
     [Place, NonSerialized] public int PlaceInData;
     [Needed] public string TargetLetter = "";
     public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+
+    string? IChecksItself.Fault =>
+        NumberofTimestoPresentQuestion > 0 ? null : $"'{nameof(NumberofTimestoPresentQuestion)}' is {NumberofTimestoPresentQuestion}.";
 
     internal string[] Choices => [TargetLetter, Distractor1, Distractor2, Distractor3, Distractor4];
 }
