@@ -24,6 +24,7 @@ public static partial class Stage
         var sounds = new WordTexts { _words = [.. known.Select(word => word.Text)],
             _texts = [.. known.Select(word => word.LettersBySound)] };
         lamps.Object.Add(sounds);
+        play.Declare<string[]>("KnownWords", sounds._texts);
         var parts = play.Text("Sounds");
         return Activity(picture.Place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item,
             number, picture,

@@ -87,9 +87,11 @@ public sealed class OddWordTests : IDisposable
     [InlineData("GoForTheGold", "Target=wug")] // no table has it
     [InlineData("FindTheWord", "PageNumber=; GlossaryWordPermutations=; 1:GlossaryWordPartOfSpeech=")]
     [InlineData("ListeningWithaPurpose", "PassageTitle=; Distractor1=; 1:Answer=")]
+    [InlineData("ListeningWithaPurpose", "PassageTitle=The Wug; Question=Who is the wug?")] // no text is about it
     [InlineData("FixItUp", "CorrectDotPosition=; FullWord1=")]
     [InlineData("IntroToLiteralQuestions", "1:QuestionText=")]
     [InlineData("NameThatWordRefresh", "Target=wug")]
+    [InlineData("AffixAction", "SpellingMarks=unhapp||ness; 1:SpellingMarks=ru|x|er")] // nothing new to tap
     [InlineData("ThinkAloud", "BookQuestion=Why is the wug blue?")] // there is no picture of it
     [InlineData("CreateAComic", "FirstText=Is that a wug?")]
     [InlineData("FluentReader", "BookTitle=")]
@@ -160,12 +162,14 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SilabasPicaPica", "TargetWord")]
     [InlineData("SinonimosYAntonimosPractica", "SynonymOrAntonym")]
     [InlineData("StoryInventory", "QuestionType")]
+    [InlineData("SoundCheckScript", "Word")]
     [InlineData("SyllableCount", "CorrectAnswer")]
     [InlineData("VocabularioAcademicoIntroduccion", "ContextSentence", "NounwithArticle")]
     [InlineData("VocabularioAcademicoPractica", "Definition")]
     [InlineData("VocabularioDeLecturaIntroduccionG3to5", "TargetSynonym", "TargetExplanation", "ExampleSentence", "TargetQuestion")]
     [InlineData("VocabularioDeLecturaPractica", "Pictures")]
     [InlineData("VocrabIsland", "ClickableWordinSentence")]
+    [InlineData("VowelExplorer", "SkillName")]
     public void The_rest_says_enough(string activity, params string[] missing)
     {
         string[] faults = ["can't be asked", "left out", "Exception"];

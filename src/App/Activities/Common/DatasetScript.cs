@@ -218,7 +218,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         LacksText = false;
         foreach (var field in Missing(question!))
         {
-            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field}' is missing.");
+            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {index + 1}: '{field}' is missing.");
             LacksText |= IsNeeded(field);
         }
         foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))

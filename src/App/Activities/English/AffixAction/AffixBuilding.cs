@@ -63,7 +63,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         ? NameOf(letter, before.SubstringOccurrenceCount(letter)) : NameOf(letter, occurrence);
 
     /// <summary>Each word, and each letter that has changed.</summary>
-    public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Split('|').Length == 3);
+    public int AnswersInAll => _data.Length + _data.Count(question => question.HasNewLetter);
 
     public void Setup(int datasetNum)
     {
@@ -85,7 +85,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         var changes = Question.SpellingMarks is { Length: > 1 } marks ? marks.Split('|') : null;
         _gameplayFSM.Set("bool_NeedPrefix", _needPrefix);
         _gameplayFSM.Set("bool_NeedSuffix", _needSuffix);
-        _gameplayFSM.Set("bool_NeedSpellingChange", changes?.Length == 3);
+        _gameplayFSM.Set("bool_NeedSpellingChange", Question.HasNewLetter);
         _gameplayFSM.Set("int_NumWordParts", _needPrefix && _needSuffix ? 3 : 2);
         _gameplayFSM.Set("string_CorrectAnswer", Question.TargetWord);
         if (changes is [var before, var changing, var after]) SetupSpelling(before, changing, after);
@@ -175,6 +175,10 @@ public class AffixQuestion
     /// <summary>The word in three parts, of which the middle one has changed: "big|g|er".</summary>
     public string SpellingMarks = "";
     [Needed] public string TargetWord = "";
+
+    /// <summary>Not where a letter has only gone, as in "hoping": nobody can tap that.</summary>
+    internal bool HasNewLetter => SpellingMarks.Split('|') is [var before, not "" and var changing, var after]
+        && (before + changing + after).Says(TargetWord);
 
     /// <summary>Its place in the data.</summary>
     [NonSerialized, Place] public int Place;

@@ -48,7 +48,7 @@ static class ListeningWithaPurposeScene
         SmartText shownQuestion = Texts.Passage(""), shownTitle = Texts.Passage("");
         ShortText[] all = [.. _datasets.SelectMany(set => set.Titles).Select(Of)];
         var texts = new WordTexts { _words = [.. all.Select(text => text.Title), .. all.Select(text => text.Question)],
-            _texts = [.. all.Select(text => text.Text), .. all.Select(text => text.Text)] };
+            _texts = [.. all.Select(text => text.Text), .. all.Select(text => text.Text)], _otherwise = "" };
         var hidden = Stage.Group("Texts", shownQuestion.Object, shownTitle.Object);
         hidden.IsActive = false;
         var script = new ListeningWithaPurpose

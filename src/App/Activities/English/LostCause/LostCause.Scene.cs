@@ -17,11 +17,12 @@ static class LostCauseScene
         var play = new StateMachine("Activity");
         Var<string[]> passages = play.Declare<string[]>("Passages", []), linked = play.Declare<string[]>("LinkedPassages", []),
             offered = play.Declare<string[]>("OfferedPhrases", []),
-            signals = play.Declare<string[]>("LinkedSignalWords", []), right = play.Declare<string[]>("RightPhrases", []);
+            signals = play.Declare<string[]>("LinkedSignalWords", []), right = play.Declare<string[]>("RightPhrases", []),
+            answers = play.Declare<string[]>("Answers", []);
         Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount");
         play.Int("ProgressCount");
         Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
-            answer = play.Text("Answer"), skill = play.Text("Skill"), inBox = play.Text("InBox");
+            skill = play.Text("Skill"), inBox = play.Text("InBox");
         Var<bool> isComplete = play.Bool("IsComplete"), isThere = play.Bool("IsThere");
 
         var picture = new Sketch();
@@ -91,7 +92,6 @@ static class LostCauseScene
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
                     => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
-                    Call(script, s => s.AnswerOf(isEffect), answer),
                 ],
                 Ask = ask,
                 Answer =
@@ -102,8 +102,8 @@ static class LostCauseScene
                 ],
                 IsComplete = isComplete, Found = [Call(tray, t => t.Collect(box, isEffect))],
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
-                    Call(script, s => s.AnswerOf(isEffect), answer), Call(script, s => s.IsComplete(isEffect), isComplete),
-                    Call(script, s => s.Phrases, offered), .. Exercises.Record(given, offered, answer)],
+                    Call(script, s => s.Wanted(isEffect), answers), Call(script, s => s.IsComplete(isEffect), isComplete),
+                    Call(script, s => s.Phrases, offered), .. Exercises.Record(given, offered, answers)],
                 Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
                     Call(box.Parent!.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
                 Helps = isEffect ? Voice.Hint("The effect is what happened.", es: "El efecto es lo que pasó.")

@@ -58,16 +58,14 @@ public class LostCause : Component
     /// <summary>What belongs into the boxes for effects, or into those for causes, as it stands in the passage.</summary>
     public string[] PhrasesOf(bool effect) => GetSelectables(Wanted(effect));
 
-    /// <summary>What was just dropped right, or else the first that is missing, as it stands in a box.</summary>
-    public string AnswerOf(bool effect) => IsDropRight ? Dropped : Wanted(effect).FirstOrDefault(phrase => !IsPlaced(phrase)) ?? "";
-
     /// <summary>What a box says: one phrase below the other.</summary>
     /// <param name="all">Also what the student hasn't found.</param>
     public string TextOf(bool effect, bool all) => string.Join('\n', Wanted(effect).Where(phrase => all || IsPlaced(phrase)));
 
     public bool IsComplete(bool effect) => Array.TrueForAll(Wanted(effect), IsPlaced);
 
-    string[] Wanted(bool effect) => (effect ? Current?.Effects : Current?.Causes) ?? [];
+    /// <summary>What belongs into either boxes, as it stands there.</summary>
+    public string[] Wanted(bool effect) => (effect ? Current?.Effects : Current?.Causes) ?? [];
 
     bool IsPlaced(string phrase) => _correctPhrasesDropped.Contains(phrase);
 

@@ -73,6 +73,8 @@ public class ReadyToSpell : Component
         var family = 0;
         for (; number > _datasetData[family].Count; family++) number -= _datasetData[family].Count;
         SetupWordFamily(family);
+        if (_datasetData[family][number - 1].TargetWord.Says(string.Concat(FamilyLetters)))
+            _gameplayFSM.Set<string[]>("Family/Letters", []); // what the others share is a word, too, and is spelled whole
         SetupWord(family, number - 1);
     }
 

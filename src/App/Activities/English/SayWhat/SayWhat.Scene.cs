@@ -35,9 +35,11 @@ static class SayWhatScene
             said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
             skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []),
             clips = play.Declare<string[]>("PhraseClips", []);
-        var situations = play.Declare<string[][]>("Situations",
-            [.. _datasets.Select(dataset => dataset.Select(phrase => phrase.Situation).ToArray())]);
-        var ofSet = play.Declare<string[]>("SituationsOfSet", []);
+        var situations = new WordTexts
+        {
+            _words = [.. _datasets.SelectMany((dataset, i) => dataset.Select((_, j) => Name(i, j)))],
+            _texts = [.. _datasets.SelectMany(dataset => dataset.Select(phrase => phrase.Situation))],
+        };
         Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"),
             right = play.Text("Right");
 
@@ -48,6 +50,7 @@ static class SayWhatScene
             key._word.BoxSize = new Vector2(190, 84) / Stage.PixelsPerUnit; // all of the paper beside the speaker
         var call = new VideoCall { _screen = screen, _phrases = board };
         screen.Object.Add(call);
+        screen.Object.Add(situations);
         var speakers = Boards.Speakers(board, -93, -9, isPale: true);
         foreach (var speaker in speakers.Children) speaker.Get<PressButton>()!.Calls = [Call(call, c => c.HangUp())];
         var choice = Exercises.Choice(play, board, [skill],
@@ -71,9 +74,8 @@ static class SayWhatScene
         [
             new("Deal")
             {
-                new Pick(situations, play.Int("Dataset"), ofSet) { First = 1 }, new Pick(ofSet, play.Int("OwnNumber"), told) { First = 1 },
-                Call(screen, s => s.Describe(told)),
-                Call(board, b => b.Clear()), new Pick(missing, question, film), new Pick(said, question, whole),
+                new Pick(missing, question, film), Call(situations, s => s.Find(film), told), Call(screen, s => s.Describe(told)),
+                Call(board, b => b.Clear()), new Pick(said, question, whole),
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),
                 Opens(film), Call(call, c => c.Ring()), Then("Show"),
             },

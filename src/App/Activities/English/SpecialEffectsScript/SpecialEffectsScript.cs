@@ -26,6 +26,10 @@ public class SpecialEffectsScript : Component
         public List<string> SelectablePhrases = [], TileSummaries = [];
 
         public List<string> Causes = [], Effects = [], SignalWords = [];
+
+        /// <summary>What stands in the passage, where its tile may be named instead.</summary>
+        internal string PhraseOf(string text) =>
+            SelectablePhrases.ElementAtOrDefault(TileSummaries.FindIndex(tile => tile.Says(text))) ?? text;
     }
 
     /// <summary>What is asked: a missing word of a sentence, or what is to be found in a passage.</summary>
@@ -110,7 +114,8 @@ public class SpecialEffectsScript : Component
         foreach (var (kind, right) in new[] { (Kind.Causes, passage.Causes), (Kind.Effects, passage.Effects),
             (Kind.SignalWords, passage.SignalWords) })
             if (passage.Text != "" && right.Exists(phrase => phrase != ""))
-                _steps.Add(new(kind, 0, passage.Text, [.. right], [.. passage.SelectablePhrases], [.. passage.TileSummaries]));
+                _steps.Add(new(kind, 0, passage.Text, [.. right.Select(passage.PhraseOf)], [.. passage.SelectablePhrases],
+                    [.. passage.TileSummaries]));
             else Log.Warning($"'{_json.Name}', {name}: nothing is asked about its '{(passage.Text == "" ? nameof(passage.Text) : $"{kind}")}'.");
     }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using NV.Activities;
 
 /// <summary>Pictures of words, of which one has the vowel that is asked for.</summary>
@@ -10,7 +11,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     public override int AnswersInAll => _datasetData.Count(question => !IsShown(question));
 
     /// <summary>The vowel as it is called: "short a".</summary>
-    public string Vowel => _question.SkillName.ToLowerInvariant();
+    public string Vowel => _question.Vowel;
 
     /// <summary>The right word with '_' for its vowel.</summary>
     public string WordWithBlanks => Vowel is [.., var letter] ? _question.Target.Replace(letter, '_') : _question.Target;
@@ -47,7 +48,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     {
         public int QuestionNumber;
 
-        /// <summary>It also says which vowel is asked for.</summary>
+        /// <summary>It may also say which vowel is asked for.</summary>
         public string SkillName = "";
 
         /// <summary>"true" or "false".</summary>
@@ -55,6 +56,12 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         public string Target = "", Distractor1 = "", Distractor2 = "";
         public string? Distractor3, TargetGraphicAltText;
 
-        string? IChecksItself.Fault => SkillName == "" ? $"'{nameof(SkillName)}' is missing." : null;
+        /// <summary>As the skill calls it, or else the first one of the word: long before another vowel, a last "e", or nothing.</summary>
+        internal string Vowel => Regex.Match(SkillName.ToLowerInvariant(), "(short|long)[ _-]([aeiou])(?![a-z])") is { Success: true } named
+            ? $"{named.Groups[1]} {named.Groups[2]}"
+            : Regex.Match(Target.ToLowerInvariant(), "([aeiou])([aeiou]|[^aeiou]e$|$)?") is { Success: true } found
+            ? $"{(found.Groups[2].Success ? "long" : "short")} {found.Groups[1]}" : "";
+
+        string? IChecksItself.Fault => Vowel == "" ? $"'{Target}' has no vowel." : null;
     }
 }
