@@ -12,7 +12,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
     [GeneratedRegex(" (?=<link=)")]
     private static partial Regex _beforeLink { get; }
 
-    [GeneratedRegex(@"#(\d*)")]
+    [GeneratedRegex(@"(?:#|__+)(\d*)")]
     private static partial Regex _gap { get; }
 
     /// <summary>Loads what says the answers.</summary>
@@ -45,13 +45,16 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         return null;
     }
 
-    /// <summary>Questions that have a gap, and gaps that have a question: any other gap is a line on the page.</summary>
+    /// <summary>
+    /// Questions that have a gap, and gaps that have a question: any other gap is a line on the page, which has all passages.
+    /// </summary>
     protected override IEnumerable<GramaticaPracticaG2QuestionData> Read(int dataset)
     {
         var questions = base.Read(dataset).ToList();
         if (questions.Find(question => question.PassageText != "") is not { } page) return [];
+        var text = string.Join('\n', questions.Select(question => question.PassageText).Where(text => text != "").Distinct());
         var count = 0;
-        List<int> gaps = [.. _gap.Matches(page.PassageText).Select(gap => NumberOf(gap))];
+        List<int> gaps = [.. _gap.Matches(text).Select(gap => NumberOf(gap))];
         List<int> asked = [.. Enumerable.Range(1, questions.Count).Where(number => gaps.Contains(number) && questions[number - 1] is
             { Target: not "" } question && question.Distractor1 + question.Distractor2 != "")];
         foreach (var number in Enumerable.Range(1, questions.Count).Except(asked))
@@ -60,7 +63,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         count = 0;
         var first = questions[asked[0] - 1];
         (first.PassageTitle, first.Title, first.PassageText) = (page.PassageTitle, page.Title,
-            _gap.Replace(page.PassageText, gap => asked.IndexOf(NumberOf(gap)) is >= 0 and var place ? $"#{place + 1}" : "____"));
+            _gap.Replace(text, gap => asked.IndexOf(NumberOf(gap)) is >= 0 and var place ? $"#{place + 1}" : "____"));
         return asked.Select(number => questions[number - 1]);
 
         int NumberOf(Match gap) => int.TryParse(gap.Groups[1].ValueSpan, out var number) ? number : ++count;
