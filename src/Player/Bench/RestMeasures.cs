@@ -10,8 +10,8 @@ static class RestMeasures
 
     public static readonly Measure[] All =
     [
-        .. new[] { "sign-in", "products", "activity", "pause" }.Select(screen => Of(screen, 13)),
-        Of("reward", 38), // where a large button breathes: all that it lies on is laid anew with each frame
+        .. new[] { "sign-in", "products", "activity", "pause" }.Select(screen => Of(screen, 10)),
+        Of("reward", 25), // where a large button breathes: all that it lies on is laid anew with each frame
     ];
 
     static Measure Of(string screen, double budget) => new($"rest: a second of the {screen} screen", budget, "ms",
