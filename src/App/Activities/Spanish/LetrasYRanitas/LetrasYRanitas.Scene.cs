@@ -12,7 +12,8 @@ static class LetrasYRanitasScene
     static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest#!hedgehog", questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;
-        Var<string> skill = play.Text("skillName"), gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
+        play.Text("targetWord");
+        Var<string> skill = play.Text("skillName"), gapped = play.Text("Gapped"), word = play.Text("completedTargetWord");
         var frogs = Boards.Signs("frog", 200, right: Leap, layout: Layouts.InARow(546, 310).On("lily-pad", 92, sunk: 36),
             waiting: Motions.Bounce);
         s._frogs = frogs.Writable();

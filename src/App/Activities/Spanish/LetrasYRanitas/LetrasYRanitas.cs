@@ -35,8 +35,11 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
     {
         _gameplayFSM.Set("targetWord", question.TargetWord);
         _gameplayFSM.Set("skillName", question.SkillName);
+        var (word, letters) = (question.TargetWord, question.TargetLetters);
+        var place = word.Contains('_') ? -1 : word.IndexOf(letters, StringComparison.OrdinalIgnoreCase);
+        _gameplayFSM.Set("Gapped", place < 0 ? word : $"{word[..place]}{new('_', letters.Length)}{word[(place + letters.Length)..]}");
         _gameplayFSM.Set("completedTargetWord", question.SkillName.Split('_').ElementAtOrDefault(4)
-            ?? $"{question.TargetWord.Split('_')[0]}{question.TargetLetters}{question.TargetWord.Split('_')[^1]}");
+            ?? (word.Contains('_') ? $"{word.Split('_')[0]}{letters}{word.Split('_')[^1]}" : word));
         question.Distractors.AddRange([question.Distractor1, question.Distractor2]);
         var texts = GetFrogTexts(question);
         texts.ShuffleInRow();
@@ -61,7 +64,7 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
         /// <summary>Its fifth part, between '_', is the whole word; without one, that is built from the others.</summary>
         public string SkillName = "";
 
-        /// <summary>With a gap for the letters.</summary>
+        /// <summary>With a gap for the letters, or whole.</summary>
         public string TargetWord = "";
         public string TargetLetters = "", Distractor1 = "", Distractor2 = "";
         public List<string> Distractors = [];
