@@ -41,8 +41,8 @@ static class CreateAComicScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset),
-            CountAnswers = answers => new Set(answers, Each),
+            Play = play, First = 0, Total = play.Int("Total"), SetUp = dataset => new Set(record, dataset),
+            CountQuestions = total => Call(script, s => s.CountFrom(record, Datasets, Each), total),
             Introduction =
             [
                 new("Empty") { Call(figures, f => f.Clear()), Call(script, s => s.ScaleProps()), Then("Offer") },

@@ -27,6 +27,10 @@ public class CreateAComic : Component
         _distractorText2.SetText(data.DistractorTexts.ElementAtOrDefault(1) ?? "", true);
     }
 
+    /// <summary>How many datasets make a comic that takes each one <paramref name="step"/> later, as long as there are any.</summary>
+    public int CountFrom(int dataset, int step, int most) => Enumerable.Range(0, most)
+        .TakeWhile(i => JSONHelper.GetDatasetRecord(_json.Text, dataset + i * step) != null).Count();
+
     /// <summary>Three figures to choose from, by number. The second time there are others; there is no third time.</summary>
     public int[] GetNeutralCharactersToUse()
     {

@@ -14,8 +14,10 @@ static class IntroToMainIdeaScene
     static Activity IntroToMainIdea()
     {
         var (play, texts) = (new StateMachine("Story"), Table.Beside("texts").ToList());
-        var stories = play.Declare<string[]>("Stories", [.. texts.Select(text => TextOf(text).Text)]);
-        Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
+        var stories = new WordTexts { _words = [.. texts.Select(text => text["Idea"])],
+            _texts = [.. texts.Select(text => TextOf(text).Text)] };
+        Var<string> story = play.Text("Story"), main = play.Text("MainIdea"),
+            question = play.Text("QuestionText"), kind = play.Text("Kind");
         Var<bool> hasMap = play.Bool("useMap"), hasExample = play.Bool("HasExample");
         Var<SceneObject[]> helping = play.Declare<SceneObject[]>("firstIncorrectHighlightBoxes", []);
         Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
@@ -44,6 +46,7 @@ static class IntroToMainIdeaScene
         SmartText asked = Texts.Passage(""), idea = Texts.Passage("");
         var hidden = Stage.Group("Texts", asked.Object, Stage.Group("Main idea", idea.Object));
         hidden.IsActive = false;
+        hidden.Add(stories);
         var script = new IntroToMainIdea
         {
             _json = "questions", _storyFSM = play, _mapMainIdeaText = idea, _mapDetailsObject = picture["clue"], _questionText = asked,
@@ -60,7 +63,7 @@ static class IntroToMainIdeaScene
             [
                 new("Announce")
                 {
-                    new Pick(stories, play.Int("Dataset"), story) { First = 1 },
+                    Call(script, s => s.Idea, main), Call(stories, s => s.Find(main), story),
                     Voice.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
                 },
                 new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Look for a map") },

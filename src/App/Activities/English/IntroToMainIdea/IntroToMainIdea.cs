@@ -38,6 +38,9 @@ public class IntroToMainIdea : Component
 
     public bool HasExample => _hasExample && QuestionCount > 1;
 
+    /// <summary>What the text is about, by which the scene knows it.</summary>
+    public string Idea => _datasetData.MapData?.MainIdea ?? "";
+
     public void SetupExample() => SetupQuestion(QuestionCount - 1);
 
     /// <summary>Reads a dataset, draws its map, and answers of which kind it is.</summary>
