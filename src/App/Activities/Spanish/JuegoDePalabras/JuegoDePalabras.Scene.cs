@@ -13,14 +13,13 @@ static class JuegoDePalabrasScene
         var picture = new Sketch();
         var (teapot, asks) = (picture.Thing("clue"), picture.Mascot.Asks("¿Cuál es el …?"));
         var cups = picture.DifferentAnswers("answer", Motions.Turns("spinning").And(Motions.Spin));
+        s._cups = cups;
         Var<string>[] words = [s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3), s.Text(q => q.Target4)],
             kinds = [s.Text(q => q.Target1Type), s.Text(q => q.Target2Type), s.Text(q => q.Target3Type), s.Text(q => q.Target4Type)],
             skills = [s.Text(q => q.Skill1), s.Text(q => q.Skill2), s.Text(q => q.Skill3), s.Text(q => q.Skill4)];
         return Stage.Play(s, picture.Mascot, [.. words.Select((word, i) =>
         {
-            var asked = cups.Ask(s, asks, "Which word is the", es: "¿Cuál es el", skills[i], kinds[i], i == 0
-                ? Call(cups, c => c.Deal(skills[0], words[0], words[1], words[2], words[3], "")) : Call(cups,
-                    c => c.AskNext(skills[i], word)))
+            var asked = cups.Ask(s, asks, "Which word is the", es: "¿Cuál es el", skills[i], kinds[i], Call(s, s => s.Ask(i)))
                 .In(picture, teapot.Of(kinds[i])).Explained(picture.Mascot, kinds[i], WordKinds.Rules);
             asked.Name = $"Word {i + 1}";
             return asked;
