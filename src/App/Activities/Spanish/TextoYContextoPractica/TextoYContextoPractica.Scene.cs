@@ -12,16 +12,16 @@ static class TextoYContextoPracticaScene
     static Activity TextoYContextoPractica() => Stage.Activity<TextoYContextoPractica>(s =>
     {
         var play = s._gameplayFSM;
-        foreach (var name in (string[])["Data/Sentence 1", "Data/Sentence 2"]) play.Text(name);
+        foreach (var name in (string[])["Data/Sentence 1", "Data/Sentence 2", "Data/Option 1", "Data/Option 2", "Data/Option 3"])
+            play.Text(name);
         Var<string> clue = play.Text("Current/Clue String");
         Var<string[]> first = play.Declare<string[]>("FirstClue", []), clues = play.Declare<string[]>("Data/Clue 2", []);
         foreach (var name in (string[])["Before", "After", "Target1", "Target2", "Target3", "MoreContext", "FinalContext"])
             play.Declare<AudioClip?>($"Data/{name}Audio");
         foreach (var name in (string[])["Before", "After", "MoreContext", "FinalContext"]) play.Declare<TextAsset?>($"Data/{name}Json");
         Var<string> skill = s.Text(q => q.SkillName), begun = play.Text("Begun"), more = play.Text("More"),
-            right = play.Text("Data/Option 1"),
-            wrong1 = play.Text("Data/Option 2"),
-            wrong2 = play.Text("Data/Option 3"), whole = play.Text("Data/Sentence 3");
+            right = play.Text("Right"), whole = play.Text("Data/Sentence 3");
+        var options = play.Declare<string[]>("Options", []);
         var picture = new Sketch();
         var story = picture.Sentence("carpet", 36, Dragging.GapOnLine(180, 46, 0));
         var roll = picture["roll"].Taps("Desenrollar");
@@ -46,7 +46,7 @@ static class TextoYContextoPracticaScene
         [
             new("Deal")
             {
-                new Show(roll), Call(pillows, p => p.Deal(skill, right, wrong1, wrong2, "", "")), Call(asks, a => a.Show(right)),
+                new Show(roll), Call(pillows, p => p.DealAll(skill, right, options)), Call(asks, a => a.Show(right)),
                 Call(s, s => s.Begun, begun), Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },

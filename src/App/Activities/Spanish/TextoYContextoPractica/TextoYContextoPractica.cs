@@ -30,6 +30,9 @@ public class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuesti
         _gameplayFSM.Set("Data/Sentence 3", question.FinalText);
         More = $"{Begun} {question.MoreContext}";
         foreach (var (i, option) in options.Index()) _gameplayFSM.Set($"Data/Option {i + 1}", option);
+        var right = options.FirstOrDefault(option => Gaps.WordIn(question.FinalText, option) != "") ?? options.FirstOrDefault() ?? "";
+        _gameplayFSM.Set("Right", right);
+        _gameplayFSM.Set<string[]>("Options", [.. options]);
         _gameplayFSM.Set("Current/Clue String", question.ContextClue1);
         _gameplayFSM.Set<string[]>("Data/Clue 2", [question.ContextClue1, question.ContextClue2]);
         foreach (var (name, clips) in new[] { ("Before", _beforeAudio), ("After", _afterAudio), ("Target1", _target1Audio),
@@ -51,7 +54,7 @@ public class TextoYContextoPracticaQuestionData : IChecksItself
     public string OriginalPrompt = "";
     public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
 
-    /// <summary>All fit the first sentence; the first one fits the whole text.</summary>
+    /// <summary>All fit the first sentence. The whole text has the one that fits it, or else that is the first.</summary>
     public string[] AllCorrectTarget = [];
 
     internal string WithGap => Gaps.Open(OriginalPrompt, AllCorrectTarget.FirstOrDefault() ?? "");
