@@ -36,9 +36,10 @@ public class EstrategiasDeLecturaTextoPractica
     /// <summary>Sentences to be found have no other answers.</summary>
     protected override bool MayLack(string field) => field.StartsWith("MC", StringComparison.Ordinal);
 
-    /// <summary>All lines that can be chosen and aren't right.</summary>
+    /// <summary>All lines that can be chosen and aren't right, even in part.</summary>
     public string[] OtherLines(string[] lines, string[] right, string[] wrong) =>
-        [.. wrong.Union(lines.Where(line => !string.IsNullOrWhiteSpace(line))).Except(right)];
+        [.. wrong.Except(right).Union(lines.Select(line => line.Trim()).Where(line => line != "" && !Array.Exists(right,
+            part => part != "" && (line.Contains(part, StringComparison.Ordinal) || part.Contains(line, StringComparison.Ordinal)))))];
 
     /// <summary>The child makes a picture of its own first.</summary>
     public bool IsImagined(string strategy) => strategy == "Visualizar";
