@@ -284,6 +284,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("PuntosYRazonesIntroduccion", "QuestionType=Razon; ChoiceAText=Un punto; ChoiceBText=Una razón", "Una razón")]
     [InlineData("PalabrasCompuestasPracticaG2",
         "TargetSentence=Ciempiés hay muchos.; TargetWord=ciempiés; BaseWord1=cien; BaseWord2=pies", "Ciempiés", "ciem piés")]
+    [InlineData("TextoYContextoPractica", "FinalText=Camila lleva un libro.; AllCorrectTarget=una pelota|un libro|un gorro", "un libro")]
     public void What_the_data_name_is_right(string activity, string changes, params string[] right)
     {
         Play(activity, changes);
