@@ -32,7 +32,8 @@ static class GramaticaPracticaG2Scene
             new("Say")
             {
                 Call(menu, m => m.Word, word), Call(menu, m => m.Index, filled), Call(s, s => s.GetAudioForAnswer(word, filled), clip),
-                new PlayAudioClip { AudioClip = clip, WaitForCompletion = false }, Then("Wait"),
+                new PlayAudioClipInChannel { AudioClip = clip, Channel = AudioChannel.SingleSound, WaitForCompletion = false },
+                Then("Wait"),
             },
         ];
         var things = Passage.FillPassage(new()
