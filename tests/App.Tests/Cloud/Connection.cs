@@ -76,6 +76,9 @@ sealed class Connection : IDisposable
     /// <summary>The service does what it is asked for, and whoever sent a request that begins like this gets half an answer.</summary>
     public string? CutsAnswersTo { get; set; }
 
+    /// <summary>Whoever asks a second time over the same connection finds that it is just being closed.</summary>
+    public bool AnswersOnce { get; set; }
+
     public void Dispose()
     {
         _listener.Dispose();
@@ -129,10 +132,11 @@ sealed class Connection : IDisposable
     async Task Ask(TcpClient client, Stream service, StrongBox<bool> isCut)
     {
         var caller = client.GetStream();
-        var buffer = new byte[1 << 16];
+        var (buffer, requests) = (new byte[1 << 16], 0);
         for (int count; (count = await caller.ReadAsync(buffer)) > 0;)
         {
             var request = Encoding.ASCII.GetString(buffer, 0, Math.Min(count, 500));
+            if (request.Split('\n')[0].Contains(" HTTP/") && requests++ > 0 && AnswersOnce) return;
             if (CutsAnswersTo is { } beginning && request.StartsWith(beginning, StringComparison.Ordinal)) isCut.Value = true;
             if (Replaces is { } replaced && request.Split('\n')[0].Contains(replaced.Address))
             {

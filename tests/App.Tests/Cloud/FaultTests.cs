@@ -220,6 +220,21 @@ public class FaultTests
         Assert.Contains("\"BoosterBits\":10", cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result);
     }
 
+    /// <summary>Services close what nobody has used for a while, perhaps in the moment in which somebody signs in. That is tried only once.</summary>
+    [Fact]
+    public void A_sign_in_has_a_connection_of_its_own()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        using var connection = new Connection(cloud.Cloud.Address) { AnswersOnce = true };
+        CloudDeployment.UseLocal(connection.Address);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(cloud.Await(CloudCommunication.ValidateSiteCode()).Success);
+            Assert.True(cloud.Await(CloudCommunication.Authenticate("emma", "sun")).Success);
+        }
+    }
+
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
     [Fact]
     public void A_text_or_a_record_that_is_sent_again_counts_once()

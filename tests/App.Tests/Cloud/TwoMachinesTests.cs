@@ -389,10 +389,7 @@ public sealed class TwoMachinesTests : IDisposable
             _stepped.Play(1);
         }
 
-        /// <summary>The first request may still meet connections that were cut.</summary>
-        public RewardsDataSerializable Stored() => Read<RewardsDataSerializable?>(StudentDataKey.StudentData)
-            ?? Read<RewardsDataSerializable?>(StudentDataKey.StudentData)
-            ?? throw new InvalidDataException("The student's record can't be read.");
+        public RewardsDataSerializable Stored() => Read<RewardsDataSerializable>(StudentDataKey.StudentData);
         public int[] Listed() => Read<AvatarPurchases>(StudentDataKey.AvatarPurchases).Hair;
 
         public Item[] Trees() => Read<JungleHabitatDataSerializable>(StudentDataKey.MonkeyBusiness)?.items ?? [];
@@ -419,6 +416,7 @@ public sealed class TwoMachinesTests : IDisposable
             var isIn = false;
             NetworkRequestManager.Instance!.HandleRequest(SignIn());
             Assert.True(_stepped.PlayUntil(() => isIn, 60));
+            Assert.NotEqual("", SessionData.Instance.StudentId);
             (Connection.IsBroken, Connection.CutsAnswers) = (isBroken, cuts);
 
             IEnumerator<Wait> SignIn()

@@ -99,6 +99,7 @@ public class NetworkHandler
                 request.Attempts++;
                 ChooseServer(request);
                 using var exchange = request.CreateRequest();
+                exchange.IsOnlyTry = request.RetryLimit == 0;
                 LogFormat(LogKind.Info, request.IsLogMessage, request.NonEssential, "Attempting network communication: [{0}] {1}",
                     request.Method, request.Url);
                 if (!request.RequiresMediaServer)

@@ -14,7 +14,9 @@ public class WebExchange(string method, string url) : IDisposable
     const double LongestStandstill = 30;
 
     /// <summary>What runs on this machine is never asked for elsewhere, whatever proxy is set for the rest.</summary>
-    static readonly HttpClient _client = Client(usesProxy: true), _clientOnThisMachine = Client(usesProxy: false);
+    static readonly HttpClient _client = Client(usesProxy: true), _clientOnThisMachine = Client(usesProxy: false),
+        _newClient = Client(usesProxy: true, keepsConnections: false),
+        _newClientOnThisMachine = Client(usesProxy: false, keepsConnections: false);
 
     /// <summary>
     /// For tests of networks that fall silent: what keeps a request to an address from leaving, for as long as it answers true. Meanwhile
@@ -37,6 +39,11 @@ public class WebExchange(string method, string url) : IDisposable
 
     public byte[]? Body { get; init; }
     public string ContentType { get; init; } = "application/json";
+
+    /// <summary>
+    /// Nobody tries it again. So it gets a connection of its own: one that was used before may be closed in this very moment.
+    /// </summary>
+    public bool IsOnlyTry { get; set; }
 
     /// <summary>Seconds for the whole exchange; 0 for as long as something moves.</summary>
     public int TimeoutTime { get; init; }
@@ -129,7 +136,8 @@ public class WebExchange(string method, string url) : IDisposable
         }
         foreach (var (name, value) in Headers)
             if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
-        var client = message.RequestUri is { IsAbsoluteUri: true, IsLoopback: true } ? _clientOnThisMachine : _client;
+        var isHere = message.RequestUri is { IsAbsoluteUri: true, IsLoopback: true };
+        var client = IsOnlyTry ? isHere ? _newClientOnThisMachine : _newClient : isHere ? _clientOnThisMachine : _client;
         using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
         foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) ResponseHeaders[name] = string.Join(", ", values);
         using var received = new MemoryStream((int)Math.Clamp(answer.Content.Headers.ContentLength ?? 0, 0, 1 << 24));
@@ -145,10 +153,10 @@ public class WebExchange(string method, string url) : IDisposable
         Status = (int)answer.StatusCode;
     }
 
-    static HttpClient Client(bool usesProxy) => new(new SocketsHttpHandler
+    static HttpClient Client(bool usesProxy, bool keepsConnections = true) => new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All, UseProxy = usesProxy,
-        ConnectTimeout = TimeSpan.FromSeconds(15), PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        ConnectTimeout = TimeSpan.FromSeconds(15), PooledConnectionLifetime = keepsConnections ? TimeSpan.FromMinutes(5) : TimeSpan.Zero,
     }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>A body that tells when some of it has gone out.</summary>
