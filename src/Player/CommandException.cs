@@ -4,5 +4,6 @@ namespace NV.Player;
 sealed class CommandException(string message) : Exception(message)
 {
     public static CommandException NoScene(string name) =>
-        new($"There is no scene or activity '{name}'. If it is new: a line like `[Recipe(\"K-1\", Trains.Words)]` above its recipe has it built.");
+        new($"There is no scene or activity '{name}'. If it is new: a line like `[Recipe(\"K-1\", Trains.Words)]` above its recipe "
+            + "has it built.");
 }

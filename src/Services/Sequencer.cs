@@ -45,7 +45,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(database.Together(() =>
         {
             var assignment = Assignment(student, product);
-            return ComesToNothing(student, product, signIn: call.Header("Authorization")) ? PassOver(student, product, assignment) : assignment;
+            return ComesToNothing(student, product, signIn: call.Header("Authorization"))
+                ? PassOver(student, product, assignment) : assignment;
         }));
     }
 

@@ -31,7 +31,6 @@ public class LinkedPassage : Component
     /// <summary>Stands on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
 
-
     /// <summary>A phrase that stands in several places has to be found in each; otherwise one of them is enough.</summary>
     internal bool _countsEach;
 

@@ -30,7 +30,7 @@ public sealed class Exercise(params Var<string>[] skills)
 
     /// <summary>
     /// The child chooses itself what it answers next, and each thing is a question of its own: <see cref="Judge"/> finds out its number, in
-    /// "AnswerNumber", and in "Attempt" the how manieth try at it this was. Misses count for that thing, whatever comes between.
+    /// "AnswerNumber", and in "Attempt" which try at it this was. Misses count for that thing, whatever comes between.
     /// </summary>
     public bool IsChosen { get; set => Write(ref field, value); }
 
@@ -130,8 +130,8 @@ public sealed class Exercise(params Var<string>[] skills)
     public Var<bool>? IsComplete { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Each right answer counts by itself, by the first try at it: <see cref="Judge"/> finds out for what, and in "Attempt" the how manieth
-    /// try it was, where several can be tried in turn.
+    /// Each right answer counts by itself, by the first try at it: <see cref="Judge"/> finds out for what, and in "Attempt" which try it
+    /// was, where several can be tried in turn.
     /// </summary>
     public bool CountsParts { get; set => Write(ref field, value); }
 

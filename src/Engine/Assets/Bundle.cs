@@ -1,8 +1,8 @@
 namespace NV.Engine;
 
 /// <summary>
-/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case, file ending and the look of apostrophes don't matter)
-/// and type, are made when first asked for, and end with it.
+/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case, file ending and the look of
+/// apostrophes don't matter) and type, are made when first asked for, and end with it.
 /// </summary>
 public sealed class Bundle : EngineObject
 {

@@ -57,7 +57,8 @@ sealed class ChangedPlays
     public IEnumerable<string> With(string text, int dataset, AutomationManager.Mode mode)
     {
         var play = Run(dataset, mode, Texts.GetValueOrDefault(Questions) ?? Texts.Values.First(), text, null);
-        return play.Lines.Where(static line => !Transcript.IsOfScreen(line)).Concat(play.Warnings.Distinct().Select(warning => "log: " + warning))
+        return play.Lines.Where(static line => !Transcript.IsOfScreen(line))
+            .Concat(play.Warnings.Distinct().Select(warning => "log: " + warning))
             .Append(play.Trouble == "" ? "It was played to its end." : $"It has no end: {play.Trouble}");
     }
 

@@ -18,7 +18,6 @@ public abstract class AnswerSheet : Sheet
     internal ToggleList _multiSelectManager = null!, _toggleSelectManager = null!;
     internal OrderableList _orderableListManager = null!;
 
-
     protected readonly List<SceneObject> _createdText = [];
     protected readonly List<MultiAnswerBase> _activeQuestionManagers = [];
 

@@ -37,7 +37,6 @@ public class ChoiceCard : WordPicture
     /// </summary>
     internal Animator? _game;
 
-
     /// <summary>A script knows it by its name; others are called after their words.</summary>
     internal bool _keepsName;
 

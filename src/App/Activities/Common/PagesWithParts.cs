@@ -28,7 +28,6 @@ public class PagesWithParts : Component
     /// <summary>Turn the pages; after the last one comes the first one again.</summary>
     internal SceneObject? _next, _back;
 
-
     SceneObject? _book;
     PagePart? _chosen;
     Vector3 _home;

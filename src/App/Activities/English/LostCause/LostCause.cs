@@ -64,7 +64,7 @@ public class LostCause : Component
 
     public bool IsComplete(bool effect) => Array.TrueForAll(Wanted(effect), IsPlaced);
 
-    /// <summary>What belongs into either boxes, as it stands there.</summary>
+    /// <summary>What belongs into one of the boxes, as it stands there.</summary>
     public string[] Wanted(bool effect) => (effect ? Current?.Effects : Current?.Causes) ?? [];
 
     bool IsPlaced(string phrase) => _correctPhrasesDropped.Contains(phrase);
