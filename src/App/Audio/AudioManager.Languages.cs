@@ -40,6 +40,9 @@ public partial class AudioManager
     /// <summary>A story is told, or an answer read: who hears it isn't idle. What is repeated for the idle has its time already.</summary>
     internal bool IsTelling => Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound } voice && voice != _prompt;
 
+    /// <summary>The instruction is being repeated, and has cut off what was told.</summary>
+    internal bool IsRepeating => Voice != null && Voice == _prompt;
+
     bool HasPrompt => IsThere(_timeoutAudio);
 
     /// <summary>Plays an instruction in the language that suits the student.</summary>

@@ -14,6 +14,9 @@ public partial class AutomationManager
     readonly SessionData _sessionData = SessionData.Instance;
     int _framesToWait, _framesSinceAction;
 
+    /// <summary>Called before it answers: everything is as a student sees it who is about to.</summary>
+    internal Action? Acting { get; set; }
+
     /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
     public void ForceWaitFor(float seconds) =>
         Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
@@ -39,6 +42,7 @@ public partial class AutomationManager
     void Act()
     {
         FinishTweens();
+        if (Acting != null && !_isDragging && _path.Count == 0 && IsAsked()) Acting();
         _ = CutTimers() || (!Clickable.AnswersNobody && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone()))
             || (!Options.SkipAudioLast && SkipAudio()) || EndTimeline() || TypeText() || (!Clickable.AnswersNobody && Ask(_late))
             || (Options.SkipAudioLast && SkipAudio()) || SkipItems();

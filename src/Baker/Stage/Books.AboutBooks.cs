@@ -67,6 +67,7 @@ public static partial class Books
                 Call(exercise.Answers!.Get<ChoiceBoard>()!, a => a.Clear()), Call(book, b => b.Lay(number, page)),
                 .. Voice.SayOnce(play, "Tap the small picture, and read.", es: "Toca el dibujo pequeño y lee."),
             ],
+            [Call(book, b => b.WaitUntilClosed())],
         ];
         exercise.AfterHelps(hint == null ? Call(book, b => b.Open()) : Call(book, b => b.Help(hint)));
         exercise.Things = [.. exercise.Things, book.Object];

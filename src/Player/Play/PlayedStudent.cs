@@ -137,6 +137,7 @@ sealed class PlayedStudent : IDisposable
         Player.Options.InitialChoiceMode = mode;
         if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
         Player.IsOn = true;
+        Player.Acting = Texts.Touch;
         CheckSkills(isLate: true); // of what somebody else has answered the questions are gone
         Await(() =>
         {

@@ -22,7 +22,7 @@ sealed class TextCheck
     /// Pixels that a text keeps from the edges, by which it may lie over something else, by which its letters may lie under pictures, and
     /// by which it may reach beyond what it is written on.
     /// </summary>
-    const float Edge = 12, Touch = 3, Nick = 5, Frame = 14;
+    const float Edge = 12, Over = 3, Nick = 5, Frame = 14;
 
     /// <summary>Per cent of an answer that may be hidden.</summary>
     const float Most = 40;
@@ -100,17 +100,40 @@ sealed class TextCheck
         }
     }
 
+    /// <summary>Whoever taps the first, the middle or the last letter of an answer, or of a phrase in a text, gets that and nothing else.</summary>
+    public void Touch()
+    {
+        Display.Survey(_shown);
+        foreach (var (rank, shown) in _shown.Index())
+        {
+            if (shown is not { Opacity: > 0.5f, Place.Height: > 8, Visual: Label { Layout: { Characters.Length: > 0 } text } label }) continue;
+            var parts = label.Get<LinkedPassage>()?.Phrases.Where(phrase => phrase.IsOpen)
+                .Select(phrase => (phrase.Object, phrase.First, Last: phrase.First + phrase.Count - 1))
+                ?? (label.Object.GetAbove<Clickable>() is { Enabled: true, _answersToPress: false } answer && IsAnswer(answer)
+                        && answer.Get<BouncingBall>() == null // whatever moves meets others
+                    ? [(answer.Object, 0, text.Characters.Length - 1)] : []);
+            foreach (var (part, first, last) in parts)
+                foreach (var letter in (int[])[first, (first + last) / 2, last])
+                    if (text.Characters[letter] is { IsVisible: true, Box: var box } && shown.PlaceOf(box.Center) is var place
+                        && shown.Seen.Contains(place) && PointerInput.HitsAt(place).FirstOrDefault().Object?.GetAbove<Clickable>() is var got
+                        && got?.Object != part && (got == null || IsAnswer(got))
+                        && !_shown.Skip(rank + 1).Any(over => over.Visual is not Label && over.Opacity > 0.5f
+                            && over.Paints(Rect.FromCenter(place, new(2, 2))).HasAnySet())) // nothing is seen to lie over it
+                        Note($"reacts for '{got?.Object.Name}' where '{text.Read(letter)}' stands", part.Name, Display.AreaOf(part), 100, now: true);
+        }
+    }
+
     /// <summary>Something is hard to read that will be seen soon.</summary>
     public void NoteSmall(string fault)
     {
         if (Small.Add(fault) && Small.Min == fault) (SmallestPicture, _untilSeen) = ($"{Scenes.Active.Name}-{Screen.Width}-small.png", Looks);
     }
 
-    void Note(string fault, string thing, Rect place, float pixels, float most = Touch)
+    void Note(string fault, string thing, Rect place, float pixels, float most = Over, bool now = false)
     {
         if (pixels <= most) return;
         var times = _now[(fault, thing, place)] = _last.GetValueOrDefault((fault, thing, place)) + 1;
-        if (times < Looks || pixels <= _worst.GetValueOrDefault(fault).Pixels) return;
+        if ((times < Looks && !now) || pixels <= _worst.GetValueOrDefault(fault).Pixels) return;
         var picture = _worst.TryGetValue(fault, out var known) ? known.Picture
             : $"{Scenes.Active.Name}-{Screen.Width}-{_worst.Count + 1}.png";
         _worst[fault] = (pixels, thing, picture);
@@ -178,15 +201,15 @@ sealed class TextCheck
         Hidden? all = null;
         foreach (var over in _shown.Skip(rank + 1))
         {
-            if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: Sprite { MaskInteraction: MaskInteraction.None } picture }
-                || picture.Object.Scene != Scenes.Active || IsMeant(picture) || (answer != null && (picture.Object.IsBelow(answer) || picture.Picture!.Name is "check" or "cross"))
-                || text.Common(over.Place) is not { Width: > Touch, Height: > Touch }) continue;
+            if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: (Sprite or Image) and { MaskInteraction: MaskInteraction.None } picture }
+                || picture.Object.Scene != Scenes.Active || IsMeant(picture) || (answer != null && (picture.Object.IsBelow(answer) || (picture as Sprite)?.Picture!.Name is "check" or "cross"))
+                || text.Common(over.Place) is not { Width: > Over, Height: > Over }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
                 _hidden[(picture, over.Place, text)] = hidden = Hidden.Of(_shown[rank], over, text);
             if (hidden == null) continue;
             all = all == null ? hidden : all with { Pixels = new BitArray(all.Pixels).Or(hidden.Pixels) };
             if (all.IsWhole) return null;
-            if (hidden.Least > most) (most, worst) = (hidden.Least, (NameOf(picture), hidden));
+            if (hidden.Least > most) (most, worst) = (hidden.Least, (picture is Sprite sprite ? NameOf(sprite) : picture.Object.Name, hidden));
         }
         return worst;
     }
@@ -222,7 +245,7 @@ sealed class TextCheck
     }
 
     /// <summary>A picture in the gap of its question, or a hand that shows how something is done.</summary>
-    static bool IsMeant(Sprite picture) =>
+    static bool IsMeant(Visual picture) =>
         picture.Object.GetAbove<AskedQuestion>()?._picture == picture || picture.Object.GetAbove<HelpingHand>() != null;
 
     /// <summary>Something between the two hides the one below.</summary>

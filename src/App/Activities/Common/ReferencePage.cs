@@ -68,6 +68,12 @@ public class ReferencePage : Component
         if (!_page.IsActive) yield return Start(Open());
     }
 
+    /// <summary>Nobody asks while the child reads.</summary>
+    public IEnumerator<Wait> WaitUntilClosed()
+    {
+        while (_page.IsActive) yield return Wait.Frame;
+    }
+
     public void Close()
     {
         _page.IsActive = false;

@@ -71,6 +71,7 @@ public class RestingBook : Component
 
     public IEnumerator<Wait> Read()
     {
+        _glossaryFSM.Live?.Send("Turn"); // its next part would cut the page short
         _text.Get<CuePointHighlighter>()!._isAside = false;
         return SpokenText.Say(_pages[_page]);
     }

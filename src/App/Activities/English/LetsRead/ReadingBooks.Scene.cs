@@ -229,8 +229,9 @@ static class ReadingBooks
             new("Said") { Call(script, s => s.LightOff(clicked!)), Then("Stay") },
             new("Stay") // whoever has broken the last page off needn't hear it again to come to the end
             {
-                new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait"),
+                new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "Unheard"), Then("Wait"),
             },
+            new("Unheard") { new If(isRead, "Wait", "Read"), On("Wait", "Wait"), On("Read", "Read") },
 
             new("Look up") { Call(script, s => s.FormOf(word), form), new If(form, ">=", 0, "Known", "Unknown"), On("Known", "Entry"),
                 On("Unknown", "Say") },

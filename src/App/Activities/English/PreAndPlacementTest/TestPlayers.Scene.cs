@@ -138,7 +138,7 @@ static class TestPlayers
     /// <summary>A passage on the left, in which the answers to a question are found.</summary>
     public static SceneObject TestInText(string layout)
     {
-        var text = Boards.AnswersInText<MultiSelectText>(404);
+        var text = Boards.AnswersInText<MultiSelectText>(364);
         var question = Texts.Fitting(33, 404, 480);
         return TestWidget(layout, text, null, Texts.ScrollCard(Stage.HalfCard, 580, text.Object), question,
             script => Illustration(script, 240, new(0, 240)).Beside(0, -130));

@@ -49,7 +49,7 @@ static class WordMazeScene
                 .In(picture).CountsAsMarked(play),
             gates.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", "", gapped,
                     Call(script, s => s.SetupQuestion(question, WordInSentence)), Call(script, s => s.SaidSentence, gapped),
-                    Call(gates, g => g.DealMarked()))
+                    Call(script, s => s.TargetWord, word), Call(gates, g => g.DealMarked()))
                 .In(picture).Fills(sentence, word).CountsAsMarked(play)));
     }
 

@@ -25,8 +25,8 @@ static class GramaticaPruebaScene
             new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
         return
         [
-            mascot.Object, speech.Object, said.Object,
-            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 282), boxes.InWorld().At(640, 522),
+            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 282),
+            mascot.Object, speech.Object, said.Object, boxes.InWorld().At(640, 522),
         ];
     });
 
