@@ -58,7 +58,7 @@ public class FlagManager : Component
 
     public IEnumerator<Wait> FetchFlagsForSystem()
     {
-        for (var steps = EvaluateFlags(GenerateEntityForSystem(), _flagsToEvaluateForSystem); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in EvaluateFlags(GenerateEntityForSystem(), _flagsToEvaluateForSystem)) yield return wait;
         SystemFlagsHaveBeenFetched = true;
     }
 
@@ -69,8 +69,8 @@ public class FlagManager : Component
             Log.Error("Failed to evaluate flags for user, invalid session data.");
             yield break;
         }
-        for (var steps = EvaluateFlags(GenerateEntityForStudent(sessionData)!, _flagsToEvaluateForUser); steps.MoveNext();)
-            yield return steps.Current;
+        foreach (var wait in EvaluateFlags(GenerateEntityForStudent(sessionData)!, _flagsToEvaluateForUser))
+            yield return wait;
     }
 
     /// <summary>An answer that comes after the student has left is not taken in.</summary>

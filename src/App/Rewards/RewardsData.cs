@@ -260,7 +260,7 @@ public class RewardsData
     {
         if (!SessionData.Instance.SessionActive) yield break;
         var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
-        for (var steps = TakeOver(request); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in TakeOver(request)) yield return wait;
     }
 
     /// <summary>Takes the record as soon as it is there. What was earned before comes on top.</summary>

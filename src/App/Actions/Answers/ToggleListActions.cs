@@ -19,8 +19,8 @@ public class SetupToggleList : MachineAction
 
     IEnumerator<Wait> SetUp(ToggleList list)
     {
-        for (var steps = list.Setup(Lines.Value, CorrectState.Value, ElementNames.Value, ShouldShuffle); steps.MoveNext();)
-            yield return steps.Current;
+        foreach (var wait in list.Setup(Lines.Value, CorrectState.Value, ElementNames.Value, ShouldShuffle))
+            yield return wait;
         Finish();
     }
 }

@@ -37,7 +37,7 @@ public abstract class CueChainAction : SoundAction
             if (Channel.Value != AudioChannel.MultiSound && audio.IsTaken(audio.GetAudioSourceByChannel(Channel.Value))) break;
         }
         End();
-        for (var steps = WaitNextFrame(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in WaitNextFrame()) yield return wait;
     }
 
     IEnumerator<Wait> WaitNextFrame()

@@ -38,8 +38,7 @@ public abstract class AnimationAction : MachineAction
     IEnumerator<Wait> Play(Animator animator)
     {
         (animator.IsOn, _animator, _patience) = (true, animator, MostSeconds);
-        using (var begin = Begin(animator))
-            while (begin.MoveNext()) yield return begin.Current;
+        foreach (var wait in Begin(animator)) yield return wait;
         if (Wait.Value && IsShown(animator))
         {
             _left = animator.State?.Length ?? 0;

@@ -87,7 +87,7 @@ public class StudentSequenceJobHandler : AutomationJobHandler, IAutomationJobHan
         var login = CloudCommunication.Authenticate(_instructions.studentId, _instructions.studentPw);
         yield return login;
         if (login.Success)
-            for (var steps = LoginHelper.ProcessLoginResponse(login, LoginType.Manual); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in LoginHelper.ProcessLoginResponse(login, LoginType.Manual)) yield return wait;
         if (!login.Success || SessionData.Instance.UserName == "")
         {
             var reason = $"Login failed for user: {_instructions.studentId}, {(login.Success ? "no student" : login.Response?.Error)}";

@@ -116,13 +116,12 @@ public class NetworkHandler
                 }
                 else if (request.NeedsNewToken(exchange))
                 {
-                    for (var steps = RenewToken(request); steps.MoveNext();) yield return steps.Current;
+                    foreach (var wait in RenewToken(request)) yield return wait;
                 }
                 else if (!request.NeedsSignIn && request.Attempts <= request.RetryLimit
                     && Clock.Wall.GetElapsedTime(started).TotalSeconds < request.RetryTime)
                 {
-                    var wait = request.WaitBeforeRetrying();
-                    while (wait.MoveNext() && !request.IsPointless) yield return wait.Current;
+                    foreach (var wait in request.WaitBeforeRetrying()) yield return wait;
                     if (request.IsPointless) continue;
                     RequestRetrying.RaiseEvent(null, new(request));
                     LogFormat(LogKind.Warning, request.IsLogMessage, request.NonEssential, "Retrying network request: {0}",

@@ -218,7 +218,7 @@ public partial class Outbox
                 if (waiting.Find(tried.Add) is { } next) yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
                 else
                 {
-                    for (var steps = Pause(pause, sendings); steps.MoveNext();) yield return steps.Current;
+                    foreach (var wait in Pause(pause, sendings)) yield return wait;
                     pause *= 2; // some of it may never be taken
                     tried.Clear();
                     sendings = _sendings;
@@ -255,7 +255,7 @@ public partial class Outbox
         _onTheirWay.Add(way);
         try
         {
-            for (var steps = parcel.Send(this); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in parcel.Send(this)) yield return wait;
             if (parcel.HasArrived) Settle(parcel);
         }
         finally { _onTheirWay.Remove(way); }

@@ -50,7 +50,7 @@ public partial class Outbox
                     if (next == null && (HasLeft || !_held.Values.Any(double.IsFinite))) break;
                     if (next == null || next.WatchedUntil > Clock.RealNow) yield return Wait.RealSeconds(ReadAgainTime);
                     else
-                        for (var steps = Update(next.Key); steps.MoveNext();) yield return steps.Current;
+                        foreach (var wait in Update(next.Key)) yield return wait;
                 }
             }
             finally
@@ -86,7 +86,7 @@ public partial class Outbox
             }
             var draft = Draw(key, read.Result ?? "", isVersioned: read.Response!.Version != "");
             if (draft.IsNew)
-                for (var steps = Write(draft, read); steps.MoveNext();) yield return steps.Current;
+                foreach (var wait in Write(draft, read)) yield return wait;
             else Finish(draft, read.Request);
         }
 

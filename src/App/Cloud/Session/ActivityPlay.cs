@@ -43,5 +43,13 @@ public sealed class ActivityPlay
     /// <summary>The scene of the session's activity is there.</summary>
     internal static void Begin() => SavedProgress.Begin(_latest.Value = new());
 
+    /// <summary>The latest is complete, perhaps again: its report is written, and what it has earned leaves with that.</summary>
+    internal static void Complete()
+    {
+        var rewards = Singleton<RewardsData>.Instance;
+        Outbox.Instance.Complete(rewards.TakeUnsaved());
+        rewards.SaveChanges();
+    }
+
     internal void End() => IsOver = true;
 }

@@ -32,7 +32,7 @@ public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
     {
         ResultYieldable<T>[] assets =
             [.. (assetNames ?? []).Select(name => AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound))];
-        for (var steps = YieldableHelpers.WaitAll(assets); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in YieldableHelpers.WaitAll(assets)) yield return wait;
         if (!supressFileNotFound && assets.Any(asset => !asset.Success))
             Log.Warning("One or more assets were not found in the asset bundle");
         assetsLoaded([.. assets.Select(asset => asset.Result)]);

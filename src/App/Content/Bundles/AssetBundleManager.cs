@@ -55,7 +55,7 @@ public partial class AssetBundleManager : Component
     {
         if (ManifestAvailable && _current!.Root == BundleSet.RootOf(scene)) yield break;
         var set = Use(scene, _current?.Dataset ?? "");
-        for (var steps = set.Open(version, ignoreBranch); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in set.Open(version, ignoreBranch)) yield return wait;
         if (set.Folder != "") _current = set;
         else set.Close();
     }
@@ -68,7 +68,7 @@ public partial class AssetBundleManager : Component
             yield break;
         }
         var set = _current!;
-        for (var steps = set.Load(names); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in set.Load(names)) yield return wait;
         BundlesLoadedCorrectly = set.IsWhole;
     }
 

@@ -92,7 +92,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
         {
             if (IsClosed) yield break;
             if (Manifest?.Names.Contains(name) == true)
-                for (var steps = LoadOne(name); steps.MoveNext();) yield return steps.Current;
+                foreach (var wait in LoadOne(name)) yield return wait;
             else
             {
                 Log.Warning("Bundle not found in Manifest: " + name);

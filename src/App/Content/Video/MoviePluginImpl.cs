@@ -44,7 +44,7 @@ public class MoviePluginImpl : MoviePlugin
         (_retryCount, _reached) = (0, 0);
         if (_mediaPlayer == null) Connect(displayObject);
         _renderer.Live?.IsOn = false;
-        for (var steps = FindStill(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in FindStill()) yield return wait;
         Debug($"Playing video: {Url}");
         _mediaPlayer!.Open(Url);
         Debug("Waiting for video to prep.");

@@ -13,8 +13,8 @@ public class PopulateMediaSet : MachineAction
 
     IEnumerator<Wait> Load()
     {
-        for (var steps = VideoJsonReader.Instance.LoadVideoJson(Object.Scene!.Name.ToLowerInvariant(), Dataset.Value); steps.MoveNext();)
-            yield return steps.Current;
+        foreach (var wait in VideoJsonReader.Instance.LoadVideoJson(Object.Scene!.Name.ToLowerInvariant(), Dataset.Value))
+            yield return wait;
         Finish();
     }
 }
@@ -79,7 +79,7 @@ public abstract class FilmAction : MachineAction
         AutomationManager.Instance?.SkipableItems += 1;
         try
         {
-            for (var steps = Await(player, player.WaitForFinish); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in Await(player, player.WaitForFinish)) yield return wait;
         }
         finally { AutomationManager.Instance?.SkipableItems -= 1; }
     }

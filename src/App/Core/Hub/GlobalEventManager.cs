@@ -85,7 +85,9 @@ public class GlobalEventManager : HubEvents
     /// <summary>Nothing is completed any more by whoever has left.</summary>
     public void FireActivityComplete()
     {
-        if (!Departure.HasLeft && !ActivityPlay.Latest.IsOver) InvokeActivityComplete();
+        if (Departure.HasLeft || ActivityPlay.Latest.IsOver) return;
+        InvokeActivityComplete(); // the coins are counted
+        ActivityPlay.Complete();
     }
 
     /// <inheritdoc cref="SessionEnding.Logout"/>

@@ -37,7 +37,11 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         while (before is { _isPlacing: true }) yield return Wait.Frame;
         before = null;
         if (IsDropped) yield break;
-        for (var steps = _loader.PreloadScene(activity, -1, false); !IsDropped && steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in _loader.PreloadScene(activity, -1, false))
+        {
+            yield return wait;
+            if (IsDropped) break;
+        }
         if (IsDropped) yield break;
         _isFetched = true;
         onFetched();

@@ -19,9 +19,9 @@ public partial class SceneLoader
         var host = Scenes.Home;
         var set = AssetBundleManager.Instance!.Use(activity, Text(dataset));
         ContentOf(host).Sets.Add(set);
-        for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in set.Open()) yield return wait;
         if (set.HasManifest)
-            for (var steps = set.Load(GetSceneBundleFullName(activity)); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in set.Load(GetSceneBundleFullName(activity))) yield return wait;
         if (set.IsClosed) yield break;
         var (guest, isMissing) = ((Scene?)null, set.HasFailed);
         if (set.IsWhole)

@@ -50,10 +50,10 @@ public partial class SceneLoader : Component
         var set = AssetBundleManager.Instance!.Use(activity, Text(datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum));
         DropContent(activity);
         _fetched[activity] = set;
-        for (var steps = set.Open("", ignoreBranch); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in set.Open("", ignoreBranch)) yield return wait;
         if (set.IsClosed) yield break;
         LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
-        for (var steps = set.Load(GetSceneBundleFullName(activity)); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in set.Load(GetSceneBundleFullName(activity))) yield return wait;
     }
 
     /// <summary>All that the activity's scene needs has been fetched.</summary>
@@ -84,10 +84,10 @@ public partial class SceneLoader : Component
         _mustBeReady = true;
         AudioManager.Instance.Live?.RecreateAudioSources();
         var isReload = _outgoing.Count == 1 && ActivityOf(_outgoing[0]) == _incoming;
-        for (var steps = isReload ? LoadNextScene(false) : LoadNewSceneInBackground(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in isReload ? LoadNextScene(false) : LoadNewSceneInBackground()) yield return wait;
         HasLoaded = Scenes.Loaded.Any(scene => !_outgoing.Contains(scene));
         if (isReload || !HasLoaded) yield break;
-        for (var steps = WaitForNewSceneToBeReady(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in WaitForNewSceneToBeReady()) yield return wait;
         foreach (var scene in _outgoing)
         {
             if (scene.Name == "") continue;
@@ -99,7 +99,7 @@ public partial class SceneLoader : Component
     public IEnumerator<Wait> LoadNewSceneInBackground()
     {
         var started = Clock.Wall.GetTimestamp();
-        for (var steps = LoadNextScene(true); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in LoadNextScene(true)) yield return wait;
         LogHandler.ForceLog(new MeasurementDetails
         {
             Message = "Load next scene elapsed time", Elapsed = (int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds,
@@ -123,7 +123,7 @@ public partial class SceneLoader : Component
         if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) =
             (true, true);
         (_outgoingCamera, _isReplacing) = (Camera.Main, true);
-        for (var steps = LoadScene(_incoming, isAdditive); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in LoadScene(_incoming, isAdditive)) yield return wait;
         (_outgoingCamera, _isReplacing) = (null, false);
     }
 
@@ -148,8 +148,9 @@ public partial class SceneLoader : Component
 
         IEnumerator<Wait> Load()
         {
-            for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
-            for (var steps = set.Load(bundles); set.HasManifest && steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in set.Open()) yield return wait;
+            if (set.HasManifest)
+                foreach (var wait in set.Load(bundles)) yield return wait;
             if (set is { HasFailed: true, IsClosed: false })
                 GlobalEventManager.Instance.Live?.Activities.Fail($"Not all of '{manifestBundleName}' comes.");
         }

@@ -93,7 +93,7 @@ public class SessionDataManager : Component
             });
         }
         if (isKnown)
-            for (var steps = YieldableHelpers.WaitShortly(() => !IsReading(key)); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in YieldableHelpers.WaitShortly(() => !IsReading(key))) yield return wait;
         else
             while (IsReading(key)) yield return Wait.Frame;
     }

@@ -31,7 +31,7 @@ public static class LoginHelper
         }
         else if (TokenData.Instance.role != StudentRole) Fail(StaticData.TeacherLoginError);
         else
-            for (var steps = SetStudentData(loginType); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in SetStudentData(loginType)) yield return wait;
     }
 
     /// <summary>Loads what belongs to the student who has the token, and announces the sign-in.</summary>
@@ -57,8 +57,8 @@ public static class LoginHelper
         }
         Log.Info("Student Data should be set now for this session.");
         var flags = FlagManager.Instance is { } manager ? manager.Start(manager.FetchFlagsForStudent(session)) : null;
-        var others = YieldableHelpers.WaitShortly(() => settings.IsComplete() && rewards.IsComplete() && flags is not { IsDone: false });
-        while (others.MoveNext()) yield return others.Current;
+        foreach (var wait in YieldableHelpers.WaitShortly(() =>
+            settings.IsComplete() && rewards.IsComplete() && flags is not { IsDone: false })) yield return wait;
         if (signIn != SignIn.Number) yield break;
         Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
         if (!rewards.IsComplete()) Hub.Start(Singleton<RewardsData>.Instance.TakeOver(rewards));
@@ -108,7 +108,7 @@ public static class LoginHelper
             if (next.Success) break;
             Log.Error(failure);
             if (Diagnostics.Instance is not { } diagnostics) yield break;
-            for (var pause = diagnostics.WaitToRetry(failure); pause.MoveNext();) yield return pause.Current;
+            foreach (var wait in diagnostics.WaitToRetry(failure)) yield return wait;
             if (signIn != SignIn.Number) yield break;
         }
         Diagnostics.Instance.Live?.Recover();

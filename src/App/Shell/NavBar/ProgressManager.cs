@@ -317,8 +317,6 @@ public class ProgressManager : Component
         CountCoins();
         PurpleCoinChance = _defaultPurpleCoinChance;
         if (_totalPoints > before) _rewards.AddNewBoosterBits(_totalPoints - before, BoosterBitsOperation.ActivityCompleted);
-        Outbox.Instance.Complete(_rewards.TakeUnsaved());
-        _rewards.SaveChanges();
     }
 
     /// <summary>Adds what was earned since the last completion.</summary>
