@@ -12,7 +12,9 @@ namespace NV.Baker;
 /// Makes of a text the document, pictures and sounds that <see cref="DecodableBook"/> looks for. Places and sizes are interface units on a
 /// page of 800 × 600.
 /// </summary>
-/// <param name="dataset">From 1000 on it has a glossary; below, each of its words can be heard.</param>
+/// <param name="dataset">
+/// From <see cref="DecodableBookBase.FirstReadable"/> on it has a glossary; below, each of its words can be heard.
+/// </param>
 sealed class PageBook(BookText text, int dataset)
 {
     /// <summary>Where the text of a page stands, and how large its letters are at most.</summary>
@@ -31,8 +33,7 @@ sealed class PageBook(BookText text, int dataset)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-
-    bool IsDecodable => dataset < 1000;
+    bool IsDecodable => dataset < DecodableBookBase.FirstReadable;
 
     string[] Lines => [.. text.Pages.SelectMany(page => page.Lines)];
 

@@ -154,7 +154,7 @@ public partial class DecodableBook : DecodableBookBase
     {
         var number = dataset.ToString(CultureInfo.InvariantCulture);
         string[] names = ["global_common", "global_ds.", "readonyourown_common", "readonyourown_ds."];
-        if (dataset >= 1000)
+        if (dataset >= FirstReadable)
         {
             names = [.. names, "glossary_ds."];
             if (support is not (Language.None or Language.English))

@@ -27,7 +27,7 @@ static class DecodableBooksScene
     static Activity DecodableBooks()
     {
         StateMachine play = new("Book"), card = new("Glossary");
-        var (canvas, book) = Books.PageBook(play, card);
+        var (canvas, book) = Books.BookWithTools(play, card);
         var reader = book._readButton!;
         SceneObject cover = Books.Host(236, 250, 216), hunt = Books.Host(236, 98, 708);
         SceneObject dot = Controls.Halo(book._recordButton.Object), square = Controls.Halo(book._stopButton.Object);

@@ -16,7 +16,7 @@ public static partial class Books
     internal const string NextLook = "purple arrow";
 
     /// <summary>The book of the book activities, with card, clue and recording panel. Its machines are the recipe's.</summary>
-    internal static (SceneObject Canvas, DecodableBook Book) PageBook(StateMachine play, StateMachine card)
+    internal static (SceneObject Canvas, DecodableBook Book) BookWithTools(StateMachine play, StateMachine card)
     {
         var check = Stage.Group("Found", Art.Picture("check", 56)).OnPage(56, 56, 640, 360, Before);
         check.IsActive = false;
