@@ -187,6 +187,8 @@ sealed unsafe class Window : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
+        // It would keep the scale of the size that the window had when it was made.
+        SDL_DestroyWindowSurface(_window);
         Screen.Resize((width + _enlarged - 1) / _enlarged, (height + _enlarged - 1) / _enlarged);
         _mustShowAll = true;
     }

@@ -80,6 +80,7 @@ public static class PointerInput
         var state = _state.Value;
         Keys.BeginFrame();
         Touches.BeginFrame();
+        if (Clock.Slept > 0) return; // whoever wakes the machine may be somebody else: the application sees to that first
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
         for (var i = 0; i < state.Handled.Count; i++)
         {

@@ -11,12 +11,16 @@ public static class Clock
     /// <summary>No frame counts for more than this, however long the machine was busy.</summary>
     const double LongestFrame = 0.25;
 
+    /// <summary>However busy the machine is, a frame comes sooner.</summary>
+    const double ShortestSleep = 5;
+
     sealed class State
     {
         public float Delta, RealDelta, Scale = 1;
-        public double Now, RealNow, Owed;
+        public double Now, RealNow, Owed, Slept, SleptSoFar;
         public int Frame, FrameRate = 60;
-        public TimeProvider Time = TimeProvider.System;
+        public TimeProvider Time = MachineTime.Instance;
+        public long Last;
     }
 
     static readonly PerRun<State> _state = new(() => new());
@@ -33,6 +37,15 @@ public static class Clock
     /// <summary>Real seconds since the run began.</summary>
     public static double RealNow => _state.Value.RealNow;
 
+    /// <summary>
+    /// Seconds before this frame in which nobody could play: the machine was asleep, or the program stood still. Mostly 0; no other time
+    /// here knows of them.
+    /// </summary>
+    public static double Slept => _state.Value.Slept;
+
+    /// <summary>All of them since the run began.</summary>
+    public static double SleptSoFar => _state.Value.SleptSoFar;
+
     /// <summary>The number of this frame.</summary>
     public static int Frame => _state.Value.Frame;
 
@@ -45,14 +58,20 @@ public static class Clock
     /// <summary>How much of the next fixed step has passed, from 0 to 1.</summary>
     internal static float PartOfStep => Math.Clamp((float)(_state.Value.Owed / FixedDelta), 0, 1);
 
-    /// <summary>Date and time of day, and a monotonic time stamp: replaced in tests and stepped runs.</summary>
+    /// <summary>
+    /// Date and time of day, and time stamps that go on in sleep, which nobody can set: replaced in tests and stepped runs.
+    /// </summary>
     public static TimeProvider Wall => _state.Value.Time;
 
-    internal static void Start(TimeProvider time) => _state.Value.Time = time;
+    internal static void Start(TimeProvider time) => (_state.Value.Time, _state.Value.Last) = (time, time.GetTimestamp());
 
     internal static void Begin(double realSeconds)
     {
         var state = _state.Value;
+        var now = state.Time.GetTimestamp();
+        var passed = state.Time.GetElapsedTime(state.Last, now).TotalSeconds;
+        (state.Last, state.Slept) = (now, passed < ShortestSleep ? 0 : passed);
+        state.SleptSoFar += state.Slept;
         realSeconds = Math.Clamp(realSeconds, 0, LongestFrame);
         state.Frame++;
         state.RealDelta = (float)realSeconds;

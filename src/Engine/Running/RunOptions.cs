@@ -21,7 +21,7 @@ public sealed record RunOptions
     public int Seed { get; init; } = Environment.TickCount;
 
     /// <summary>The clock on the wall. A stepped run has one that advances with its frames.</summary>
-    public TimeProvider Time { get; init; } = TimeProvider.System;
+    public TimeProvider Time { get; init; } = MachineTime.Instance;
 
     /// <summary>True where nobody watches: no window, no sound device, no browser.</summary>
     public bool IsHeadless { get; init; }

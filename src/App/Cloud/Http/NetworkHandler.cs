@@ -88,7 +88,7 @@ public class NetworkHandler
             while (!IsReady(request) && !request.IsPointless) yield return Wait.Frame;
             if (!request.IsPointless) request.Url = CloudDeployment.Current.Complete(request.Url);
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
-            var started = Clock.Wall.GetTimestamp();
+            var (started, lastTry) = (Clock.Wall.GetTimestamp(), Clock.RealNow + request.RetryTime); // a machine that wakes has to connect
             while (!request.Finished)
             {
                 if (request.IsPointless)
@@ -119,7 +119,7 @@ public class NetworkHandler
                     foreach (var wait in RenewToken(request)) yield return wait;
                 }
                 else if (!request.NeedsSignIn && request.Attempts <= request.RetryLimit
-                    && Clock.Wall.GetElapsedTime(started).TotalSeconds < request.RetryTime)
+                    && Clock.RealNow < lastTry)
                 {
                     foreach (var wait in request.WaitBeforeRetrying()) yield return wait;
                     if (request.IsPointless) continue;

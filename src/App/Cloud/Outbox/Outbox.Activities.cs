@@ -62,6 +62,15 @@ public partial class Outbox
         return SaveProgress(work);
     }
 
+    /// <summary>
+    /// The student may have gone on elsewhere since. What couldn't be sent of an unfinished activity waits until that comes again: then the
+    /// cloud tells whether it is still the latest.
+    /// </summary>
+    public void HoldProgress()
+    {
+        foreach (var work in _waiting.OfType<CompletedWork>()) work.MadeIn = null;
+    }
+
     /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
 
@@ -174,6 +183,7 @@ public partial class Outbox
         // What comes next says more: the report, or what the student does after the next sign-in, here or elsewhere.
         bool IsWanted()
         {
+            if (work.MadeIn == null) return false;
             if (work.Report == "" && signIn == SignIn.Number) return true;
             return Clock.RealNow - (overtaken ??= Clock.RealNow) < LongestWait;
         }

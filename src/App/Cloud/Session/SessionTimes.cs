@@ -4,7 +4,7 @@ namespace NV.Network.Cloud.Session;
 
 /// <summary>
 /// Measures how much of the prescribed time a student has used: time since the session began, less pauses and long stretches without
-/// input. It runs on a clock that nobody can set back.
+/// input. It runs on a clock that nobody can set back, and that stands still while the machine sleeps.
 /// </summary>
 public class SessionTimes
 {
@@ -78,7 +78,7 @@ public class SessionTimes
         && (SessionElapsedTime.TotalSeconds > SessionPrescribedTime.TotalSeconds + _forceEndActivityTimeLimit
             || RawSessionTime.TotalSeconds > SessionTimeCap);
 
-    static TimeSpan Now => Clock.Wall.GetElapsedTime(0);
+    static TimeSpan Now => Clock.Wall.GetElapsedTime(0) - TimeSpan.FromSeconds(Clock.SleptSoFar);
 
     /// <param name="sessionTime">Minutes.</param>
     public void StartSession(int sessionTime)

@@ -21,7 +21,7 @@ public class SessionManager : Component
     readonly SessionData _sessionData = SessionData.Instance;
 
     /// <summary>The last heartbeat: when it was, by the clock that nobody can set, and what was counted until then.</summary>
-    (long Time, double GameTime, TimeSpan Pauses)? _lastUpdate;
+    (long Time, double GameTime, double Slept, TimeSpan Pauses)? _lastUpdate;
 
     public static SessionManager? Instance => _instance.Value;
 
@@ -143,10 +143,10 @@ public class SessionManager : Component
         var uncounted = gap - TimeSpan.FromSeconds(Clock.Now - last.GameTime) - (pauses >= last.Pauses ? pauses - last.Pauses : pauses);
         if (uncounted < TimeSpan.FromSeconds(1)) return;
         Log.Warning("Large gap during heartbeats, adding pause time: " + uncounted.TotalSeconds.ToString(CultureInfo.InvariantCulture));
-        _sessionTimes.AddPauseTime(uncounted);
+        _sessionTimes.AddPauseTime(uncounted - TimeSpan.FromSeconds(Clock.SleptSoFar - last.Slept)); // whose clock stood still in sleep
     }
 
-    void MarkUpdate() => _lastUpdate = (Clock.Wall.GetTimestamp(), Clock.Now, CountedPauses);
+    void MarkUpdate() => _lastUpdate = (Clock.Wall.GetTimestamp(), Clock.Now, Clock.SleptSoFar, CountedPauses);
 
     void FetchUsage()
     {

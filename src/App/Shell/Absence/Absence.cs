@@ -1,23 +1,21 @@
+using NV.Cloud;
+
 namespace NV.Managers;
 
-/// <summary>
-/// Counts down until nobody is expected to come back to a screen. It counts while the machine sleeps, too: no frame tells of that time,
-/// only the clock on the wall.
-/// </summary>
+/// <summary>Counts down until nobody is expected to come back to a screen, also while the machine sleeps.</summary>
 sealed class Absence(float seconds)
 {
-    const float LongestFrame = 1;
+    readonly double _end = Now + seconds;
 
-    DateTimeOffset _last = Clock.Wall.GetUtcNow();
+    public float Left => (float)(_end - Now);
+    public bool IsOver => Left <= 0;
 
-    public float Left { get; private set; } = seconds;
+    static double Now => Clock.RealNow + Clock.SleptSoFar;
 
-    /// <summary>Called each frame. True once the time is over.</summary>
-    public bool Tick()
+    /// <summary>Signs out whoever has been gone for so long, and may have gone on elsewhere meanwhile.</summary>
+    public static void SignOut()
     {
-        var passed = (float)(Clock.Wall.GetUtcNow() - _last).TotalSeconds;
-        _last = Clock.Wall.GetUtcNow();
-        Left -= passed > LongestFrame ? passed : Clock.RealDelta;
-        return Left <= 0;
+        Outbox.Instance.HoldProgress();
+        GlobalEventManager.Instance!.Logout(true, false);
     }
 }

@@ -28,14 +28,24 @@ public class TimeOutScreenManager : Overlay
 
     bool IsCounting => !IsForDevelopers && AutomationManager.Instance is not { IsWorking: true };
 
-    public void Open()
+    /// <param name="away">Seconds for which nobody has been there to answer.</param>
+    public void Open(float away = 0)
     {
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
         _logoutButton.Enabled = !IsForDevelopers;
         _userNameHeader.Text = new(_userNameBaseText, Label.Plain(_sessionData.StudentName));
-        _absence = new(_timeoutLengthInSeconds);
+        _absence = new(_timeoutLengthInSeconds - away);
         ShowTime();
+    }
+
+    /// <summary>The machine was asleep, and the question is due since then. An open screen counts that time by itself.</summary>
+    /// <param name="canAsk">Otherwise nothing happens as long as there would be time to answer.</param>
+    public void Wake(float away, bool canAsk)
+    {
+        if (IsOpen || !IsCounting) return;
+        if (away >= _timeoutLengthInSeconds) Absence.SignOut();
+        else if (canAsk) Open(away);
     }
 
     public void Close() => Leave();
@@ -60,7 +70,11 @@ public class TimeOutScreenManager : Overlay
     protected override void Update()
     {
         if (!IsCounting) _absence = new(_timeoutLengthInSeconds);
-        else if (_absence.Tick()) HandleLogout(this, new());
+        else if (_absence.IsOver)
+        {
+            Close();
+            Absence.SignOut();
+        }
         ShowTime();
     }
 

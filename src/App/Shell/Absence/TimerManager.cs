@@ -148,6 +148,7 @@ public class TimerManager : Component
         for (var number = 0; number < MAX_TIMERS; number++)
             if (HasExpired(_timers[number], number)) Machines.Broadcast(_expired[number]);
         var isWaiting = GlobalEventManager.Instance is { Activities.AreAwaited: true }; // a student who waits for us can't do anything
+        if (Clock.Slept > 0) CountSleep(canAsk: _areTimeoutsEnabledInThisActivity && !isWaiting);
         var isListening = ScreenReader.IsSpeaking || AudioManager.Instance is { IsTelling: true };
         if (_areTimeoutsEnabledInThisActivity && !isWaiting && !isListening && HasExpired(_timeOutTimer, MAX_TIMERS))
             HandleTimeout();
@@ -168,6 +169,17 @@ public class TimerManager : Component
         if (timer == null) return false;
         remaining[number] = timer.TimeRemaining;
         return timer.Tick(Clock.Delta);
+    }
+
+    /// <summary>
+    /// Nobody is there while the machine sleeps: when it wakes, it is as after so much idle time, in whatever scene. What is too short for
+    /// the question doesn't count, since somebody has just come back.
+    /// </summary>
+    void CountSleep(bool canAsk)
+    {
+        var away = (float)Clock.Slept - (PAUSE_AFTER_TIMEOUT + 1) * TimeoutTime;
+        if (away < 0 || AutomationServerManager.HasJob) return;
+        NavBarManager.Instance.Live?.TimeoutScreen.Wake(away, canAsk && GlobalEventManager.Instance is { IsPaused: false });
     }
 
     void HandleTimeout()

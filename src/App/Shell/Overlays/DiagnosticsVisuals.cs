@@ -61,9 +61,10 @@ public class DiagnosticsVisuals : Overlay
         if (TokenData.Instance.access_token == "") return;
         _idle = _failed || GlobalEventManager.Instance is { Activities.AreAwaited: true } ? 0 : _idle + Clock.RealDelta;
         if (Keys.AnyWentDown || _idle > IdleTime) _absence = null;
-        if (!_failed || !(_absence ??= new(LongestAbsence)).Tick()) return;
+        if (!_failed || !(_absence ??= new(LongestAbsence)).IsOver) return;
         _absence = null;
-        LogoutButton(this, new());
+        ResetVisuals(this, EventArgs.Empty);
+        Absence.SignOut();
     }
 
     protected override void Destroyed()

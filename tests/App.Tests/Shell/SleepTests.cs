@@ -1,0 +1,98 @@
+using System.Text.Json.Nodes;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Engine;
+using NV.Common;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Rewards;
+using NV.Services;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>A child shuts the laptop, and somebody opens it again.</summary>
+public sealed class SleepTests : IDisposable
+{
+    const double Night = 14 * 3600;
+
+    readonly RewardFixture _student = new();
+
+    static bool IsSignedIn => TokenData.Instance.access_token != "";
+    static TimeOutScreenManager Question => NavBarManager.Instance!.TimeoutScreen;
+
+    public void Dispose() => _student.Dispose();
+
+    /// <summary>The first tap comes with the frame in which the machine wakes.</summary>
+    [Theory, InlineData("in an activity"), InlineData("in a pause"), InlineData("when asked"), InlineData("on the products")]
+    public void After_a_night_nobody_is_signed_in_and_nothing_is_lost_or_anothers(string where)
+    {
+        _student.Stepped.Play(30);
+        var child = SessionData.Instance.StudentId;
+        Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(new NVAvatar { Hair = 7 }));
+        if (where == "in a pause") NavBarManager.Instance!._pauseScreenManager.Open();
+        if (where == "when asked") Question.Open();
+        if (where == "on the products")
+        {
+            RewardFixture.Hub.Logout(false, true);
+            _student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        }
+        _student.Stepped.Play(1);
+        var taps = 0;
+        RewardFixture.Hub.OnInput += (_, _) => taps++;
+        PointerInput.ReportButton(PointerEvent.Mouse, true, new(640, 400));
+        PointerInput.ReportButton(PointerEvent.Mouse, false, new(640, 400));
+        _student.Stepped.Frame(Night);
+        Assert.Equal((true, 0), (RewardFixture.Hub.Departure.HasLeft, taps));
+        _student.Await(() => Scenes.Find<LoginManager>() != null && !IsSignedIn);
+        _student.Stepped.Play(30);
+        Assert.Null(Overlay.Top);
+
+        _student.SignIn();
+        _student.Choose(Product.NVW);
+        _student.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal(7, SessionDataManager.Instance!.Avatar.Hair);
+        var last = _student.Cloud.Arrived(ArrivalKind.Heartbeat).First(time => time.Json.Contains("userforced"));
+        Assert.Equal(child, last.Person);
+        Assert.InRange((int)JsonNode.Parse(last.Json)!["SessionTime"]!, 30, 40);
+    }
+
+    [Fact]
+    public void After_a_short_sleep_everything_goes_on_and_after_a_longer_one_somebody_is_asked()
+    {
+        var scene = Scenes.Active;
+        _student.Stepped.Frame(50);
+        _student.Stepped.Play(1);
+        Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
+        ((SteppedTime)Clock.Wall).Set(TimeSpan.FromSeconds(Night)); // the clock was wrong, and nobody was away
+        _student.Stepped.Play(1);
+        Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
+
+        TimerManager.Instance!.TimeoutTime = 15;
+        _student.Stepped.Frame(60 + 300);
+        Assert.Equal((true, true), (IsSignedIn, Question.IsOpen));
+        Assert.EndsWith("in 5:00", Question._timerText.Text.English);
+        Question.HandleResume(this, new());
+        _student.Stepped.Play(1);
+        Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
+    }
+
+    /// <summary>The first machine had no connection in the evening, and has one in the morning.</summary>
+    [Fact]
+    public void What_was_done_elsewhere_in_the_evening_stays()
+    {
+        using var connection = new Connection(_student.Cloud.Address) { IsBroken = true };
+        CloudDeployment.UseLocal(connection.Address);
+        Outbox.Instance.Save(new()
+        {
+            Activity = ActivityPlay.Latest.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = "Page", Value = "4" }],
+        });
+        _student.Stepped.Play(20);
+        Assert.False(Outbox.Instance.IsEmpty);
+        connection.IsBroken = false;
+        _student.Stepped.Frame(1500); // the token is still good
+        _student.Await(() => Scenes.Find<LoginManager>() != null && !IsSignedIn);
+        _student.Stepped.Play(30);
+        Assert.Empty(_student.Cloud.Arrived(ArrivalKind.Progress));
+    }
+}
