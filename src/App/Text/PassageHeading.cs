@@ -24,6 +24,19 @@ public class PassageHeading : WordPicture, IShowsSpeech
         Write();
     }
 
+    protected override void SwitchedOn()
+    {
+        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete += OnActivityComplete;
+    }
+
+    protected override void SwitchedOff()
+    {
+        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete -= OnActivityComplete;
+    }
+
+    /// <summary>What is said in the end has nothing to do with the last question, and needs its place.</summary>
+    void OnActivityComplete(object? sender, EventArgs e) => _question = "";
+
     protected override void OnShown() => Write();
 
     void Write()

@@ -61,9 +61,9 @@ static class BuiltComics
     /// <summary>One below the other, each on the side of its speaker. The places are those on the panel, from its middle.</summary>
     static List<(ComicBubble Bubble, Rect Place)> Bubbles(ComicPanel panel)
     {
-        const float margin = 20, gap = 10, mostWidth = 400;
+        const float margin = 20, above = 10, gap = 4, mostWidth = 400; // low, so that heads stay in sight
         var bubbles = new List<(ComicBubble, Rect)>();
-        var top = -_size.Y / 2 + margin;
+        var top = -_size.Y / 2 + above;
         foreach (var bubble in panel.Bubbles)
         {
             var words = new Label(bubble.Text) { Size = TextSize / Stage.PixelsPerFontSize, Alignment = TextAlignment.Center,
@@ -77,7 +77,7 @@ static class BuiltComics
                     words.BoxSize = new(width / Stage.PixelsPerUnit, 0);
                 length = words.Layout.Bounds.Width * Stage.PixelsPerUnit;
             }
-            var size = new Vector2(length + 2 * Padding, lines * LineHeight + 22);
+            var size = new Vector2(length + 2 * Padding, lines * LineHeight + 14);
             var tip = TipOf(bubble);
             var most = _size.X / 2 - margin - size.X / 2;
             var isLeft = panel.Bubbles.All(other => other.Tip[0] >= bubble.Tip[0]);

@@ -315,7 +315,8 @@ public static class Motions
 
     static IEnumerable<ClipKeys> Leaves(Moving thing, int direction)
     {
-        var way = direction > 0 ? Layouts.MostRight - thing.Feet.X + thing.Size.X : thing.Feet.X - Layouts.MostLeft + thing.Size.X;
+        const float Mark = 50; // its check stands out
+        var way = (direction > 0 ? 2 * Stage.MiddleX - thing.Feet.X : thing.Feet.X) + thing.Size.X / 2 + Mark;
         return
         [
             Moves(thing.Stand, (0, 0, 0), (0.25f, -14 * direction, 0), (1.4f, way * direction, 0)),

@@ -212,10 +212,10 @@ public static class Prompts
     static AskedQuestion WithWhole(this AskedQuestion asks, float x = Stage.MiddleX, float y = 268, float size = 1)
     {
         const float Width = 360, Height = 136, MostRight = 1096;
-        var word = Texts.Fitting(62, 220);
+        var word = Texts.Fitting(62, 204);
         word.Get<Label>()!.Bold = true;
-        asks._wholeCard = KnownCard(Width, Height, new SceneObject("Picture") { new Sprite { Size = Stage.Units(92, 92) } }.Beside(-114, 0),
-            word.Beside(50, 0));
+        asks._wholeCard = KnownCard(Width, Height, new SceneObject("Picture") { new Sprite { Size = Stage.Units(92, 92) } }.Beside(-120, 0),
+            word.Beside(44, 0));
         asks.Object.Add(Stage.Group("Known", asks._wholeCard).Scaled(size).Near(asks, Math.Min(x, MostRight - Width * size / 2), y));
         return asks;
     }

@@ -107,7 +107,7 @@ static class RestingBooks
     internal static Questionnaire Pages(IEnumerable<BookText> books, bool hasWords, string? aloud = null) =>
         Questionnaire.Of(books.Select(text => new RestingBook.BookData
         {
-            Pages = [text.Title, .. text.Pages.Select(page => string.Join(' ', page.Lines))], AutoReadPage = aloud,
+            Pages = [text.Title, .. text.Pages.Select(page => page.Text)], AutoReadPage = aloud,
             BoldWords = hasWords ? [.. text.Glossary.Select(entry => entry.Word)] : [],
         }), each: 1);
 

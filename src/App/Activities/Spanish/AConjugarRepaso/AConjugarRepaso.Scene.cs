@@ -33,7 +33,7 @@ static class AConjugarRepasoScene
         var picture = new Sketch();
         var weights = picture.Answers("part");
         var open = Art.Of("cuckoo-clock-open", 390);
-        var (shown, sheet) = (Texts.Passage("", 42, 280, TextAlignment.Center), Texts.Passage("", 28).Within(264, 240));
+        var (shown, sheet) = (Texts.Passage("", 42, 280, TextAlignment.Center), Texts.Passage("", 36).Within(264, 240));
         open.Add(shown.Object.Beside(0, 47));
         open.At(646, 226);
         var clock = new CuckooClock { _closed = picture["clock"], _open = open, _form = shown, _sheet = sheet };

@@ -97,20 +97,37 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Lets the word fly from the paper to where its step is.</summary>
     public IEnumerator<Wait> ShowWord(int segmentNumber, string word)
     {
-        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f;
         var label = _labels[Math.Clamp(segmentNumber, 1, Steps) - 1];
         label.Object.IsActive = true;
         yield return Start(label.Show(word));
-        var middle = float.Lerp(GetPathPosition(segmentNumber - 1), GetPathPosition(segmentNumber), 0.36f); // the doodle stands at the end
-        var place = _path.At(middle);
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_path.AngleAt(middle)));
-        var aside = new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
-        var isTaken = _labels.Any(other => other != label && other.Object.IsActive
-            && Vector3.Distance(other.Object.Position, place + aside) < room);
-        place += isTaken ? -aside : aside;
-        (place.X, place.Y) = (Math.Clamp(place.X, -edge, edge), Math.Max(place.Y, lowest)); // above the paper
+        var place = PlaceFor(label, segmentNumber);
         label.Object.Position = _sheet.Position with { Z = label.Object.Position.Z };
         yield return Tween.Move(label.Object, place with { Z = label.Object.Position.Z }, 0.6f);
+    }
+
+    /// <summary>Beside the step, where neither another word nor the doodle is, which stands at its end.</summary>
+    Vector3 PlaceFor(NV.Activities.WordPicture label, int step)
+    {
+        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f;
+        const float doodleWidth = 0.95f, doodleHeight = 0.72f, doodleMiddle = 0.42f; // with half of the word around it
+        var doodle = _path.At(GetPathPosition(step)) + new Vector3(0, doodleMiddle, 0);
+        var places = ((float[])[0.36f, 0.2f, 0.5f, 0]).SelectMany(Beside).ToList();
+        return places.Where(IsFree).FirstOrDefault(places[0]);
+
+        Vector3[] Beside(float part)
+        {
+            var middle = float.Lerp(GetPathPosition(step - 1), GetPathPosition(step), part);
+            var place = _path.At(middle);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_path.AngleAt(middle)));
+            var aside = new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
+            return [Inside(place + aside), Inside(place - aside)];
+        }
+
+        static Vector3 Inside(Vector3 place) =>
+            place with { X = Math.Clamp(place.X, -edge, edge), Y = Math.Max(place.Y, lowest) }; // above the paper
+
+        bool IsFree(Vector3 place) => (Math.Abs(place.X - doodle.X) > doodleWidth || Math.Abs(place.Y - doodle.Y) > doodleHeight)
+            && !_labels.Any(other => other != label && other.Object.IsActive && Vector3.Distance(other.Object.Position, place) < room);
     }
 
     void CollectCoins()

@@ -97,7 +97,7 @@ public class ConvoyDrive : SpokenParts
         if (!_isDriving) thing.Jump(HopHeight);
     }
 
-    /// <summary>What is written on a car never stands on its head.</summary>
+    /// <summary>On its way back the parts would be read in the wrong order: the cars are blank then.</summary>
     void Turn(SceneObject part, float angle)
     {
         var isBack = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f;
@@ -107,7 +107,6 @@ public class ConvoyDrive : SpokenParts
             return;
         }
         part.LocalAngle = angle;
-        if (part.GetBelow<SmartText>(withInactive: true) is { } text)
-            text.Object.LocalAngle = isBack ? HalfTurn : 0;
+        part.GetBelow<SmartText>(withInactive: true)?.Object.IsActive = !isBack;
     }
 }

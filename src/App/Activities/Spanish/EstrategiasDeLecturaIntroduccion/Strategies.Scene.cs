@@ -10,10 +10,10 @@ static class Strategies
     [
         ("Predecir", "Antes de dar vuelta a la página, piensa qué va a pasar.", "page-next", ["#FFC53D", "#FF8A7A"]),
         ("Visualizar", "Haz un dibujo en tu mente.", "eye", ["#7FE3C4", "#B9A5FF"]),
-        ("Preguntar", "Hazte preguntas mientras lees.", "plus", ["#8FB8FF", "#FFE08A"]),
+        ("Preguntar", "Hazte preguntas mientras lees.", "question", ["#8FB8FF", "#FFE08A"]),
         ("Resumir", "Di lo más importante con pocas palabras.", "pencil", ["#FF8FB0", "#FFC53D"]),
         ("Conectar", "Piensa en qué se parece a tu vida.", "home", ["#7FE3C4", "#FFE08A"]),
-        ("Inferir", "Junta las pistas con lo que ya sabes.", "scan", ["#B9A5FF", "#8FB8FF"]),
+        ("Inferir", "Junta las pistas con lo que ya sabes.", "search", ["#B9A5FF", "#8FB8FF"]),
     ];
 
     /// <summary>What somebody thinks who does so.</summary>

@@ -12,7 +12,7 @@ static class EstrategiasDeLecturaRepasoScene
             var mascot = Cast.Mascot(136).At(250, 84);
             var cards = Stage.Group("Cards", new[] { (300, -5), (640, 0), (980, 5) }.Select((place, i) =>
                 Art.Of("magic-card", 290).Taps($"Carta {i + 1}").At(place.Item1, 340).Turned(place.Item2)));
-            var magic = Strategies.Comes(Art.Of("magic-card-open", 456).At(640, 328), (18, 44), (116, 29), 246);
+            var magic = Strategies.Comes(Art.Of("magic-card-open", 456).At(640, 328), (28, 44), (120, 29), 246);
             var sign = Art.Icon("eye", Colors.GrapeColor, 104).Beside(0, -86);
             magic._shown.Add(sign);
             (magic._sign, magic._titles) = (sign.Get<Sprite>(), [.. Strategies.All.Select(strategy => strategy.Name)]);

@@ -12,7 +12,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
     {
         var activity = Stage.Activity<EstrategiasDeLecturaTextoPractica>(s =>
         {
-            const float room = 222;
+            const float room = 232;
             var (picture, play, review) = (new Sketch(), s._gameplayFSM, new StateMachine("Review"));
             s._bookReviewFSM = review;
             Var<string> skill = play.Text("skillName"), question = play.Text("questionText"), strategy = play.Text("strategyType");
@@ -27,8 +27,8 @@ static class EstrategiasDeLecturaTextoPracticaScene
             Var<bool> isImagined = play.Bool("IsImagined"), hasPassage = play.Bool("HasPassage");
 
             ChoiceBoard crates = picture.Answers("answer", HopsIn, Motions.Swing).Spoken(),
-                pictures = Boards.Signs("book-crate#!books", 134,
-                HopsIn, Motions.Swing, Layouts.Spots((312, 612), (640, 612), (968, 612)), shows: Shows.PictureAndWord).Spoken();
+                pictures = Boards.Signs("book-crate#!books", 112,
+                HopsIn, Motions.Swing, Layouts.Spots((410, 612), (672, 612), (984, 612)), shows: Shows.PictureAndWord).Spoken();
             var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
             page.Paper._reader!.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
             var bus = page.Object;

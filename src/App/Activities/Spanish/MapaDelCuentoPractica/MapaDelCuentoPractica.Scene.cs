@@ -27,13 +27,13 @@ static class MapaDelCuentoPracticaScene
         {
             var (picture, play, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.TargetText));
             var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Motions.Becomes("story-mountain-flag")));
-            SceneObject[] places = [.. rows[0].Zip([(312, 500), (400, 364), (660, 286), (930, 516)], (row, place) =>
+            SceneObject[] places = [.. rows[0].Zip([(312, 500), (400, 364), (650, 286), (930, 516)], (row, place) =>
             {
                 var gap = Dragging.GapOnLine(236, 78, 0);
                 gap.Add(Texts.Of(row["part"], 28, Colors.SoftInk));
                 return gap.At(place.Item1, place.Item2);
             })];
-            var exercise = Boards.Labels(290, 90, (958, 176), (958, 276), (958, 376)).Spoken().GoTo(places)
+            var exercise = Boards.Labels(290, 90, (970, 176), (970, 276), (970, 376)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 540), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
                 .In(picture)

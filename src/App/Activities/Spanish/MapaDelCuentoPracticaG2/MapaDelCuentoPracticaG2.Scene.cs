@@ -32,15 +32,15 @@ static class MapaDelCuentoPracticaG2Scene
             tag.IsActive = false; // as long as the story is told
             exercise.Before =
             [
-                [new Show(tag), Call(s, s => s.Part, named), Call(s, s => s.InEnglish, english),
-                    Call(s, s => s.QuestionsToAsk, toAsk), Call(stars.Thing.Get<Tally>()!, t => t.Expect(toAsk))],
+                [new Show(tag), Call(s, s => s.Part, named), Call(s, s => s.InEnglish, english)],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
             exercise.Explained(picture.Mascot, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])));
             var (song, verses) = Song(s, picture.Mascot);
             return Books.TellThenAsk((Rounds)s with
             {
-                Prepare = [Call(s, s => s.Source, source)],
+                Prepare = [Call(s, s => s.Source, source), Call(s, s => s.QuestionsToAsk, toAsk),
+                    Call(stars.Thing.Get<Tally>()!, t => t.Expect(toAsk))],
                 Review =
                 [
                     new("Clear") { new Hide(smoke.Object, asks.Object, tag), Then("Recite") }, .. song,

@@ -1,6 +1,6 @@
 namespace NV.Activities.PalabrasFrecuentesPractica;
 
-/// <summary>Carries dishes to the right. Each that leaves the belt comes in again on the left; what is taken stays where it is.</summary>
+/// <summary>Carries dishes to the right. Each that leaves it comes in again on the left. While one is taken, the belt rests.</summary>
 public class SushiBelt : Component
 {
     internal ChoiceCard[] _dishes = [];
@@ -10,7 +10,9 @@ public class SushiBelt : Component
 
     protected override void Update()
     {
-        foreach (var dish in _dishes.Where(dish => dish is { Object.IsActive: true, IsHeld: false }))
+        var dishes = _dishes.Where(dish => dish.Object.IsActive).ToList();
+        if (dishes.Exists(dish => dish.IsHeld)) return;
+        foreach (var dish in dishes)
         {
             var place = dish.Object.LocalPosition;
             var x = place.X + _speed * Clock.Delta;

@@ -10,9 +10,9 @@ static class QuitandoSonidosPracticaScene
     [Recipe("1-2", Trains.Sounds)]
     static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("rooftops", s =>
     {
-        var mascot = Cast.Mascot(130).At(1050, 270);
+        var mascot = Cast.Mascot(120).At(1066, 270);
         var birds = Boards.Signs<PartsBoard>("wire-bird", 249, FliesOff, Flutters, count: 4,
-            layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(640 + (i - (count - 1) / 2f) * Step))],
+            layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(616 + (i - (count - 1) / 2f) * Step))],
                 HasShadows: false));
         birds._step = Step / Stage.PixelsPerUnit;
         return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260,

@@ -31,7 +31,7 @@ static class SinonimosYAntonimosIntroduccionScene
             var (suns, moons) = (picture.Things("sun", right: Motions.Turns("happy")),
                 picture.Answers("answer", Motions.Turns("happy")).Spoken());
             moons._keepsFound = true; // a rope leads there
-            var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Prompts.Heard());
+            var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Right, 290), Prompts.Heard());
             SceneObject[] ropes = [.. suns.Select(_ => new SceneObject("Rope") { new Line { Width = 0.06f, Color = "#FFEEAB" } })],
                 bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Art.Shaped("Bulb", new(20, 20, 10, Color.White)))];
             foreach (var bulb in bulbs) bulb.IsActive = false;

@@ -47,13 +47,15 @@ static class SonidosComplejosIntroduccionScene
                 new("Begin") { new Hide(shown.Object), new Show(magnet.Object, cards.Object), Then("Next") },
             ],
         };
-        return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?",
-            Skill, letters, Call(s, s => s.LettersAskedIn(part), letters), Call(s, s => s.LettersOf(3), beside),
+        var asked = cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?",
+            Skill, letters, Call(s, s => s.LettersAskedIn(part), letters),
             new Pick(targets, part, target), new Pick(blanks, part, blank),
             new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
             new Pick(distractors, number, wrong2),
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
-            .In(picture, magnet.Of(beside))).Append(shown.Object);
+            .In(picture, magnet.Of(beside));
+        asked.BeforeShow(Call(s, s => s.LettersOf(3), beside)); // the magnet shows them at once
+        return Stage.Play(rounds, mascot, asked).Append(shown.Object);
     });
 
     static IEnumerable<ClipKeys> Bobs(Moving duck)

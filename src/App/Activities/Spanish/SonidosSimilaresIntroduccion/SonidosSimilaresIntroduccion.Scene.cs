@@ -30,11 +30,11 @@ static class SonidosSimilaresIntroduccionScene
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
                 var draws = Writing.WrittenByHand(play, area, drawing, letter,
                     [
-                        new Format(task, "Aquí va «{0}». ¡Dibújalo!", letter), Call(speech, b => b.Show(task)),
+                        new Format(task, "Aquí va la «{0}». ¡Escríbela!", letter), Call(speech, b => b.Show(task)),
                         Call(word, w => w.SetText(withBlanks, true)),
                         Call(picture, p => p.Show(target)), Call(s, s => s.UpdateDrawingButtonState(false)),
                     ],
-                    Voice.AsksWord(play, picture, "Draw what is missing in", es: "Dibuja lo que falta en"),
+                    Voice.AsksWord(play, picture, "Write what is missing in", es: "Escribe lo que falta en"),
                     [
                         Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
                         Call(picture, p => p.Say()),

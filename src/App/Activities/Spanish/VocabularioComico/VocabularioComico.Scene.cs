@@ -32,7 +32,7 @@ static class VocabularioComicoScene
         var open = Stage.Group("Open", search._open);
         open.Add(search);
         var picture = new Sketch();
-        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 180), Prompts.Written(822, 116, 480, 84, 28));
+        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 200), Prompts.Written(822, 116, 480, 84, 28));
         var rounds = new Rounds { Play = play, First = 0, Total = 4, SetUp = dataset => Call(search, s => s.Begin(dataset)) };
         play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (question, _) =>
         [

@@ -13,9 +13,9 @@ static class VocabularioDeLecturaPracticaG2Scene
         var guests = new Guests { _waiting = picture["guest"], _glad = picture["thanks"] };
         guests._waiting.Add(guests);
         var answers = picture.Answers("answer").Spoken().GoTo(Dragging.Target(150, 150).At(982, 366), triesAll: true);
-        var sentence = Cast.Mascot().At(766, 160).Tells(130, BubbleAt.Left, 430);
-        var meaning = Prompts.Shown(480, 160, 32);
-        meaning.Object.At(424, 352);
+        var sentence = Cast.Mascot().At(788, 152).Tells(130, BubbleAt.Left, 430);
+        var meaning = Prompts.Shown(480, 140, 32);
+        meaning.Object.At(432, 342);
         var lends = answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
                 s.Text(q => q.ContextSentencefromintro), right: word, among: words, Call(s, s => s.AllTexts("TargetWordText"), words),
                 Call(guests, g => g.Come()))
