@@ -48,6 +48,10 @@ static class CognadosPracticaScene
                 _word = new("") { IsOn = false } });
             clue._isSecret = true; // not every word has a picture
             clue._word.Object.IsActive = false;
+            var place = clue._picture!.Object;
+            (luggage._ticket, luggage._stamp) = (clue, Art.Of("paper-plane", 62));
+            place.Parent!.Add(luggage._stamp);
+            luggage._stamp.LocalPosition = place.LocalPosition;
             SceneObject packed = new("Luggage") { luggage, luggage._picture, new SceneObject("Word") { luggage._word } };
             luggage._word.Object.IsActive = false;
             var cards = Boards.WordCards(232, 140, Enumerable.Range(0, Each).Select(i => (286 + i % 4 * 236f, 330 + i / 4 * 156f)));

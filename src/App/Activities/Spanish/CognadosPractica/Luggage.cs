@@ -7,6 +7,10 @@ public class Luggage : WordPicture
 
     internal ChoiceBoard _cases = null!;
 
+    /// <summary>What asks, and what is seen on it in place of a picture.</summary>
+    internal WordPicture _ticket = null!;
+    internal SceneObject _stamp = null!;
+
     public void Unpack() => _picture!.Picture = null;
 
     public IEnumerator<Wait> Pack(string word)
@@ -15,4 +19,6 @@ public class Luggage : WordPicture
         _picture!.Size = new(Size);
         Object.Position = _cases.RightCard.Object.ToWorld(new(0, Above, 0)) with { Z = Object.Position.Z };
     }
+
+    protected override void Update() => _stamp.IsActive = _ticket._picture.Live is { Picture: null };
 }

@@ -28,7 +28,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
 
             ChoiceBoard crates = picture.Answers("answer", HopsIn, Motions.Swing).Spoken(),
                 pictures = Boards.Signs("book-crate#!books", 112,
-                HopsIn, Motions.Swing, Layouts.Spots((410, 612), (672, 612), (984, 612)), shows: Shows.PictureAndWord).Spoken();
+                HopsIn, Motions.Swing, Layouts.Spots((410, 612), (672, 612), (934, 612)), shows: Shows.PictureAndWord).Spoken();
             var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
             page.Paper._reader!.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
             var bus = page.Object;

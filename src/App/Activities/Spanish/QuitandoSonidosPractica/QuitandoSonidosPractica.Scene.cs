@@ -10,7 +10,7 @@ static class QuitandoSonidosPracticaScene
     [Recipe("1-2", Trains.Sounds)]
     static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("rooftops", s =>
     {
-        var mascot = Cast.Mascot(120).At(1066, 270);
+        var mascot = Cast.Mascot(120).At(1058, 270);
         var birds = Boards.Signs<PartsBoard>("wire-bird", 249, FliesOff, Flutters, count: 4,
             layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(616 + (i - (count - 1) / 2f) * Step))],
                 HasShadows: false));

@@ -46,7 +46,7 @@ static class SilabasIntroduccionScene
             Enumerable.Range(0, 3).Select(_ => Letters.PlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 370),
             (640, 542), 122, 168);
         vowels.Object.IsActive = false;
-        vowels._areScattered = true;
+        (puzzle._marksEnd, vowels._marksEnd, vowels._areScattered) = (true, true, true);
         foreach (var (i, piece) in vowels._letters.Index()) piece.Object.At(304 + i * 168, 542);
         SceneObject[] elsewhere = [.. vowels._letters.Select((_, i) => Stage.Group("Place").At(304 + i * 168, i % 2 == 0 ? 562 : 496))];
         foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.5f; // it drifts
