@@ -337,8 +337,22 @@ public class LinkedPassage : Component
     {
         yield return Wait.Frame;
         yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
-        if (phrase.Live is { } there && (last.Live ?? there) is var end)
-            View?.ScrollTo((there._grounds[0].Object.Position + end._grounds[^1].Object.Position) / 2, 0.2f);
+        if (View is not { Viewport: { } window } view || phrase.Live is not { } there) yield break;
+        Vector3 first = there._grounds[0].Object.Position, middle = (first + (last.Live ?? there)._grounds[^1].Object.Position) / 2;
+        var corners = window.WorldCorners();
+        var (half, line) = ((corners[1].Y - corners[0].Y) / 2, LineHeight);
+        var top = first.Y + line * 0.7f; // no line is cut in half at the upper edge, and there is a little air above it
+        view.ScrollTo(middle with { Y = top + MathF.Round((middle.Y + half - top) / line) * line - half }, 0.2f);
+    }
+
+    /// <summary>From one line to the next, in the world.</summary>
+    float LineHeight
+    {
+        get
+        {
+            var words = Text.TextComponent;
+            return words.Layout.Size * words.LineSpacing * FontFace.Reading.LineHeight * Object.Scale.Y;
+        }
     }
 
     bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : known.Object.Name == phrase?.Name;

@@ -196,18 +196,20 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return part.Reads(name);
     }
 
-    /// <summary>As a hand draws it: it ends a little outside of where it began.</summary>
+    /// <summary>As a hand draws it around a text, whose corners stay free: it ends a little outside of where it began.</summary>
     static Vector3[] Circle(float width, float height)
     {
         const int points = 48;
-        const float begin = 2.6f, turns = 1.06f;
+        const float begin = 2.6f, turns = 1.06f, roundness = 0.6f;
         return [.. Enumerable.Range(0, points + 1).Select(i =>
         {
             var part = i / (float)points;
             var (sin, cos) = MathF.SinCos(begin + part * turns * MathF.Tau);
             var growth = 1 + 0.05f * part;
-            return new Vector3((width / 2 + 4) * cos * growth, (height / 2 + 5) * sin * growth, 0) / Stage.PixelsPerUnit;
+            return new Vector3((width / 2 + 4) * Along(cos) * growth, (height / 2 + 5) * Along(sin) * growth, 0) / Stage.PixelsPerUnit;
         })];
+
+        static float Along(float part) => MathF.Sign(part) * MathF.Pow(MathF.Abs(part), roundness);
     }
 
     /// <summary>From its lower right corner on.</summary>

@@ -245,7 +245,7 @@ public static partial class Books
     internal static SceneObject Host(float x, float y, float mostWidth)
     {
         var speech = Paper.Speech();
-        speech._mostWidth = mostWidth / Stage.PixelsPerUnit;
+        (speech._mostWidth, speech._mostHeight) = (mostWidth / Stage.PixelsPerUnit, Paper.MostHeight(mostWidth) / Stage.PixelsPerUnit);
         return Stage.Group("Host", Cast.Mascot().Object, speech.Object).Beside(x - 236, y - 98);
     }
 

@@ -33,6 +33,17 @@ public static class Films
         }
     }
 
+    /// <summary>What a photo hangs on.</summary>
+    internal static SceneObject Wall => Art.Background((Color)"#BBD3FA");
+
+    /// <summary>A square picture with a white edge, for films that are wider than it.</summary>
+    internal static SceneObject Photo(string picture, float size)
+    {
+        const float edge = 18;
+        return Stage.Group("Photo", Art.Shaped("Paper", new(size + 2 * edge, size + 2 * edge, edge, Colors.White) { Shadow = Shadow.Card }),
+            Art.Picture(picture, size));
+    }
+
     /// <summary>Each dataset may have a film of that name.</summary>
     public static Film For(this Film film, int dataset)
     {

@@ -10,9 +10,9 @@ static class ComicTalkScene
     /// <summary>What lies between the two figures, by the first one's words.</summary>
     static readonly Dictionary<string, string> _props = new()
     {
-        ["I missed you!"] = "suitcase", ["This is for you."] = "present", ["My toast is black again."] = "toast",
+        ["I missed you!"] = "suitcase", ["This is for you."] = "present", ["My toast is cold again."] = "toast",
         ["Can you drum later?"] = "drum", ["Are you ready to fly?"] = "suitcase", ["Sorry, I ate your banana."] = "fruit-banana",
-        ["I won! I really won!"] = "trophy",
+        ["I won! I really won!"] = "trophy", ["Help! This is too heavy."] = "suitcase", ["Which way is the city?"] = "map",
     };
 
     /// <summary>

@@ -30,10 +30,10 @@ static class CreateAComicScene
         var texts = words.Writable();
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         figures._line.Object.Add(new SmartText());
-        var tray = Paper.Panel(430, 112, 28).At(892, 540);
-        SceneObject[] stickers = [.. new[] { ("kite#!plate", 767f), ("trophy", 892f), ("ball", 1017f) }.Select(prop => Sticker(prop.Item1,
+        var tray = Paper.Panel(380, 112, 28).At(917, 540);
+        SceneObject[] stickers = [.. new[] { ("kite#!plate", 801f), ("trophy", 917f), ("ball", 1033f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
-        SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(430, 112).At(892, 540)]; // the comic, and the tray
+        SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(380, 112).At(917, 540)]; // the comic, and the tray
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],

@@ -25,7 +25,7 @@ static class FigurativeFindsScene
         var picture = new Sketch();
         const int steps = 6;
         var mixer = new Mixer(steps);
-        var page = picture.Reading((624, 72, 560, 98), mixer.Finds, Boards.LabelsBeside(950, top: 176, height: 112),
+        var page = picture.Reading((624, 60, 560, 84), mixer.Finds, Boards.LabelsBeside(950, top: 176, height: 112),
             new(MarksPhrases: true, Title: title, Caption: author));
         var board = page.Answers;
         board.Writable();

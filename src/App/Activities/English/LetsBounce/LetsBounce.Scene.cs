@@ -11,7 +11,7 @@ static class LetsBounceScene
         play.Int("questionNumber");
         var (skills, skill, found) = (play.Declare<string[]>("skillNames", []), play.Text("Skill"), play.Int("Found"));
         var balls = Boards.Signs("ball#!band", 150, Motions.Shrink(0.78f), Motions.Hop, Layouts.InARow(592, 190), count: 4)
-            .GoTo([.. new[] { 700, 820, 940, 1060 }.Select(x => Dragging.PlaceFor("ball", 118).At(x, 122))]);
+            .GoTo([.. new[] { 700f, 820, 940, 1060 }.Select(Place)]);
         balls._way!._isThrown = true;
         play.Declare("bouncers", balls.Writable());
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words) with
@@ -30,6 +30,15 @@ static class LetsBounceScene
         return Stage.Play(rounds, mascot, bounces);
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>
         new LetsBounceQuestion { Word = i == 0 ? word.Text : "", Sound = sound.Letters, SkillName = "Phonemes" })).ToArray())));
+
+    /// <summary>It is round, and a ball that shrinks to its feet lies lower than its own middle.</summary>
+    static SceneObject Place(float x)
+    {
+        const float lower = 16;
+        var place = Dragging.PlaceFor("ball", 118).At(x, 122 - lower);
+        foreach (var look in place.Children) look.Beside(0, lower);
+        return place;
+    }
 
     static IEnumerable<PictureWord> Words() => PictureWord.English.Where(word => word is { Grade: "K", IsSpelledAsHeard: true }
         && word.Sounds.Length is 3 or 4).InChanceOrder("bounce").Take(30).OrderBy(word => word.Sounds.Length);

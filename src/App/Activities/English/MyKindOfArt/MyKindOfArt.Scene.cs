@@ -8,7 +8,7 @@ static class MyKindOfArtScene
     static readonly ((string Book, int[] Pages) First, (string Book, int[] Pages) Second, string[] Left, string[] Center,
         string[] Right)[] _pairs =
     [
-        (("en-book-12", [1, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat", "a goat", "bowls"],
+        (("en-book-12", [1, 2, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat", "a goat", "bowls"],
             ["tea", "friends", "water", "animals"], ["a snail", "a peach", "sand", "a seal"]),
         (("en-book-07", [1, 3, 5, 6]), ("en-book-06", [2, 4, 5, 6]), ["drums", "twins", "a plan", "a can"],
             ["a man", "ticking", "silence", "people"], ["a cat", "a fish", "chess", "a shop"]),
@@ -20,7 +20,7 @@ static class MyKindOfArtScene
     {
         var play = new StateMachine("Gameplay");
         var mascot = Cast.Mascot(130).At(240, 90);
-        var (book, parts) = RestingBooks.Lying(play, new(472, 330), 270, new(812, 310), new(270, 280), 32, new(900, 500),
+        var (book, parts) = RestingBooks.Lying(play, new(472, 330), 270, new(812, 310), new(270, 280), 32, new(880, 500),
             back: new(330, 506), reader: new(812, 500), next: new(950, 506), 64);
         var reading = Stage.Group("Stories", [Art.Of("book-spread", 420).At(640, 350), .. parts.All.Except([parts.Reading])]);
         var script = new MyKindOfArt
@@ -147,8 +147,8 @@ static class MyKindOfArtScene
         {
             var text = BookText.Of(book);
             pictures.AddPicture(text.Title, text.PictureOf(0), radius: 16, width: 128);
-            var ofWords = Words(text).Select(word => Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines)
-                .WordOccurrenceCount(word.Word) > 0) + 1);
+            var ofWords = Words(text).Select(word => text.Pages.Index() // the page that tells most about it
+                .MaxBy(page => string.Join(' ', page.Item.Lines).WordOccurrenceCount(word.Word)).Index + 1);
             foreach (var page in ofWords.Prepend(0).Concat(pages))
                 pictures.AddPicture($"page{number++}", text.PictureOf(page), radius: 20, width: 270);
         }

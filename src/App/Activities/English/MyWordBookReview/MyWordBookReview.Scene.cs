@@ -71,7 +71,7 @@ static class MyWordBookReviewScene
     {
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
-        var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 324f : 368))]);
+        var sea = Barrels(120, [.. columns.Select((_, i) => (480f, i % 2 == 0 ? 366f : 408))]);
         var bubbles = Boards.Signs("bubble", 150, Motions.Pop, shows: Shows.Picture,
             layout: Layouts.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6).OnTheMove();
         SceneObject[] places =

@@ -14,7 +14,8 @@ static class ProveThePointScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> passage = play.Text("passage"), point = play.Text("correctChoice"), link = play.Text("correctLinkId"),
-            first = play.Text("firstSkillName"), second = play.Text("secondSkillName");
+            first = play.Text("firstSkillName"), second = play.Text("secondSkillName"),
+            reason = play.Text("correctReason");
         var picture = new Sketch();
         var (claim, balance) = Balance(picture.Puppet("balance"));
         var gavel = Gavel(picture.Puppet("bench"));
@@ -26,14 +27,15 @@ static class ProveThePointScene
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
         find.Helps = Voice.Hint("It is what the writer thinks should happen.", es: "Es lo que el autor cree que debería pasar.");
         const string ask = "Which reason supports it?", askInSpanish = "¿Qué razón lo apoya?";
-        var prove = Passage.Choose(play, page, second, ask, askInSpanish, null, play.Text("correctReason"), play.Text("distractor1"),
+        var prove = Passage.Choose(play, page, second, ask, askInSpanish, null, reason, play.Text("distractor1"),
             play.Text("distractor2"), play.Text("distractor3"));
         // the point stands in the passage; with the question it is heard again
         var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("PointClip"));
         prove.AfterShow(Call(heard, h => h.Show(point)));
         prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
         prove.Helps = Voice.Hint("Say “because” between the two. Does it make sense?", es: "Di «porque» entre las dos. ¿Tiene sentido?");
-        prove.AfterTell(Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs")));
+        prove.AfterTell(Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs")),
+            Call(page.Heading, h => h.Ask(reason))); // which is too small to be read on the pan
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Passage.Search(new()
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -7,6 +7,7 @@ namespace NV.Baker.English;
 static class ReadingComprehensionPracticeScene
 {
     const int Each = 8, LongestAnswer = 22;
+    const float Lowest = 628;
 
     /// <summary>
     /// With each question about a book that the child answers, a sandbag drops and the balloon rises. Whoever doesn't know opens the
@@ -29,10 +30,11 @@ static class ReadingComprehensionPracticeScene
             set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
     }
 
-    /// <summary>A bag slips off its rope, and can still be read.</summary>
+    /// <summary>A bag slips off its rope, and can still be read above the bar.</summary>
     static IEnumerable<ClipKeys> Drop(Moving bag)
     {
-        var (home, low) = (bag.Body.LocalPosition, bag.Body.LocalPosition - new Vector3(0, 0.45f, 0));
+        var way = Math.Clamp(Lowest - bag.Feet.Y, 10, 54) / Stage.PixelsPerUnit;
+        var (home, low) = (bag.Body.LocalPosition, bag.Body.LocalPosition - new Vector3(0, way, 0));
         return
         [
             new PositionKeys(bag.Body, (0, home), (0.1f, home), (0.45f, low)) { Ease = Ease.InSine },

@@ -50,7 +50,7 @@ static class RecordingStudioScene
                     s.Text(q => q.Skill1), text, number, longest: 60, further: s.Text(q => q.Skill2)),
             ]);
             return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),
-                mascot.Asks("What do you answer?", BubbleAt.Left).Object, module];
+                mascot.Asks("What is your answer?", BubbleAt.Left).Object, module];
         }, Questionnaire.OfDatasets(questions)).Showing([.. _datasets.SelectMany((dataset, i) =>
             dataset.Select((asked, j) => Films.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter")
                 .Speaks(asked.Question, pitch: 1)))]);

@@ -56,6 +56,7 @@ static class ShadesOfMeaningPracticeScene
     {
         SceneObject title = Texts.Title("", 36), words = Texts.Fitting(34, 860, 260);
         var text = new ClozeText { _title = title.Get<Label>()!, _text = words.Get<Label>()! };
+        text._text.LineSpacing = 1.15f; // gaps of neighbouring lines stay apart
         var paper = Paper.Card(940, 350, 36, title.Beside(0, -132), words.Beside(0, 26)).Reads().At(640, 330);
         paper.Add(text);
         return (text, paper);

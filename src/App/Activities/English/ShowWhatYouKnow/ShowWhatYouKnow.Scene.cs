@@ -163,11 +163,10 @@ static class ShowWhatYouKnowScene
 
         Film Film(string name, string sentence)
         {
-            SceneObject around = Art.Picture("words/en-" + text, 1300), shown = Art.Picture("words/en-" + text, 560);
-            around.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
+            var shown = Films.Photo("words/en-" + text, 430);
             shown.Add(new Animator { States = [new("waits", new AnimationClip("Nearer") { new ScaleKeys(shown, (0, 0.92f),
                 (7, 1.06f)) { Ease = Ease.Linear } })] });
-            return new Film(name) { Art.Background("quiet"), around, shown }.Tells(sentence);
+            return new Film(name) { Films.Wall, shown }.Tells(sentence);
         }
     }
 

@@ -55,7 +55,7 @@ static class SolveItScene
 
         SceneObject[] Leaks(float size, params float[] places) => [.. places.Select(x =>
         {
-            var leak = Art.Puppet("pipe-leak", 200 * size, 640, 360);
+            var leak = Art.Puppet("pipe-leak", 140 * size, 640, 360);
             var higher = new Vector3(1.08f, 1.36f, 1);
             SceneObject water = leak.Part("water,drops", 150, 100);
             leak.Part("hole");

@@ -22,7 +22,7 @@ static class SpecialEffectsScriptScene
             lastPart = play.Declare<AudioClip?>("LastPart");
 
         var picture = new Sketch();
-        Animator effect = Rain(picture.Puppet("effect")), desk = Desk(picture.Puppet("desk"));
+        Animator effect = Confetti(picture.Puppet("effect")), desk = Desk(picture.Puppet("desk"));
         var balls = picture.Answers("answer", _ => [], BouncesBack);
         var board = picture.Reading((724, 342, 296, 100), null, Boards.Labels(), new(Size: 36, LineHeight: 50, IsOneLine: true));
         var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Colors.LeafText };
@@ -87,25 +87,25 @@ static class SpecialEffectsScriptScene
     /// <summary>How long the effect is on.</summary>
     const float EffectTime = 2;
 
-    /// <summary>It falls out of the cloud for a while.</summary>
-    static Animator Rain(Puppet cloud)
+    /// <summary>It falls out of the cloud for a while, and goes with any sentence.</summary>
+    static Animator Confetti(Puppet cloud)
     {
         const float fall = 0.5f, way = 60;
-        var rain = Enumerable.Range(0, 2).Select(_ => cloud.Part("rain", state: "rain")).ToArray();
-        var bright = cloud.Part("!rain", 210, 0);
+        var confetti = Enumerable.Range(0, 2).Select(_ => cloud.Part("confetti", state: "confetti")).ToArray();
+        var bright = cloud.Part("", 210, 0);
         return cloud.Object.Does(("right",
         [
-            .. rain.SelectMany((drops, i) => Falls(drops, i * fall / 2)),
+            .. confetti.SelectMany((bits, i) => Falls(bits, i * fall / 2)),
             new AngleKeys(bright, (0, 0), (0.2f, 2), (0.5f, -2), (0.9f, 1), (1.3f, 0)),
         ]));
 
         // two layers take turns
-        static IEnumerable<ClipKeys> Falls(SceneObject drops, float after)
+        static IEnumerable<ClipKeys> Falls(SceneObject bits, float after)
         {
             var times = Enumerable.Range(0, (int)(EffectTime / fall)).Select(i => after + i * fall).ToArray();
-            yield return Motions.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])
+            yield return Motions.Moves(bits, [.. times.SelectMany(at => ((float, float, float)[])
                 [(at, way / 6, -way / 2), (at + fall - 0.01f, -way / 6, way / 2)])]);
-            yield return Motions.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])
+            yield return Motions.Fades(bits, [(0, 0), .. times.SelectMany(at => ((float, float)[])
                 [(at, 0), (at + fall / 4, 1), (at + fall * 3 / 4, 1), (at + fall - 0.01f, 0)])]);
         }
     }

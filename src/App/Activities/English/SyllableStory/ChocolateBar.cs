@@ -3,8 +3,8 @@ namespace NV.Activities;
 /// <summary>A word on a bar of chocolate, a letter on each piece. Vowels turn to gold, then it breaks into syllables.</summary>
 public class ChocolateBar : Component
 {
-    /// <summary>How many pieces fit side by side, and how far syllables come apart.</summary>
-    const float Most = 7.8f, Apart = 0.33f;
+    /// <summary>How many pieces fit on their wrapper, and how far syllables come apart.</summary>
+    const float Most = 6.9f, Apart = 0.33f;
 
     const float BreakTime = 0.5f;
 

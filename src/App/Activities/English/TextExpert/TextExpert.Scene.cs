@@ -19,7 +19,7 @@ static class TextExpertScene
         var (play, mascot, trail) = (new StateMachine("Gameplay"), Cast.Mascot(104).At(860, 90), Trail());
         var pages = Books.PagesWithParts(TextbookSection.English.Select(section =>
             new[] { Contents(section), Page(section), Glossary(section) }));
-        var pencil = Art.Of("pencil", 48).At(838, 520).Turned(-42);
+        var pencil = Art.Of("pencil", 48).At(952, 592).Turned(-42);
         pencil.Get<Sprite>()!.FlipX = true;
         (pages._keepsFound, pages._visitor, pages._tip, pages._drawTime) = (true, pencil, new(-0.44f, 0.4f, 0), 0.5f);
         var book = Stage.Group("Book", Art.Of("passage-book", 540), pages.Object).At(BookX, BookY);

@@ -46,7 +46,7 @@ static class TuneInScene
             Next = number => Call(script, s => s.SetupQuestion(number)),
         };
         var asks = picture.Mascot.Asks("…", most: 560);
-        var radio = picture.Thing("radio", right: Motions.Becomes("story-radio-on"));
+        var radio = picture.Thing("radio", right: TurnsOn);
         var again = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Hear the story again").At(398, 424);
         var exercise = board.Ask(rounds, asks, "", es: "", skill, question, Call(board, b => b.DealMarked()))
             .In([.. picture.Layers, display, radio.JoinsIn(), again, hidden])
@@ -64,5 +64,14 @@ static class TuneInScene
             Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
         }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof, text.Seen })),
             Stage.Play(rounds, picture.Mascot, exercise));
+    }
+
+    /// <summary>Its lamps light up, while it stands still: the answers are on it.</summary>
+    static IEnumerable<ClipKeys> TurnsOn(Moving radio)
+    {
+        var on = Art.Of("story-radio-on", radio.Size.Y);
+        radio.Body.Add(on);
+        on.Index = radio.Look.Index + 1;
+        return [Motions.Fades(on, (0, 0), (0.3f, 1))];
     }
 }

@@ -70,9 +70,9 @@ static class WhatsTheProblemScene
                     Call(bridge, b => b.DealAll(skill, solutions, useless))], planks.Object,
                 (show, ask) => Exercises.Several(play, bridge, skill, show, ask))
             .In(picture, again);
-        name.AfterShow(Walk(240, 0));
-        name.AfterTell(Walk(290, 0.4f)); // now it knows what the matter is
-        solve.AfterFound(Walk(440, 0.6f));
+        name.AfterShow(Walk(216, 0));
+        name.AfterTell(Walk(256, 0.4f)); // now it knows what the matter is
+        solve.AfterFound(Walk(396, 0.6f));
         solve.AfterTell(Walk(1010, 0.9f));
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(Enumerable.Range(0, Datasets)
             .Select(dataset => new ProblemSolutionData

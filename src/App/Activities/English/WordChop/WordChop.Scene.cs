@@ -82,7 +82,7 @@ static class WordChopScene
         return bread;
     }
 
-    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Art.Of("loaf-part", height), Texts.Of("", 100),
+    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Art.Of("loaf-part", height), Texts.Of("", 84),
         CutEnd("Cut left", -width / 2, height), CutEnd("Cut right", width / 2, height));
 
     /// <summary>What is seen where the rest has been cut off.</summary>

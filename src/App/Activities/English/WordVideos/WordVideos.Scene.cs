@@ -28,7 +28,7 @@ static class WordVideosScene
         (string Thing, float X, float Y, float Height)[] Things)[] _places =
     [
         ("on", "The frog is on the crate.", 640, 182, false, [("crate", 640, 390, 270)]),
-        ("behind", "The frog is behind the crate.", 640, 230, true, [("crate", 640, 400, 270)]),
+        ("behind", "The frog is behind the crate.", 790, 388, true, [("crate", 640, 420, 270)]),
         ("beside", "The frog is beside the crate.", 880, 450, false, [("crate", 560, 400, 270)]),
         ("between", "The frog is between two crates.", 640, 450, false, [("crate", 340, 400, 270), ("crate", 940, 400, 270)]),
         ("under", "The frog is under the tree.", 640, 470, false, [("habitat-banana-palm", 640, 270, 520)]),
@@ -129,13 +129,9 @@ static class WordVideosScene
             { Word = place.Word, Sentence = place.Sentence, IsPreposition = true, Video = i == 0, Cue = true })],
     ]).For("1-2", "1-2", "K-1");
 
-    /// <summary>The picture of a word fills the film, and its sentence is heard.</summary>
-    static Film Film((string Word, string Sentence) shown)
-    {
-        var wide = Art.Picture($"words/en-{shown.Word}", 1290).At(640, 360);
-        wide.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
-        return new Film(NameOf(shown.Word)) { wide, Art.Picture($"words/en-{shown.Word}", 610).At(640, 305) }.Tells(shown.Sentence);
-    }
+    /// <summary>The picture of a word is seen, and its sentence is heard.</summary>
+    static Film Film((string Word, string Sentence) shown) => new Film(NameOf(shown.Word))
+        { Films.Wall, Films.Photo($"words/en-{shown.Word}", 540).At(640, 300) }.Tells(shown.Sentence);
 
     static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind,
         (string Thing, float X, float Y, float Height)[] Things) place)
