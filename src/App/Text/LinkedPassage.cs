@@ -337,12 +337,15 @@ public class LinkedPassage : Component
     {
         yield return Wait.Frame;
         yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
-        if (View is not { Viewport: { } window } view || phrase.Live is not { } there) yield break;
-        Vector3 first = there._grounds[0].Object.Position, middle = (first + (last.Live ?? there)._grounds[^1].Object.Position) / 2;
+        if (View is not { Viewport: { } window, Content: { } page } view || phrase.Live is not { } there) yield break;
+        Vector3 first = there._grounds[0].Object.Position, end = (last.Live ?? there)._grounds[^1].Object.Position;
         var corners = window.WorldCorners();
-        var (half, line) = ((corners[1].Y - corners[0].Y) / 2, LineHeight);
-        var top = first.Y + line * 0.7f; // no line is cut in half at the upper edge, and there is a little air above it
-        view.ScrollTo(middle with { Y = top + MathF.Round((middle.Y + half - top) / line) * line - half }, 0.2f);
+        var (height, line) = (corners[1].Y - corners[0].Y, LineHeight);
+        // neither a line nor the title is cut in half at the upper edge, and there is a little air above it
+        float edge = first.Y + line * 0.7f, upper = edge + MathF.Round(((first.Y + end.Y + height) / 2 - edge) / line) * line;
+        float text = Object.Rectangle!.WorldCorners()[1].Y, title = page.WorldCorners()[1].Y;
+        if (upper > text + line / 2) upper = title - height < end.Y - line ? title : text;
+        view.ScrollTo(first with { Y = upper - height / 2 }, 0.2f);
     }
 
     /// <summary>From one line to the next, in the world.</summary>
