@@ -56,6 +56,23 @@ public sealed record CatalogueActivity(
     }
 
     /// <summary>
+    /// The share of a test's questions that were answered right: all right options were chosen, and no others. Null where there was nothing to
+    /// be answered.
+    /// </summary>
+    internal double? ShareRight(int dataset, ReportedTest? test)
+    {
+        if (test?.TestQuestionInstances is not { } answers || TestSections?.GetValueOrDefault($"{dataset}") is not
+            { ValueKind: JsonValueKind.Object } section) return null;
+        var right = section.GetProperty("testQuestions").EnumerateArray().ToDictionary(
+            question => question.GetProperty("testQuestionID").GetString()!,
+            question => question.GetProperty("testQuestionTestOptions").EnumerateArray()
+                .Where(option => option.GetProperty("target").GetBoolean())
+                .Select(option => option.GetProperty("testOptionId").GetString()!).ToHashSet());
+        var asked = answers.Where(answer => right.GetValueOrDefault(answer.TestQuestionId) is { Count: > 0 }).ToList();
+        return asked.Count == 0 ? null : asked.Count(answer => right[answer.TestQuestionId].SetEquals(answer.Chosen)) / (double)asked.Count;
+    }
+
+    /// <summary>
     /// How often a dataset has to come before the next one does: the parts of what is sent along, such as "Segment=Pre>Mid>End".
     /// </summary>
     public int Parts => ActivitySpecificData.Values.Select(value => value.Split('|')[0].Split('>').Length).DefaultIfEmpty(1).Max();

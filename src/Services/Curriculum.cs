@@ -37,18 +37,32 @@ sealed partial class Curriculum
     readonly int _grade;
 
     /// <param name="all">Of the student's product.</param>
-    public Curriculum(IReadOnlyCollection<CatalogueActivity> all, string grade)
+    /// <param name="above">How many grades above the student's own a test has found it, or below.</param>
+    public Curriculum(IReadOnlyCollection<CatalogueActivity> all, string grade, int above = 0)
     {
         var dealt = all.Where(activity => activity.Trains != Placement && activity.Datasets.Length > 0).ToList();
         if (dealt.Count == 0) dealt = [.. all];
         _grade = NumberOf(grade);
+        int own = _grade;
+        if (own >= 0) _grade = Math.Clamp(own + above, 0, _grades.Length - 1);
         // Where nothing is for a grade, it gets what comes closest.
         if (dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(_grade)).MinBy(group => group.Key)!];
-        _activities = [.. dealt.OrderBy(activity => activity.FirstGrade).ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
+        _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => activity.FirstGrade).ThenBy(activity => activity.LastGrade)
+            .ThenBy(StepOf)];
+
+        // What comes of the test is seen at once.
+        bool IsGained(CatalogueActivity activity) => _grade != own && activity.Datasets.Any(dataset => IsFor(activity, dataset, _grade)
+            && !IsFor(activity, dataset, own));
+
+        static bool IsFor(CatalogueActivity activity, int dataset, int grade) =>
+            activity.DistanceTo(grade) == 0 && activity.DistanceTo(grade, dataset) == 0;
     }
 
     /// <summary>Kindergarten is 0, an unknown grade -1.</summary>
     public static int NumberOf(string grade) => grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
+
+    /// <summary>What a test says of the grade: one more for those who know nearly all, one less for those who know less than half.</summary>
+    public static int GradesAbove(double shareRight) => shareRight >= CompletedActivityData.Enough ? 1 : shareRight < 0.5 ? -1 : 0;
 
     /// <summary>What comes after these results; null when the product has no activities.</summary>
     public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)

@@ -8,11 +8,25 @@ namespace NV.Services;
 sealed record CompletedActivity(string Product, CompletedActivityData CompletedActivityData);
 
 sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[]? ActivitySavedDataCollection = null,
-    ReportedScore[]? Scores = null)
+    ReportedScore[]? Scores = null, ReportedTest? TestSectionInstance = null)
 {
-    /// <summary>Four of five right answers are enough, and so it is where nothing is scored.</summary>
-    public bool IsMastered => (Scores ?? []).Sum(score => score.Right) >= 0.8 * (Scores ?? []).Sum(score => score.Possible);
+    /// <summary>Four of five right answers.</summary>
+    public const double Enough = 0.8;
+
+    /// <summary>So it is, too, where nothing is scored.</summary>
+    public bool IsMastered => (Scores ?? []).Sum(score => score.Right) >= Enough * (Scores ?? []).Sum(score => score.Possible);
 }
+
+/// <summary>What was answered in a test. Its id is that of the turn, on whichever machine it ends.</summary>
+sealed record ReportedTest(string TestSectionInstanceId = "", ReportedAnswer[]? TestQuestionInstances = null);
+
+sealed record ReportedAnswer(string TestQuestionId = "", ReportedOption[]? TestOptionInstances = null)
+{
+    public IEnumerable<string> Chosen =>
+        (TestOptionInstances ?? []).Where(option => option.IsSelected).Select(option => option.TestOptionId);
+}
+
+sealed record ReportedOption(string TestOptionId = "", bool IsSelected = false);
 
 /// <param name="Mastered">Said of skills that one has or hasn't, such as a word: each is one answer.</param>
 sealed record ReportedScore(int NumPossible = 0, int NumCorrect = 0, bool? Mastered = null)
@@ -51,7 +65,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     }
 
     /// <summary>
-    /// Takes a report in and deals the next activity. The same call sent again gets the same answer and leaves no second trace.
+    /// Takes a report in and deals the next activity. The same call sent again leaves no second trace, nor does a test that ends on two
+    /// machines: both get what the student's turn is by then.
     /// </summary>
     public IResult Complete(Call call)
     {
@@ -62,15 +77,18 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
         string answer = database.Together(() =>
         {
-            if (database.Value<string>($"SELECT json FROM answers WHERE person = {student.Id} AND call = {identifier}") is { } earlier)
-                return earlier;
-            arrivals.Add(ArrivalKind.Report, student.Id, call.JsonText());
-            Finish(student, product, report);
-            string next = omitNext ? "" : Json.Text(Assignment(student, product));
-            database.Run($"INSERT INTO answers VALUES ({student.Id}, {identifier}, {next})");
-            return next;
+            bool isNew = IsFirst(identifier);
+            if (report.TestSectionInstance is { TestSectionInstanceId: { Length: > 0 } test }) isNew &= IsFirst("test " + test);
+            if (isNew)
+            {
+                arrivals.Add(ArrivalKind.Report, student.Id, call.JsonText());
+                Finish(student, product, report);
+            }
+            return omitNext ? "" : Json.Text(Assignment(student, product));
         });
         return answer == "" ? Answer.Done : Answer.JsonText(answer);
+
+        bool IsFirst(string name) => database.Run($"INSERT OR IGNORE INTO answers VALUES ({student.Id}, {name}, '')") > 0;
     }
 
     public IResult SaveProgress(Call call)
@@ -198,7 +216,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     (CatalogueActivity Activity, int Dataset) Next(Person student, string product) =>
         CurriculumOf(student, product).Next(Results(student, product)) ?? throw new Refusal(404, "no_activities");
 
-    Curriculum CurriculumOf(Person student, string product) => new(catalogue.Value.Of(product), student.GradeLevel);
+    Curriculum CurriculumOf(Person student, string product) => new(catalogue.Value.Of(product), student.GradeLevel,
+        database.Value<int>($"SELECT above FROM levels WHERE person = {student.Id} AND product = {product}"));
 
     List<Result> Results(Person student, string product) => database.Rows(
         $"SELECT activity, dataset, mastered, turn, times FROM results WHERE person = {student.Id} AND product = {product}",
@@ -264,7 +283,11 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
             """);
-        Add(student, product, report.Activity, report.DataSetNum, report.IsMastered);
+        double? found = catalogue.Value.Of(product).Find(activity => activity.Activity == report.Activity)
+            ?.ShareRight(report.DataSetNum, report.TestSectionInstance);
+        if (found is { } share)
+            database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {Curriculum.GradesAbove(share)})");
+        Add(student, product, report.Activity, report.DataSetNum, report.IsMastered && !(found < CompletedActivityData.Enough));
         if (isCurrent) GiveTurn(student, Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }

@@ -415,7 +415,16 @@ public sealed class OutboxTests : IDisposable
         Complete();
         Await(run, () => !Outbox.Instance.IsChanging(StudentDataKey.StudentData));
         Assert.True(Outbox.Instance.IsChanging(StudentDataKey.AvatarData));
+        var tries = 0;
+        WebExchange.Obstacle.Value = url =>
+        {
+            if (url.Contains("AvatarData")) tries++;
+            return null;
+        };
+        run.Stepped.Play(300);
+        Assert.InRange(tries, 1, 20);
         connection.Replaces = null;
+        Outbox.Instance.SendAll();
         Await(run, () => Outbox.Instance.IsEmpty || !Outbox.Instance.IsChanging(StudentDataKey.AvatarData));
     }
 

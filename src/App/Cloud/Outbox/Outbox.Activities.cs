@@ -155,7 +155,7 @@ public partial class Outbox
 
     CompletedWork BeginWork()
     {
-        var work = new CompletedWork();
+        var work = new CompletedWork { CallId = ActivityPlay.Latest.CallIdFor("report") };
         Begin(work);
         return work;
     }

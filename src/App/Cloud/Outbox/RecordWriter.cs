@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using NV.Common.Yieldables;
 using NV.Network.Request;
+using NV.Network.Response;
 
 namespace NV.Cloud;
 
@@ -26,6 +27,9 @@ public partial class Outbox
 
         /// <summary>Records that wait, and until when: some for the next sign-in.</summary>
         readonly Dictionary<string, double> _held = [];
+
+        /// <summary>How often in a row a record was refused. The service may do so for ever, and is asked ever less often.</summary>
+        readonly Dictionary<string, int> _refusals = [];
 
         int _sendings = outbox._sendings;
 
@@ -81,7 +85,7 @@ public partial class Outbox
             _earlier = read.Request;
             if (!read.Success || !IsRecord(key, read.Result ?? ""))
             {
-                Fail(key);
+                Fail(key, read.Response);
                 yield break;
             }
             var draft = Draw(key, read.Result ?? "", isVersioned: read.Response!.Version != "");
@@ -100,7 +104,7 @@ public partial class Outbox
             var answer = write.Response!;
             if (answer.ResponseCode == CloudCommunication.HasChanged)
                 Hold(draft.Key, draft.IsVersioned ? ReadAgainTime : ChangeAgainTime);
-            else if (!write.Success) Fail(draft.Key);
+            else if (!write.Success) Fail(draft.Key, answer);
             else if (answer.Version != "" && answer.Version != read.Response!.Version) Finish(draft, read.Request);
             else if (HasLeft) Hold(draft.Key, float.PositiveInfinity);
             else
@@ -108,19 +112,22 @@ public partial class Outbox
                 var again = CloudCommunication.ReadRecord(draft.Key, read.Request);
                 yield return again;
                 if (again.Success && draft.IsIn(again.Result ?? "")) Finish(draft, read.Request);
-                else Fail(draft.Key);
+                else Fail(draft.Key, again.Response);
             }
         }
 
-        void Fail(string key)
+        void Fail(string key, NetworkResponse<string>? answer)
         {
-            Hold(key, ChangeAgainTime);
+            var isRefused = answer != null && StaticData.IsRefusal(answer.ResponseCode);
+            var refusals = _refusals[key] = isRefused ? _refusals.GetValueOrDefault(key) + 1 : 0;
+            Hold(key, ChangeAgainTime * (1 << Math.Clamp(refusals - 1, 0, 10)));
             if (student == Student) outbox._cutOff.Add(key);
         }
 
         /// <summary>The record has all that the draft has.</summary>
         void Finish(Draft draft, NetworkRequest read)
         {
+            _refusals.Remove(draft.Key);
             if (draft.IsVersioned) TakeOut(draft.Made);
             else
             {

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using NV.Cloud;
 
 namespace NV.Network.Cloud.Session;
@@ -10,11 +12,15 @@ public sealed class ActivityPlay
 {
     static readonly PerRun<ActivityPlay?> _latest = new();
 
+    /// <summary>The turn in which a test is taken, on whichever machine; empty for other activities.</summary>
+    readonly string _test;
+
     ActivityPlay()
     {
         var session = SessionData.Instance;
         (Activity, DataSetNum, TimesThrough) = (session.Activity, session.DataSetNum, session.TimesThrough);
         SequenceName = session.SequenceNameOf(Activity);
+        _test = session.TestSection?.TestSectionInstanceId ?? "";
     }
 
     /// <summary>The one that the student is in, or has left last: it is still shown, paid and rated on the reward screen.</summary>
@@ -52,4 +58,11 @@ public sealed class ActivityPlay
     }
 
     internal void End() => IsOver = true;
+
+    /// <summary>
+    /// By what the cloud tells a call from others. Those of a test have the same on each machine: who ends it on two is told of once.
+    /// </summary>
+    /// <param name="content">What the call brings.</param>
+    internal string CallIdFor(string content) => (_test == "" ? Guid.NewGuid()
+        : new(SHA256.HashData(Encoding.UTF8.GetBytes($"{SessionData.Instance.StudentId} {_test} {content}")).AsSpan(0, 16))).ToString();
 }

@@ -250,7 +250,7 @@ public class TrackingManager : Component
         };
         Uploaded = data;
         if (AutomationManager.Instance is { UsedInActivity: true }) Log.Info("Automation used in activity - will not send data tracking.");
-        else if (_sessionData.SessionActive) Outbox.Instance.Add(new TrackedAnswers { Answers = data });
+        else if (_sessionData.SessionActive) Outbox.Instance.Add(new TrackedAnswers { Answers = data, CallId = play.CallIdFor("answers") });
         Log.Info(JsonRecord.Write(data));
     }
 
