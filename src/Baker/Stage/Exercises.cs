@@ -136,8 +136,8 @@ public static class Exercises
                 Call(answers, a => a.Response, play.Int("Response")), Call(answers, a => a.AreAllCorrect, play.Bool("IsRight")),
                 Call(answers, a => a.Record()),
             ],
-            Wrong = [Voice.Sound("wrong"), Call(answers, a => a.LockInAnswers()), new Delay(1)],
-            Tell = [Voice.Sound("right"), Call(answers, a => a.ShowRight())],
+            Wrong = [Voice.Outcome(false), Call(answers, a => a.LockInAnswers()), new Delay(1)],
+            Tell = [Voice.Outcome(true), Call(answers, a => a.ShowRight())],
         };
     }
 }

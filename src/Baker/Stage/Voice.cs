@@ -20,6 +20,9 @@ public static class Voice
     /// <summary>Plays along: nobody waits for its end.</summary>
     public static PlayAudioClip Sound(string name) => new() { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
 
+    /// <summary>The sound that everywhere tells that an answer is right, or wrong.</summary>
+    public static PlayOutcome Outcome(bool isRight) => new() { _isRight = isRight };
+
     /// <summary>
     /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's
     /// own.

@@ -103,6 +103,8 @@ public sealed class SecondVisitTests : IDisposable
         ["when it is said"] = (t => new SetInteractiveAudioMode { GameObject = t._thing, InteractionState = InteractionStates.PointerDown },
             t => t._high.Get<InteractiveAudio>()!.InteractionMode, InteractionStates.PointerDown),
         ["said now"] = (t => new PlayAudioClipsFromGameObject { GameObject = t._high }, _ => AudioManager.Instance!.AudioPlaying, true),
+        ["an outcome"] = (t => { AudioManager.Instance!._rightSound = t._clip; return new PlayOutcome { _isRight = true }; },
+            _ => AudioManager.Instance!.AudioPlaying, true),
         ["the next step"] = (t => new NextStep { English = t._clip, MayStay = true },
             _ => string.Concat(AudioManager.Instance!.TimeoutAudio!.Select(clip => clip.Name)), "a"),
         ["no reader"] = (t => new IsAccessibilityEnabled { enabled = t._answer }, t => t._answer.Value, false),

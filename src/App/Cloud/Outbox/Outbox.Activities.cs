@@ -28,7 +28,6 @@ public partial class Outbox
         var play = ActivityPlay.Latest;
         var work = play.Work ??= Unfinished(play.Activity) ?? BeginWork();
         if (earned != null) work.Changes.Add(earned);
-        SavedProgress.Forget();
         WriteReport(work);
         SendChanges();
         return work;

@@ -74,7 +74,7 @@ public static class SavedProgress
     /// <summary>Whether that came with records. What older versions have saved has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
 
-    /// <summary>The activity is complete: with its report goes all that was saved of its records.</summary>
+    /// <summary>The activity is complete: its report says all that was saved of its records.</summary>
     internal static void Forget()
     {
         var kept = SessionData.Instance.ActivitySaveData;

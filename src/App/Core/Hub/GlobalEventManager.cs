@@ -86,6 +86,7 @@ public class GlobalEventManager : HubEvents
     public void FireActivityComplete()
     {
         if (Departure.HasLeft || ActivityPlay.Latest.IsOver) return;
+        SavedProgress.Forget();
         InvokeActivityComplete(); // the coins are counted
         ActivityPlay.Complete();
     }

@@ -233,7 +233,7 @@ static class DecodableBooksScene
             new("Find") { Call(book, b => b.ListenForWord()), On("Correct", "Found"), On("False", "Missed") },
             new("Missed")
             {
-                Voice.Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"),
+                Voice.Outcome(false), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"),
                 Then("Help"),
             },
             new("Help")
@@ -243,7 +243,7 @@ static class DecodableBooksScene
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
             new("Found")
             {
-                Voice.Sound("right"), Name(), new SetProgressByNumber { Value = attempts }, new Add(attempts, 1), Score(true),
+                Voice.Outcome(true), Name(), new SetProgressByNumber { Value = attempts }, new Add(attempts, 1), Score(true),
                 new Delay(1.4f), Then("Following"),
             },
             new("All found") { States.Complete() },

@@ -13,7 +13,6 @@ public class Alien : Component
     internal Picture[] _bodies = [];
     internal Picture _calm = null!, _happy = null!;
     internal SceneObject _right = null!, _wrong = null!;
-    internal AudioClip _freeSound = null!, _wrongSound = null!;
 
     /// <summary>Comes out, and looks around for a while.</summary>
     public IEnumerator<Wait> LookOut(int speedFrame)
@@ -31,7 +30,7 @@ public class Alien : Component
     public IEnumerator<Wait> BeFreed()
     {
         _face.Picture = _happy;
-        return React(_right, _freeSound, "free");
+        return React(_right, isRight: true, "free");
     }
 
     /// <summary>Comes back, and is glad for as long as it is there.</summary>
@@ -43,7 +42,7 @@ public class Alien : Component
         _animator.Play("cheer");
     }
 
-    public IEnumerator<Wait> BeWrong() => React(_wrong, _wrongSound, "shake");
+    public IEnumerator<Wait> BeWrong() => React(_wrong, isRight: false, "shake");
 
     public IEnumerator<Wait> GoDown()
     {
@@ -51,10 +50,10 @@ public class Alien : Component
         yield return Wait.Seconds(_animator.State!.Length);
     }
 
-    IEnumerator<Wait> React(SceneObject mark, AudioClip sound, string way)
+    IEnumerator<Wait> React(SceneObject mark, bool isRight, string way)
     {
         mark.IsActive = true;
-        AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+        AudioManager.PlayOutcome(isRight);
         _animator.Play(way);
         yield return Wait.Seconds(_animator.State!.Length);
     }

@@ -145,7 +145,6 @@ static class AliensScene
         var look = new Alien
         {
             _animator = animator, _body = colored.Get<Sprite>()!, _face = face.Get<Sprite>()!, _right = right, _wrong = wrong,
-            _freeSound = "right", _wrongSound = "wrong",
             _bodies = ["alien#!eyes,mouth", "alien-grape#!eyes,mouth", "alien-sun#!eyes,mouth"], _calm = "alien#eyes,mouth",
             _happy = "alien-happy#eyes,mouth",
         };

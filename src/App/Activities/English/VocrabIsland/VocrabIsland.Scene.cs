@@ -66,11 +66,11 @@ static class VocrabIslandScene
                 .. Exercises.Record(clicked, words, word)],
             Wrong =
             [
-                Voice.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index)),
+                Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index)),
             ],
             Tell =
             [
-                Voice.Sound("right"),
+                Voice.Outcome(true),
                 Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
                 Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
                 Call(script, s => s.Keep(done)), new SendActivityData(),

@@ -39,8 +39,8 @@ static class PalabrasCompuestasPracticaG2Scene
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, target)],
-            Wrong = [Voice.Sound("wrong"), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), new Delay(0.8f)],
-            Tell = [Voice.Sound("right"), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false))],
+            Wrong = [Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), new Delay(0.8f)],
+            Tell = [Voice.Outcome(true), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false))],
         };
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {
@@ -50,8 +50,8 @@ static class PalabrasCompuestasPracticaG2Scene
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
-            Wrong = [Voice.Sound("wrong"), Call(cane, c => c.Bend()), new Delay(0.8f)],
-            Tell = [Voice.Sound("right"), Call(cane, c => c.Break(first, second))],
+            Wrong = [Voice.Outcome(false), Call(cane, c => c.Bend()), new Delay(0.8f)],
+            Tell = [Voice.Outcome(true), Call(cane, c => c.Break(first, second))],
         };
         var boards = meaning.Answers("answer", Motions.Becomes("bamboo-board-leaves"));
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
