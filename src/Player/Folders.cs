@@ -17,6 +17,9 @@ static class Folders
     /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
     public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") ?? "";
 
+    /// <summary>Where a command was typed, which <c>./run</c> tells: it runs in the project's own folder.</summary>
+    public static string Called => GetEnvironmentVariable("NV_CALLED") ?? Environment.CurrentDirectory;
+
     public static string Content => Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>A folder for one run, gone after it.</summary>

@@ -77,6 +77,10 @@ public sealed record CatalogueActivity(
     /// </summary>
     public int Parts => ActivitySpecificData.Values.Select(value => value.Split('|')[0].Split('>').Length).DefaultIfEmpty(1).Max();
 
+    /// <summary>How often a dataset has to be played until all its parts have come; 1 where it has none.</summary>
+    public int TurnsOfParts =>
+        Parts == 1 ? 1 : ActivitySpecificData.Values.Max(value => value.Split('|').Sum(parts => parts.Split('>').Length));
+
     /// <summary>
     /// What is sent along with a dataset that was played so often. Values with "|" between them take turns, also from one dataset to the
     /// next; where they have parts, with ">" between them, each dataset begins with the first.

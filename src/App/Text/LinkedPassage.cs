@@ -203,7 +203,11 @@ public class LinkedPassage : Component
     }
 
     /// <summary>Says which phrases are right, by their words; all can be tapped anew.</summary>
-    public void AskFor(string[] right) => Ask(phrase => phrase.Object.Name.IsAmong(right));
+    public void AskFor(string[] right)
+    {
+        Ask(phrase => phrase.Object.Name.IsAmong(right));
+        if (!HasRight) PassOver.Because($"its text doesn't say “{string.Join("” or “", right.Where(phrase => phrase != ""))}”");
+    }
 
     /// <summary>Says which link is right, by its id; all can be tapped anew.</summary>
     public void AskForLink(string id) => Ask(phrase => phrase.Id == id);

@@ -273,6 +273,7 @@ public sealed class Exercise(params Var<string>[] skills)
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
         Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];
+        BeforeShow(new Show([.. clues.Select(clue => clue.Thing)])); // one that had nothing to tell was put away
         AfterShow([.. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())]);
         AfterAsk(Call(helps, h => h.Open()));
         BeforeJudge(Call(helps, h => h.Close()));

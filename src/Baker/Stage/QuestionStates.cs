@@ -26,6 +26,9 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     readonly Var<bool> _isRight = play.Bool("IsRight");
 
+    /// <summary>By which its author knows the question.</summary>
+    readonly Var<int> _own = play.Has(States.OwnNumber) ? play.Int(States.OwnNumber) : number;
+
     /// <summary>What is still being said of the question ends with it.</summary>
     readonly MachineAction[] _endsQuestion = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
 
@@ -41,7 +44,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
             Taken(),
         ];
         if (exercise.IsOptional) states.PassedWithoutTexts(exercise, exercise.Next);
-        else states.PassedWithoutTexts(exercise, At("Pass over"), exercise.Name);
+        else states.PassedWithoutTexts(exercise, At("Pass over"), isFault: true);
         return states;
     }
 
@@ -72,8 +75,12 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     State PassOver() => new(At("Pass over"))
     {
-        Counts(!exercise.HasCoin ? new PassOver { QuestionNumber = number, Steps = 0 }
-            : new PassOver { QuestionNumber = number, IsShared = _isShared, Misses = _shared }),
+        Counts(new PassOver
+        {
+            QuestionNumber = _own, Steps = exercise.HasCoin ? 1 : 0, IsShared = exercise.HasCoin ? _isShared : false, Misses = _shared,
+            Part = exercise.Name,
+            Texts = TextsNeeded.ReadBy([.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Check]),
+        }),
         EndsSharing(), Then(exercise.Next),
     };
 

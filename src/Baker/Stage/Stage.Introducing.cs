@@ -24,7 +24,7 @@ public static partial class Stage
         foreach (var thing in openings._things) thing.Focusable();
         var touched = Group("Openings", []);
         touched.Add(openings);
-        if (then is [var first, ..]) then.PassedWithoutTexts("Following", first.Name, TextsNeeded.ReadBy(first.Actions));
+        if (then is [var first, ..]) then.PassedWithoutTexts("Pass over", isFault: true, TextsNeeded.ReadBy(first.Actions));
         play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, rounds.Introduction, (_, _) =>
         [
             new("Deal")
@@ -51,6 +51,9 @@ public static partial class Stage
                 new SetProgress { Value = ProgressState.Correct }, new SetNavBarNextButtonEnabled { IsEnabled = false },
                 Then(then.FirstOrDefault()?.Name ?? "Following"),
             },
+            .. then.Length == 0 ? [] : (State[])
+                [new("Pass over") { new PassOver { QuestionNumber = play.Int(States.OwnNumber), Steps = 0, IsExtra = true },
+                    Then("Following") }],
             .. then,
         ]);
         return layers.Concat(parts).Select(layer => layer.Root).Concat((things ?? []).Select(thing => new Layer(thing.Object).Root))

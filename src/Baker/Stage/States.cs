@@ -3,6 +3,9 @@ namespace NV.Baker;
 /// <summary>The states of a machine that asks one question after the other.</summary>
 public static partial class States
 {
+    /// <summary>The variable with the number by which the author of the present question knows it.</summary>
+    internal const string OwnNumber = "OwnNumber";
+
     /// <summary>
     /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
     /// ones are followed by the question again, and in the end by the right answer.
@@ -13,7 +16,7 @@ public static partial class States
     public static State[] Questions(Rounds rounds, Mascot mascot, Exercise[] exercises, bool isTest = false, params State[] introduction)
     {
         var part = rounds.Play.Int("Part");
-        return OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
+        var states = OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
         [
             .. exercises.Length == 1 ? [new("Deal") { Then(StateOf(exercises[0], "Show")) }] : (State[])
             [
@@ -25,6 +28,9 @@ public static partial class States
             ],
             .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest)),
         ]);
+        if (exercises.Length == 1) // there is no other part that is asked all the same
+            foreach (var passes in states.SelectMany(state => state.Actions).OfType<PassOver>()) passes.Part = "";
+        return states;
     }
 
     /// <summary>The states of a machine that asks all questions of a dataset, each of which is of one of several kinds.</summary>
@@ -140,9 +146,14 @@ public static partial class States
     {
         var play = rounds.Play;
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
-            turn = play.Int("Turn", rounds.First), part = play.Int("Part"), own = play.Int("OwnNumber"), number = play.Int("AnswerNumber"),
+            turn = play.Int("Turn", rounds.First), part = play.Int("Part"), own = play.Int(OwnNumber), number = play.Int("AnswerNumber"),
             answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll");
         var begin = introduction.FirstOrDefault()?.Name ?? "Next";
+        MachineAction[] findsNumber =
+        [
+            new Set(own, question), .. rounds.First == 0 ? [new Add(own, 1)] : (MachineAction[])[],
+            .. rounds.Number == null ? [] : (MachineAction[])[rounds.Number(own)],
+        ];
         return
         [
             new("Start")
@@ -169,14 +180,13 @@ public static partial class States
             },
             new("Number")
             {
-                new Set(own, question), rounds.First == 0 ? [new Add(own, 1)] : [], rounds.Number == null ? [] : [rounds.Number(own)],
-                new NumberAnswer { Question = own, SaveTo = number }, Then("Deal"),
+                findsNumber, new NumberAnswer { Question = own, SaveTo = number }, Then("Deal"),
             },
             new("Leave out")
             {
-                new PassOver
+                findsNumber, new PassOver
                 {
-                    QuestionNumber = question, Steps = rounds.AreRepeated ? 1 : rounds.CoinsPerQuestion ?? rounds.AnswersPerQuestion,
+                    QuestionNumber = own, Steps = rounds.AreRepeated ? 1 : rounds.CoinsPerQuestion ?? rounds.AnswersPerQuestion,
                 },
                 Then("Advance"),
             },

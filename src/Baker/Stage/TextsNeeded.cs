@@ -11,12 +11,12 @@ static class TextsNeeded
 
     /// <summary>Leads past an exercise without a text of the question that it needs.</summary>
     /// <param name="states">Of the exercise; this comes first in them.</param>
-    /// <param name="of">For the log, if that is a fault.</param>
-    public static void PassedWithoutTexts(this State[] states, string next, string of, IEnumerable<Var<string>> texts) =>
-        states[0].LeadsTo(next, new() { Of = of, _exercise = states, _read = [.. texts] });
+    /// <param name="isFault">The log tells.</param>
+    public static void PassedWithoutTexts(this State[] states, string next, bool isFault, IEnumerable<Var<string>> texts) =>
+        states[0].LeadsTo(next, new() { IsFault = isFault, _exercise = states, _read = [.. texts] });
 
-    public static void PassedWithoutTexts(this State[] states, Exercise exercise, string next, string of = "") =>
-        states.PassedWithoutTexts(next, of, ReadBy([.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Ask,
+    public static void PassedWithoutTexts(this State[] states, Exercise exercise, string next, bool isFault = false) =>
+        states.PassedWithoutTexts(next, isFault, ReadBy([.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Ask,
             .. exercise.Answer, .. exercise.Look, .. exercise.Judge]).Except(exercise.Extras).Union(exercise.Needs));
 
     static void LeadsTo(this State state, string next, NeedTexts needs)
@@ -35,6 +35,8 @@ static class TextsNeeded
     public static void Share(DatasetScript script, StateMachine play)
     {
         var actions = play.States.SelectMany(state => state.Actions).ToHashSet();
+        foreach (var passes in actions.OfType<PassOver>())
+            passes.Fields = [.. passes.Texts.Select(text => FieldOf(text) ?? PassOver.FieldOf(text))];
         var exercises = actions.OfType<NeedTexts>().Where(needs => needs._exercise.Length > 0).ToList();
         if (exercises.Count == 0) return;
         var own = exercises.SelectMany(needs => needs._exercise).SelectMany(state => state.Actions).ToHashSet();

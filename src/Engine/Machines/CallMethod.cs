@@ -68,7 +68,7 @@ public sealed class CallMethod : MachineAction
 
     void End()
     {
-        if (_routine?.Failure != null) GiveUp();
+        if (_routine?.Failure is { } fault) GiveUp(fault);
         else Finish();
     }
 

@@ -84,8 +84,9 @@ public abstract class MachineAction
     internal void EndCall(int outerCall) => _call = outerCall;
 
     /// <summary>Something in it is broken, which must not hold up the child.</summary>
-    internal void GiveUp()
+    internal void GiveUp(Exception fault)
     {
+        Machine!.Fault = fault.Message;
         Send(Transition.Failed);
         Finish();
     }
@@ -117,7 +118,7 @@ public abstract class MachineAction
         catch (Exception exception)
         {
             Log.Exception(exception, this);
-            GiveUp();
+            GiveUp(exception);
         }
         _call = outer;
     }

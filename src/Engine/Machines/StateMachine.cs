@@ -47,6 +47,9 @@ public sealed class StateMachine : Component
     public State? ActiveState => _active;
     public string ActiveStateName => _active?.Name ?? "";
 
+    /// <summary>What was last wrong with an action that failed; whoever has dealt with it may clear it.</summary>
+    public string Fault { get; set; } = "";
+
     /// <summary>The number of the running visit of a state, or 0 between visits.</summary>
     internal int Visit { get; private set; }
 

@@ -103,7 +103,7 @@ static class Routines
             routine.Failure = exception;
             routine.MustStop = true;
             Log.Exception(exception, (object?)routine.Action ?? routine.Owner);
-            routine.Action?.GiveUp();
+            routine.Action?.GiveUp(exception);
         }
         finally
         {

@@ -54,12 +54,27 @@ sealed class ChangedPlays
     }
 
     /// <summary>What is heard, answered and recorded with a text in place of the activity's questions, and what the log says.</summary>
-    public IEnumerable<string> With(string text, int dataset, AutomationManager.Mode mode)
+    /// <param name="times">See <see cref="PlayedStudent.Begin"/>.</param>
+    public IEnumerable<string> With(string text, int dataset, AutomationManager.Mode mode, int? times)
     {
-        var play = Run(dataset, mode, Texts.GetValueOrDefault(Questions) ?? Texts.Values.First(), text, null);
+        var play = Run(dataset, mode, Texts.GetValueOrDefault(Questions) ?? Texts.Values.First(), text, null, times);
         return play.Lines.Where(static line => !Transcript.IsOfScreen(line))
-            .Concat(play.Warnings.Distinct().Select(warning => "log: " + warning))
+            .Concat(ForAuthors(play.Warnings).Select(warning => "log: " + warning))
             .Append(play.Trouble == "" ? "It was played to its end." : $"It has no end: {play.Trouble}");
+    }
+
+    /// <summary>
+    /// What the log says of the questions. Their new words have no voice and no picture, and count for skills that the catalogue doesn't
+    /// know: that is no fault of theirs.
+    /// </summary>
+    static IEnumerable<string> ForAuthors(List<string> warnings)
+    {
+        const string missing = AssetBundleManager.Missing;
+        string[] expected = [missing, "Audio manager - No audio source found!", "Could not find audio in ", "Activity: "];
+        var words = warnings.Where(warning => warning.StartsWith(missing, StringComparison.Ordinal))
+            .Select(warning => warning[missing.Length..].Split(". If it is a text")[0]).Distinct().ToList();
+        return warnings.Distinct().Where(warning => !Array.Exists(expected, start => warning.StartsWith(start, StringComparison.Ordinal)))
+            .Concat(words.Count == 0 ? [] : [$"Nobody has baked a voice or a picture for: {string.Join(" | ", words)}"]);
     }
 
     /// <summary>
@@ -97,7 +112,7 @@ sealed class ChangedPlays
     }
 
     /// <param name="expected">The first difference from it ends the play.</param>
-    Play Run(int dataset, AutomationManager.Mode mode, string text, string changed, List<string>? expected)
+    Play Run(int dataset, AutomationManager.Mode mode, string text, string changed, List<string>? expected, int? times = null)
     {
         using var student = new PlayedStudent(Folders.Content, Seed) { IsTolerant = true };
         var (transcript, warnings, trouble, bundles) = (new Transcript(expected), new List<string>(), "", 0);
@@ -113,7 +128,7 @@ sealed class ChangedPlays
         };
         try
         {
-            student.Begin(_activity, dataset);
+            student.Begin(_activity, dataset, times);
             if (mode == AutomationManager.Mode.Random) // a monkey also taps what nobody has to
             {
                 new Monkey(student, Seed).Play(ForMonkey);

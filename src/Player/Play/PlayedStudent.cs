@@ -107,13 +107,13 @@ sealed class PlayedStudent : IDisposable
     public bool IsThere => Activities == _first && !HasLeft && Scenes.Active.Name == _activity.Activity;
 
     /// <summary>From the sign-in screen to the activity.</summary>
-    public void Begin(CatalogueActivity activity, int dataset)
+    /// <param name="times">As if the dataset had been played so often. Left out, each has other data sent along than the last.</param>
+    public void Begin(CatalogueActivity activity, int dataset, int? times = null)
     {
         (_activity, _dataset) = (activity, dataset);
         SignIn();
         // what was completed on the way out of the last activity has been reported by now, and takes no turn away
-        // and each dataset has other data sent along than the one before
-        Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times: Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
+        Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times ?? Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
         (Answered, HasLeft) = (null, false); // who comes back to the very end is done at once
         Pick(activity.Product);
         ScreenReader.IsForAll = UsesKeys;

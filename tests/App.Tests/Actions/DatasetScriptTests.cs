@@ -48,8 +48,9 @@ public class DatasetScriptTests
 
         script.SetupDataset(4);
         script.SetupQuestion(1);
+        Assert.Equal(2, script.NumberOf(1));
         Assert.Equal((1, "hat"), (total.Value, word.Value));
-        Assert.Equal("'questions', dataset 4, question 1 is left out: TargetWord is Array, not String.", test.Log[4]);
+        Assert.Equal("'questions', dataset 4, question 1 is left out: TargetWord is a list, not a text.", test.Log[4]);
     }
 
     [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 3)]

@@ -72,7 +72,7 @@ public sealed class OddWordTests : IDisposable
     public void What_cannot_be_asked_is_passed_over(string activity, string changes)
     {
         Assert.Single(Play(activity, changes), line => line.StartsWith("Question ", StringComparison.Ordinal)
-            && line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal));
+            && line.Contains("can't be asked, and is passed over", StringComparison.Ordinal));
         var bar = ProgressManager.Instance!;
         Assert.True(bar.ProgressElements.Count > 2 && (bar.IsProgressBar
             || bar.ProgressElements.TrueForAll(step => step.State == ProgressState.Correct)));
@@ -137,9 +137,18 @@ public sealed class OddWordTests : IDisposable
     [InlineData("VocabularioAcademicoIntroduccionG2", "ParagraphText=", 1)] // its coin is earned by the others
     public void A_missing_text_costs_what_needs_it_alone(string activity, string changes, int lost)
     {
-        Assert.Equal(lost, Play(activity, changes).Count(line => line.EndsWith("can't be asked, and is passed over.", StringComparison.Ordinal)));
+        Assert.Equal(lost, Play(activity, changes).Count(line =>
+            line.Contains("can't be asked, and is passed over", StringComparison.Ordinal)));
         Assert.All(ProgressManager.Instance!.ProgressElements, step => Assert.Equal(ProgressState.Correct, step.State));
     }
+
+    /// <summary>Its author reads which question it is, which field, and what is wrong with that.</summary>
+    [Theory]
+    [InlineData("QuitandoSilabasPractica", "1:ShortenedWord=", "'ShortenedWord' is missing.")]
+    [InlineData("RimasPractica", "1:Distractor1=; 1:Distractor2=calabaza", "there is no wrong answer beside “calabaza”; "
+        + "'Rhyme' is “casa”, 'Target' is “calabaza”, 'Distractor1' is empty, 'Distractor2' is “calabaza”.")]
+    public void The_log_says_why(string activity, string changes, string reason) =>
+        Assert.Contains("Question 2 of dataset 1 can't be asked, and is passed over: " + reason, Play(activity, changes));
 
     /// <summary>No question of the dataset has these fields: what they would say can be found out, or goes without saying.</summary>
     [Theory]

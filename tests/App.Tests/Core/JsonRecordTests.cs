@@ -108,8 +108,8 @@ public class JsonRecordTests
         var questions = JsonRecord.Read<Dataset>("""{"questions":[{"word":"a","answers":["b"],"seconds":""},{"word":" ","answers":["b"]},{"word":"c","answers":[]},{"word":"d","answers":"e"},null,{"word":"f","answers":["g"]},{"word":"k","answers":["k"]},{"word":"h","answers":["i"],"number":3}]}""").questions;
 
         Assert.Equal([("a", 1, 2), ("f", 6, 2), ("h", 3, 2)], questions.Select(asked => (asked.word, asked.number, asked.seconds)));
-        Assert.Contains("questions[1] is left out: 'word' is missing.", log);
-        Assert.Contains("questions[6] is left out: 'answers' has the word itself.", log);
+        Assert.Contains("questions 2 is left out: 'word' is missing.", log);
+        Assert.Contains("questions 7 is left out: 'answers' has the word itself.", log);
     }
 
     [Fact]
@@ -122,6 +122,7 @@ public class JsonRecordTests
         const string array = """{"Datasets":[{"text":"none"},{"Dataset":"4","text":"x "},{"Dataset":4.9,"text":"y"}]}""";
         Assert.Equal("x", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 4)).text);
         Assert.Equal("none", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 0)).text);
+        Assert.Equal("none", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 1)).text); // by its place
         Assert.ThrowsAny<Exception>(() => JSONHelper.GetStandardizedDatasetString(array, 7));
 
         using var run = new Run();

@@ -135,7 +135,11 @@ public class ChoiceBoard : Component
         var (last, next) = (Array.Find(_cards, card => card.Number == 0)!,
             Array.Find(_cards, card => right != "" && card.Word.Says(right)));
         IsDealt = next != null;
-        if (next == null) return;
+        if (next == null)
+        {
+            PassOver.Because(right == "" ? "there is no right answer" : $"the right answer “{right}” is none of those that are there");
+            return;
+        }
         (last.Number, next.Number) = (next.Number, 0);
         CorrectAnswer.Mark(last.Object, false);
         CorrectAnswer.Mark(next.Object, true, skill);
@@ -246,7 +250,12 @@ public class ChoiceBoard : Component
         _areHeard = false;
         answers = [.. answers.Where(answer => _cards[0].CanShow(answer.Word))];
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
-        if (!IsDealt) yield break;
+        if (!IsDealt)
+        {
+            var right = answers.FirstOrDefault(answer => answer.Number == 0).Word;
+            PassOver.Because(right == null ? "there is no right answer" : $"there is no wrong answer beside “{right}”");
+            yield break;
+        }
         var preparations = new List<Routine>();
         var row = Enumerable.Range(0, answers.Count).ToArray();
         if (_isMixed) row.ShuffleInRow(number => answers[number].Word);

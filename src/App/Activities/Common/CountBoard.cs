@@ -50,7 +50,7 @@ public class CountBoard : Component, IAutomatable
     public void SetUp(int right)
     {
         _right = right;
-        if (right < 1) Log.Error($"A word with {right} parts can't be counted.");
+        if (right < 1) PassOver.Because("the number of its parts is missing, or no number");
         MakeRoom(Math.Max(_homes.Length, Math.Max(right, _most) + 1)); // that all are on is the answer to no long word
         Light(0);
         _verdict.Forget();

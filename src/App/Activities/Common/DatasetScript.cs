@@ -196,10 +196,13 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         var field = typeof(T).GetField("QuestionNumber");
         var numbers = Array.ConvertAll(questions, question =>
             int.TryParse($"{field?.GetValue(question)}", CultureInfo.InvariantCulture, out var number) ? number : 0);
-        var areOwn = Array.TrueForAll(numbers, number => number > 0) && numbers.Distinct().Count() == numbers.Length;
+        if (!AreOwn()) numbers = Array.ConvertAll(questions, question => JsonRecord.PlaceOf(question!));
+        var areOwn = AreOwn();
         return questions.Index().ToDictionary(question => (object)question.Item!,
             question => areOwn ? numbers[question.Index] : question.Index + 1,
             ReferenceEqualityComparer.Instance);
+
+        bool AreOwn() => Array.TrueForAll(numbers, number => number > 0) && numbers.Distinct().Count() == numbers.Length;
     }
 
     /// <summary>Takes the questions out of the data.</summary>
@@ -218,8 +221,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         LacksText = false;
         foreach (var field in Missing(question!))
         {
-            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {index + 1}: '{field}' is missing.");
-            LacksText |= IsNeeded(field);
+            Log.Warning($"'{_json.Name}', dataset {_dataset}, question {_numbers[question!]}: '{field}' is missing.");
+            if (!IsNeeded(field)) continue;
+            LacksText = true;
+            PassOver.Because($"'{field}' is missing");
         }
         foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))
             if (_gameplayFSM.Has(skill.Name)) Write(skill.Name, skill.ValueIn(question!)); // whatever a script carries itself

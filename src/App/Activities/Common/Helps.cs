@@ -26,7 +26,6 @@ public class Helps : Component
         (_isOpen, _isRead, _given, _lit) = (false, false, [], 0);
         foreach (var clue in _clues)
         {
-            clue.Object.IsActive = true;
             clue.Get<Animator>()!.Play("waits");
             clue.Hide();
         }

@@ -10,6 +10,7 @@ public sealed class IfNoneIsRight : OneShotAction
 
     protected override void Act()
     {
-        if (Answers.Value.Live?.GetAllBelow<CorrectAnswer>(withInactive: true).Exists(answer => answer.IsOn) == false) Send(Then);
+        if (Answers.Value.Live?.GetAllBelow<CorrectAnswer>(withInactive: true).Exists(answer => answer.IsOn) != false) return;
+        Send(Then);
     }
 }

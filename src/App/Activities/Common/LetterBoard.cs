@@ -108,7 +108,13 @@ public class LetterBoard : Component
         _word = Read(word.Normalize(), tiles);
         var missing = _word.Count(letter => letter == "");
         IsDealt = missing > 0 && missing <= tiles.Count && _word.Count <= LongestWord;
-        if (!IsDealt) yield break;
+        if (!IsDealt)
+        {
+            PassOver.Because(missing == 0 ? $"no letter is missing in “{word}”" : missing > tiles.Count
+                ? $"there are only {tiles.Count} letters for the {missing} places in “{word}”"
+                : $"“{word}” has more than {LongestWord} letters");
+            yield break;
+        }
         _places = _places.Grown(_word.Count);
         var rows = tiles.Count > 2 * _mostLetters ? 2 : 1; // as high as one
         var inRow = (tiles.Count + rows - 1) / rows;

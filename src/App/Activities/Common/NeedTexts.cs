@@ -8,8 +8,8 @@ public sealed class NeedTexts : MachineAction
 
     public Var<string>[] Texts = [];
 
-    /// <summary>What is left out then, for the log; empty where that is no fault.</summary>
-    public string Of = "";
+    /// <summary>What is left out then is passed over, and the log says why.</summary>
+    public bool IsFault;
 
     /// <summary>
     /// While the scene is built: the states of an exercise, where this leads past one, and what that reads; some of it may be missing.
@@ -22,7 +22,7 @@ public sealed class NeedTexts : MachineAction
         var missing = Array.FindAll(Texts, text => string.IsNullOrEmpty(text.Value));
         if (missing.Length > 0)
         {
-            if (Of != "") Log.Warning($"'{Of}' can't be asked without '{string.Join("', '", missing.Select(text => text.Name))}'.");
+            foreach (var text in IsFault ? missing : []) PassOver.Because($"'{PassOver.FieldOf(text)}' is missing");
             Send(Missing);
         }
         Finish();

@@ -59,6 +59,7 @@ public class PlacingBoard : Component
     public IEnumerator<Wait> DealInOrder(string[] parts, string[] wrong)
     {
         _spoken = "";
+        parts = Array.FindAll(parts, part => part != "");
         return Deal([.. parts, .. wrong], [.. parts, .. wrong.Select(_ => "")], parts, []);
     }
 
@@ -249,7 +250,11 @@ public class PlacingBoard : Component
         var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
         order.ShuffleInRow(number => words[number]);
         (IsDealt, _areHeard) = (order.Count > 0 && places.Length > 0 && order.Count + places.Length > 2, false);
-        if (!IsDealt) yield break;
+        if (!IsDealt)
+        {
+            PassOver.Because(order.Count == 0 ? "there is nothing to be put anywhere" : "there is only one place for the only answer");
+            yield break;
+        }
         (_tiles, _places) = (_tiles.Grown(order.Count), _places.Grown(places.Length));
         var (rests, size) = _homes.Arranged(order.Count, _tileStep, Crowding.SizeOf(_tiles[0]));
         var (spots, placeSize) = _placeHomes.Arranged(places.Length, _placeStep, Crowding.SizeOf(_places[0]));

@@ -43,7 +43,12 @@ public class SplitThings : Component
     public string Join(string first, string second) => $"{first}·{second}";
 
     /// <summary>Otherwise there is no right place for the bar.</summary>
-    public bool IsMadeOf(string first, string second) => first != "" && second != "" && _splitter.CompleteWord == first + second;
+    public bool IsMadeOf(string first, string second)
+    {
+        if (first != "" && second != "" && _splitter.CompleteWord == first + second) return true;
+        PassOver.Because($"“{first}” and “{second}” don't make “{_splitter.CompleteWord}”");
+        return false;
+    }
 
     public bool IsSplitInto(string first, string second) => _splitter.WordParts is [var one, var other] && (one, other) == (first, second);
 

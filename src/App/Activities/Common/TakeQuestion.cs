@@ -24,6 +24,7 @@ public sealed class TakeQuestion : OneShotAction
 
     protected override void Act()
     {
+        PassOver.Forget(Machine!);
         var turn = Turn == null ? Count.Value - 1 : Turn.Value - First;
         while (Order.Value.Length <= turn) Order.Value = [.. Order.Value, .. Deal(Order.Value)];
         Question.Value = Order.Value[turn];

@@ -6,6 +6,9 @@ namespace AssetBundles;
 /// <summary>Single assets by name. Those of the current activity come before any of the same name that others still hold.</summary>
 public partial class AssetBundleManager
 {
+    /// <summary>How the log begins to tell of an asset that isn't there; its name follows.</summary>
+    internal const string Missing = "The asset was not found in any of the current bundles: ";
+
     List<BundleSet> OwnSets => _sets.FindAll(set => set.Root == BundleSet.RootOf(SessionData.Instance.Activity));
 
     /// <summary>What the current activity reads: questions, books, and other texts that belong to no sound or film.</summary>
@@ -38,7 +41,7 @@ public partial class AssetBundleManager
         var bundle = bundleToUse == ""
             ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
         if (bundle == null && !supressFileNotFound)
-            Log.Warning("The asset was not found in any of the current bundles: " + assetName + (typeof(T) == typeof(AudioClip)
+            Log.Warning(Missing + assetName + (typeof(T) == typeof(AudioClip)
                 ? ". If it is a text, nobody voiced it: give it to the questions by `With`." : ""));
         return new AssetYieldable<T>(bundle, assetName);
     }

@@ -39,7 +39,7 @@ public abstract class FilmAction : MachineAction
         if (player == null) Finish();
         else if (VideoJsonReader.Instance.VideoPath(name) is not { } path)
         {
-            Log.Warning("Video media name unknown or the Videos.json file has not been processed: " + name);
+            if (name != "") Log.Warning("Video media name unknown or the Videos.json file has not been processed: " + name);
             player.Close(); // else the one before would be taken for it
             Finish();
         }

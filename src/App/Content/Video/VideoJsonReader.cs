@@ -63,7 +63,7 @@ public class VideoJsonReader
     {
         if (!_videoDetails.TryGetValue(videoName.ToLowerInvariant(), out var languages))
         {
-            Log.Warning("Video details are missing for " + videoName);
+            if (videoName != "") Log.Warning("Video details are missing for " + videoName);
             return null;
         }
         if (languages.TryGetValue($"{_firstLanguage}", out var video) || languages.TryGetValue($"{Language.English}", out video))

@@ -50,7 +50,7 @@ public static class JSONHelper
         for (var i = 0; i < datasetNode.Count; i++)
         {
             var question = (datasetNode[i] as JsonObject)?["Question"];
-            if (JsonRecord.TryRead(() => JsonRecord.Read<T>(AsSeen(question)), typeof(T), i, $"{source}, question {i + 1}", out var read))
+            if (JsonRecord.TryRead(() => JsonRecord.Read<T>(AsSeen(question)), typeof(T), i, $"{source}, question", out var read))
                 questions.Add((T)read!);
         }
         return questions;
@@ -63,7 +63,8 @@ public static class JSONHelper
         {
             if (!string.IsNullOrWhiteSpace(text(question))) return true;
             var name = string.Concat(field.Split('.')[^1].TakeWhile(char.IsLetterOrDigit));
-            Log.Warning($"'{activity}', question {i + 1} is left out: '{name}' is missing.");
+            var place = JsonRecord.PlaceOf(question!) is > 0 and var known ? known : i + 1;
+            Log.Warning($"'{activity}', question {place} is left out: '{name}' is missing.");
             return false;
         });
 
@@ -71,11 +72,15 @@ public static class JSONHelper
     public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset",
         string DatasetsKey = "Datasets")
     {
-        if (Parse(jsonText)?[DatasetsKey] is JsonArray datasets)
-            foreach (var record in datasets)
-                if (record is JsonObject && Number(record[DatasetKey]) == dataset) return AsSeen(record)!.ToJsonString();
+        if (Parse(jsonText)?[DatasetsKey] is JsonArray datasets && Numbered(datasets, DatasetKey, dataset) is { } record)
+            return AsSeen(record)!.ToJsonString();
         throw new KeyNotFoundException($"There is no dataset {dataset} in '{DatasetsKey}'.");
     }
+
+    /// <summary>The first record with that number; one that says none has that of its place.</summary>
+    public static JsonNode? Numbered(JsonArray records, string key, int number) =>
+        records.FirstOrDefault(record => record is JsonObject && Number(record[key]) == number)
+            ?? records.Where((record, i) => record is JsonObject && record[key] == null && i + 1 == number).FirstOrDefault();
 
     /// <summary>The record of a dataset in texts that have one for each number at their root; null when there is none.</summary>
     public static JsonObject? GetDatasetRecord(string jsonText, int dataset) =>

@@ -2,9 +2,11 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace NV.Common;
 
@@ -39,7 +41,7 @@ public sealed class PlaceAttribute : Attribute;
 /// made it, and so does an empty text where something else is expected. Numbers and flags may be written as texts, and texts as numbers.
 /// Writing never leaves a member out: no text is "", no list is [], no record is one of default values.
 /// </summary>
-public static class JsonRecord
+public static partial class JsonRecord
 {
     /// <summary>Records may hold themselves; default values are written this deep.</summary>
     const int DeepestDefault = 7;
@@ -47,6 +49,9 @@ public static class JsonRecord
     static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         SkipValidation = true };
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new(), _needed = new(), _places = new();
+
+    /// <summary>For as long as a record lives.</summary>
+    static readonly ConditionalWeakTable<object, object> _placeOf = [];
 
     public static string Write(object? record)
     {
@@ -182,7 +187,7 @@ public static class JsonRecord
         foreach (var (i, item) in json.EnumerateArray().Index())
         {
             if (!isMarked) items.Add(ReadItem());
-            else if (TryRead(ReadItem, elementType, i, $"{path.TrimStart('.')}[{i}]", out var record)) items.Add(record);
+            else if (TryRead(ReadItem, elementType, i, path, out var record)) items.Add(record);
 
             object? ReadItem() => item.ValueKind == JsonValueKind.Null ? Nothing(elementType)
                 : Read(item, elementType, null, $"{path}[{i}]", hooks);
@@ -192,24 +197,39 @@ public static class JsonRecord
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
     }
 
+    /// <summary>
+    /// The place of a record in its list, from 1 on, by which its author knows it; others before it may
+    /// have been left out. 0 if nobody has noted it.
+    /// </summary>
+    internal static int PlaceOf(object record) => _placeOf.TryGetValue(record, out var place) ? (int)place : 0;
+
     /// <summary>Reads one record of a list. False if that has to do without it.</summary>
-    /// <param name="name">For the log.</param>
-    internal static bool TryRead(Func<object?> read, Type type, int index, string name, out object? record)
+    /// <param name="list">Its path, for the log, which counts from 1 on, as people do.</param>
+    internal static bool TryRead(Func<object?> read, Type type, int index, string list, out object? record)
     {
         var reason = "";
         try
         {
             record = read();
+            if (record is { } known and not string) _placeOf.AddOrUpdate(known, index + 1);
             foreach (var field in MarkedIn<NeededAttribute>(type, _needed))
                 if (IsEmpty(field.GetValue(record))) reason = $"'{field.Name}' is missing.";
             if (reason == "" && record is IChecksItself { Fault: { } fault }) reason = fault;
             foreach (var field in MarkedIn<PlaceAttribute>(type, _places))
                 if (field.GetValue(record) is 0) field.SetValue(record, index + 1);
         }
-        catch (JsonException exception) { (record, reason) = (null, exception.Message); }
-        if (reason != "") Log.Warning($"{name} is left out: {reason}");
+        catch (JsonException exception) { (record, reason) = (null, exception.Message.Replace($"{list.TrimStart('.')}[{index}].", "")); }
+        if (reason != "") Log.Warning($"{(list == "" ? "Entry" : Counted(list))} {index + 1} is left out: {reason}");
         return reason == "";
     }
+
+    /// <summary>"Datasets[0].Questions" as people say it: "Datasets 1, Questions".</summary>
+    static string Counted(string path) =>
+        Index().Replace(path.TrimStart('.'), found => $" {int.Parse(found.ValueSpan[1..^1], CultureInfo.InvariantCulture) + 1}")
+            .Replace(".", ", ");
+
+    [GeneratedRegex(@"\[\d+\]")]
+    private static partial Regex Index();
 
     static bool IsEmpty(object? value) =>
         value is null or ICollection { Count: 0 } || (value is string text && string.IsNullOrWhiteSpace(text));
@@ -236,7 +256,16 @@ public static class JsonRecord
             ? type.GetGenericArguments()[0] : null;
 
     static JsonException Wrong(JsonElement json, Type type, string path) =>
-        new($"{(path == "" ? "The text" : path.TrimStart('.'))} is {json.ValueKind}, not {type.Name}.");
+        new($"{(path == "" ? "The text" : path.TrimStart('.'))} is {Said(json)}, not {Said(type)}.");
+
+    static string Said(JsonElement json) => json.ValueKind switch
+    {
+        JsonValueKind.Array => "a list", JsonValueKind.Object => "a record", JsonValueKind.String => $"“{json.GetString()}”",
+        _ => json.GetRawText(),
+    };
+
+    static string Said(Type type) => type == typeof(string) ? "a text" : type == typeof(bool) ? "true or false"
+        : type.IsPrimitive || type.IsEnum ? "a number" : ElementType(type) != null ? "a list" : "a record";
 
     static FieldInfo[] FieldsOf(Type type) => _fields.GetOrAdd(type, static type =>
     {

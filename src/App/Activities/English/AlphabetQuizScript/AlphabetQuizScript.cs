@@ -28,7 +28,7 @@ public class AlphabetQuizData
 
 public class AlphabetQuizDataset
 {
-    public int Dataset;
+    [Place] public int Dataset;
     public List<AlphabetQuizTarget> Targets = [];
 }
 

@@ -75,6 +75,7 @@ static class ContractionCreationScene
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("numQuestions"),
+            Number = number => Call(script, s => s.Number, number),
         }, mascot, [spelling]);
         var questions = Questions();
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)

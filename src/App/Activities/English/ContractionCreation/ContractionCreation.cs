@@ -43,6 +43,7 @@ public class ContractionCreation : Component
     readonly Dictionary<SceneObject, string> _baseLetters = [], _tonePads = [];
     readonly List<SceneObject> _automationDragableOrder = [], _correctLettersToHighlight = [];
     List<ContractPack> _questions = [];
+    string[] _datasetOf = [];
     ContractPack _question = new();
     SceneObject? _apostropheTonePad;
     SceneObject _apostrophe = null!;
@@ -59,13 +60,17 @@ public class ContractionCreation : Component
     public void Setup(int dataset)
     {
         var number = dataset.ToString(CultureInfo.InvariantCulture);
-        _questions = [.. (JSONHelper.Read(_json.Text)?["TheContractions"] as JsonArray ?? []).Select(JsonRecord.Read<ContractPack>)
-            .Where(question => question.Dataset == number)];
+        _questions = [.. JSONHelper.Read<ContractData>(_json.Text).TheContractions.Where(question => question.Dataset == number
+            || question.Dataset == "")];
+        _datasetOf = [.. (JSONHelper.Read(_json.Text)!["TheContractions"] as JsonArray)!.Select(entry => $"{entry?["Dataset"]}")];
         _gameplay.Set("numQuestions", _questions.Count);
         _dragMultipleChoice = _tonePadContainer.Get<DragMultipleChoice>()!;
         _apostrophe = _letterTemplate.Object.GetAbove<LetterTile>()!.Object.Copy(_gameplay.Object);
         _apostrophe.Get<LetterTile>()!.Letter = CurlyApostrophe;
     }
+
+    /// <summary>Which one of its dataset it is in the data, from 1 on.</summary>
+    public int Number => _datasetOf.Take(JsonRecord.PlaceOf(_question)).Count(dataset => dataset == _question.Dataset);
 
     /// <param name="questionNum">From 0 on.</param>
     public void SetupQuestion(int questionNum)
@@ -138,8 +143,13 @@ public class ContractionCreation : Component
             _apostropheTonePad = pad;
             if (!isGiven) _automationDragableOrder.Add(_apostrophe);
         }
-        else _automationDragableOrder.Add(_baseLetters.First(letter => letter.Value == item
-            && !_automationDragableOrder.Contains(letter.Key)).Key);
+        else
+        {
+            var letter = _baseLetters.Where(letter => !_automationDragableOrder.Contains(letter.Key)).Select(letter => letter.Key)
+                .Where(letter => Wording.AnyCase.Equals(_baseLetters[letter], item)).MaxBy(letter => _baseLetters[letter] == item)!;
+            letter.Get<LetterTile>()!.Letter = _baseLetters[letter] = item; // "it" has the letters for "It's"
+            _automationDragableOrder.Add(letter);
+        }
         pad.Name = "tonePad_" + character;
         _tonePads[pad] = character;
         var tone = Chance.Int(0, _toneAudio.Count);
@@ -164,11 +174,36 @@ public class ContractionCreation : Component
         if (!_apostrophePreAnswered) _baseLetters[_apostrophe] = CurlyApostrophe;
     }
 
-    public class ContractPack
+    public class ContractData
     {
-        public string Baseword1 = "", Baseword2 = "", Dataset = "", Skill = "";
+        public ContractPack[] TheContractions = [];
+    }
+
+    public class ContractPack : IChecksItself
+    {
+        [Needed] public string Baseword1 = "", Baseword2 = "";
+
+        /// <summary>Its number; without one the question belongs to all.</summary>
+        public string Dataset = "";
+        public string Skill = "";
 
         /// <summary>Its letters, with "*" for the apostrophe.</summary>
-        public string[] Contraction = [];
+        [Needed] public string[] Contraction = [];
+
+        /// <summary>
+        /// All letters come from the two words, however these are written, and it ends like the second one: "it" and "is" make "It's".
+        /// </summary>
+        string? IChecksItself.Fault
+        {
+            get
+            {
+                var left = (Baseword1 + Baseword2).Letters().ToList();
+                foreach (var letter in Contraction.Where(letter => letter != InData))
+                    if (left.FindIndex(other => Wording.AnyCase.Equals(other, letter)) is >= 0 and var place) left.RemoveAt(place);
+                    else return $"'{nameof(Contraction)}' has “{letter}”, which “{Baseword1}” and “{Baseword2}” don't have.";
+                return Wording.AnyCase.Equals(Contraction[^1], Baseword2.Letters().Last()) ? null
+                    : $"'{nameof(Contraction)}' doesn't end like “{Baseword2}”.";
+            }
+        }
     }
 }

@@ -149,7 +149,7 @@ public class FireBallDataset
 
 public class FireBallDatasetData
 {
-    public int Dataset;
+    [Place] public int Dataset;
 
     /// <summary>What all words of the dataset have in common: "ful".</summary>
     public string WordPart = "";

@@ -27,24 +27,26 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     public SceneObject GetOptionObjectForA11yFocus() =>
         (Array.Find(_answerSmartTextsFields, answer => ClickableOf(answer) is { Enabled: true }) ?? _answerSmartTextsFields[0]).Object;
 
-    protected override bool MayLack(string field) => field == nameof(namethatwordQuestionData.VideoName);
+    /// <summary>Without a clip of another name, a word has that of its own.</summary>
+    protected override bool MayLack(string field) =>
+        field == nameof(namethatwordQuestionData.VideoName) || field.EndsWith("Media", StringComparison.Ordinal);
 
     protected override void Carry(namethatwordQuestionData question, int questionNumber)
     {
-        var word = _wordAudio.FindLastIndex(clip => clip?.Name == question.TargetMedia);
-        if (word < 0) Log.Error($"'{_json.Name}' asks for '{question.TargetMedia}', which no clip says.");
+        string[] clips = [.. question.Clips.Zip(question.Words, (clip, text) => clip == "" ? text : clip)];
+        var word = _wordAudio.FindLastIndex(clip => clip?.Name == clips[0]);
+        if (word < 0) Log.Error($"'{_json.Name}', question {NumberIn(question)}: there are no clues for '{clips[0]}'.");
         Write("AudioClue", Of(_questionAudio));
         Write("AudioAnswer", Of(_questionCorrectAudio));
         Write("TargetL1", Of(_targetL1ClueAudio));
         Write("TargetL2", Of(_targetL2ClueAudio));
         Write("Clue2Video", question.VideoName);
         Write("AnswerWords", question.Words);
-        Write("AnswerClips", question.Clips);
+        Write("AnswerClips", clips);
         var picture = question.GraphicName == null ? null : Of(_clueSprite);
         Write("hasImageClue", picture != null);
         _clueSpriteRender.Picture = picture;
-        AssignRandomAnswer(questionNumber, Named(_wordAudio, question.TargetMedia), Distractor(question.Distractor1Media),
-            Distractor(question.Distractor2Media), Distractor(question.Distractor3Media));
+        AssignRandomAnswer(questionNumber, Named(_wordAudio, clips[0]), Distractor(clips[1]), Distractor(clips[2]), Distractor(clips[3]));
 
         T? Of<T>(List<T?> clues) where T : class => clues.ElementAtOrDefault(word);
         AudioClip? Distractor(string media) => Named(_distractorAudios, media) ?? Named(_wordAudio, media);

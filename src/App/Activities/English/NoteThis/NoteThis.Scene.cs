@@ -103,6 +103,7 @@ static class NoteThisScene
                 new("Next card")
                 {
                     Call(s, s => s.PromptNewReviewWord()),
+                    new Set(play.Int(States.OwnNumber), reviewed),
                     new NumberAnswer { Question = reviewed, SaveTo = play.Int("AnswerNumber") },
                     new If(next, "==", "", "Done"), Call(s, s => s.IsNewPage, isNewPage), new If(isNewPage, "Page", "Card"),
                     On("Done", "End"), On("Page", "Turn page"), On("Card", "Review: Show"),

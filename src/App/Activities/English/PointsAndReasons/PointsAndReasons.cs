@@ -25,7 +25,7 @@ public class PointsAndReasons : Component
     }
 
     public List<PointsAndReasonsPracticeInfo> ParseJson(int dataset) =>
-        [.. JSONHelper.Read<PointsAndReasonsData>(Json.Text).ReasoningSets.Where(set => set.Dataset == dataset)];
+        [.. JSONHelper.Read<PointsAndReasonsData>(Json.Text).ReasoningSets.Where(set => set.Dataset == dataset || set.Dataset == 0)];
 
     /// <summary>The first question has the number 0.</summary>
     public void SetupQuestion(int question)
@@ -58,6 +58,7 @@ public class PointsAndReasonsData
 
 public struct PointsAndReasonsPracticeInfo()
 {
+    /// <summary>0 belongs to all.</summary>
     public int Dataset;
     public string Point = "";
 

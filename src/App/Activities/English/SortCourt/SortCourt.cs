@@ -84,8 +84,8 @@ public class SortCourt : Component
         order.ShuffleInRow(number => _datasetData.Options[number].Text);
         foreach (var (i, option) in order.Select(k => _datasetData.Options[k]).Index())
         {
-            var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,
-                option.IsFirst);
+            var ring = _dropZoneParent.Children[option.IsFirst ? 0 : 1].Get<CorrectAnswer>()!.Id; // however the data call it
+            var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, ring, !isText && !isLetters, i, option.IsFirst);
             ball.Get<BouncingBall>()?.Number = option.Number;
             _additionalAudioDictionarys[ball] = option.AdditionalAudio;
             if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);

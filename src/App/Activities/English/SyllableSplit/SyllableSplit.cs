@@ -142,7 +142,7 @@ public class SyllableSplit : Component
     List<SyllableSplitQuestion> ParseJson(int dataset)
     {
         var datasets = JSONHelper.Read(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
-        var found = datasets.FirstOrDefault(entry => int.TryParse(entry?["Dataset"]?.ToString(), out var number) && number == dataset);
+        var found = JSONHelper.Numbered(datasets, "Dataset", dataset);
         return [.. (found?["QuestionInfos"] as JsonArray ?? [])
             .Select((question, i) => Read(question?["QuestionItems"] as JsonArray ?? []) with { Number = i + 1 }).Where(IsWhole)];
     }

@@ -56,6 +56,10 @@ public partial class UnderstandWhatIRead
         _question = _questions[_curQuestionNumber];
         _questionSuffix = _segment == Segment.Full ? _question.Place.ToString(CultureInfo.InvariantCulture)
             : _segment.ToString().ToLowerInvariant();
+        foreach (var place in _question.IncorrectPages.Where(place => !IsInBook(place)))
+            Log.Warning($"'{_json.Name}', question {_question.Place}: '{nameof(_question.IncorrectPages)}' names page {place.PageNumber}, "
+                + $"which the book doesn't have.");
+        _question.IncorrectPages = Array.FindAll(_question.IncorrectPages, IsInBook);
         _currentFeedbackPages = [.. _question.IncorrectPages.Select(place => place.PageNumber).Distinct()];
         var isHeard = _question.PlaysQaAudio == "true";
         _gameplayFSM.Set("curSkill", _question.Skill);
@@ -91,6 +95,8 @@ public partial class UnderstandWhatIRead
         yield return Start(SetupFeedbackSequence("incorrectfb2"));
         yield return Start(SetupFeedbackSequence("incorrectfb3"));
     }
+
+    bool IsInBook(UWIRFeedbackPage place) => place.PageNumber >= 0 && place.PageNumber < _numberButtons.Count;
 
     /// <summary>Opens the first page that tells more. No others can be opened.</summary>
     public void SetupFirstIncorrect()
@@ -227,7 +233,7 @@ public partial class UnderstandWhatIRead
 
     IEnumerator<Wait> ShowLines()
     {
-        if (_currentFeedbackPages is not [0]) yield return Say([], [_gameplayFSM.Get<AudioClip>("readPageAgainAudio")]);
+        if (_currentFeedbackPages is not ([] or [0])) yield return Say([], [_gameplayFSM.Get<AudioClip>("readPageAgainAudio")]);
         _gameplayFSM.Set("endPageFeedback", false);
         while (true)
         {

@@ -41,6 +41,11 @@ public partial class UnderstandWhatIRead : Component
     public void ChooseSegment(int dataset)
     {
         _datasetData = ParseJson(dataset);
+        if (_datasetData.BookNum == 0)
+        {
+            Log.Warning($"'{_json.Name}', dataset {dataset}: '{nameof(_datasetData.BookNum)}' is missing: book {dataset} is taken.");
+            _datasetData.BookNum = dataset;
+        }
         if (!Enum.TryParse(Session.GetValueOrDefault("Segment"), ignoreCase: true, out _segment)) _segment = Segment.Full;
         _questions = _segment switch
         {

@@ -17,7 +17,7 @@ public class LetterSetFile
 
 public class DatasetOfLetters
 {
-    public int DatasetNum;
+    [Place] public int DatasetNum;
     public LetterSet[] LetterSets = [];
 }
 

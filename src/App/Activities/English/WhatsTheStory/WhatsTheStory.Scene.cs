@@ -52,7 +52,7 @@ static class WhatsTheStoryScene
         play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = play.Int("Books", 1), AnswersPerQuestion = 4,
-            CountAnswers = answers => new Set(answers, 4),
+            CountAnswers = answers => Call(script, s => s.Answers, answers),
             Review =
             [
                 new("Whole story") { Call(answers, a => a.Clear()), Call(script, s => s.CompletedTitle, name),

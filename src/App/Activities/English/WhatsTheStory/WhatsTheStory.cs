@@ -32,8 +32,13 @@ public class WhatsTheStory : Component
         _data = ParseJson(dataset);
         if (dataset % 2 == 0) SetupCompletedStoryMap();
         SetGlobalBookData();
+        if (_data.BookData.Pages.Count == 0)
+            Log.Error($"'{Json.Name}', dataset {dataset}: '{nameof(_data.BookData)}' has no '{nameof(_data.BookData.Pages)}'.");
         GameplayFsm.Set("progressLength", _data.BookData.Pages.Count + StepsBesidePages);
     }
+
+    /// <summary>One for each part of the map; none without a story.</summary>
+    public int Answers => _data.BookData.Pages.Count == 0 ? 0 : 4;
 
     public WhatsTheStoryDatasetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<WhatsTheStoryDatasetData>(Json.Text, dataset);
 

@@ -32,7 +32,9 @@ public class AConjugarIntroduccion : Component
     public ACI_Questions? ParseJson(int dataset)
     {
         var questions = JSONHelper.GetDatasetQuestionData<ACI_Question>(_json.Text, dataset, nameof(AConjugarIntroduccion));
-        return questions.Count == 0 ? null : new() { Question = [.. questions.Take(2)] };
+        if (questions is not [var left, .. var others]) return null;
+        var ofVerb = others.Where(other => other.TargetVerb == "" || other.TargetVerb.Says(left.TargetVerb)); // what differs is the ending
+        return new() { Question = [left, .. ofVerb.Take(1)] };
     }
 
     public void SetupData(int dataset)

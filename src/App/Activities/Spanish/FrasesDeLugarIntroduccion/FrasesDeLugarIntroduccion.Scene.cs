@@ -76,7 +76,7 @@ static class FrasesDeLugarIntroduccionScene
             },
             new("Bring")
             {
-                new Pick(rights, number, right), new Pick(wrongs, number, wrong),
+                new Pick(rights, number, right), Call(s, s => s.Said(right), right), new Pick(wrongs, number, wrong),
                 new Gather(both, right, wrong), new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere),
                 new Pick(shelves, dataset, shelf), new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
                 new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },

@@ -11,7 +11,7 @@ static class JuegoDePalabrasScene
     static Activity JuegoDePalabras() => Stage.Activity<JuegoDePalabras>(s =>
     {
         var picture = new Sketch();
-        var (teapot, asks) = (picture.Thing("clue"), picture.Mascot.Asks("¿Cuál es el …?"));
+        var (teapot, asks) = (picture.Thing("clue"), picture.Mascot.Asks("¿Qué palabra es …?"));
         var cups = picture.DifferentAnswers("answer", Motions.Turns("spinning").And(Motions.Spin));
         s._cups = cups;
         Var<string>[] words = [s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3), s.Text(q => q.Target4)],
@@ -19,7 +19,7 @@ static class JuegoDePalabrasScene
             skills = [s.Text(q => q.Skill1), s.Text(q => q.Skill2), s.Text(q => q.Skill3), s.Text(q => q.Skill4)];
         return Stage.Play(s, picture.Mascot, [.. words.Select((word, i) =>
         {
-            var asked = cups.Ask(s, asks, "Which word is the", es: "¿Cuál es el", skills[i], kinds[i], Call(s, s => s.Ask(i)))
+            var asked = cups.Ask(s, asks, "Which word is the", es: "¿Qué palabra es", skills[i], kinds[i], Call(s, s => s.Ask(i)))
                 .In(picture, teapot.Of(kinds[i])).Explained(picture.Mascot, kinds[i], WordKinds.Rules);
             asked.Name = $"Word {i + 1}";
             return asked;

@@ -35,6 +35,7 @@ static class LasLetrasYSusSonidosScene
         Var<string[]> begun = play.Declare<string[]>("Begun", []);
         Var<int> index = play.Int("Index"), part = play.Int("Part");
         var found = play.Text("Found");
+        Var<int> inside = play.Int("HasInside"), place = play.Int("LetterPlace"), length = play.Int("LetterLength");
         var pictures = play.Declare("Pictures", Pictures());
         var clip = play.Declare<AudioClip?>("LetterClip");
 
@@ -58,11 +59,15 @@ static class LasLetrasYSusSonidosScene
         var begins = Exercises.Choice(play, paintings, [Skill],
             show:
             [
-                new Hide(frames.Object), new Show(paintings.Object), Call(speech, b => b.Show("¿Qué empieza con este sonido?")),
+                new Hide(frames.Object), new Show(paintings.Object),
                 new Set(index, part), new Add(index, -1), Call(s, s => s.Begun(pictures, index), begun), new Pick(begun, 0, found),
+                Call(s, s => s.HasInside(found), inside),
+                .. Chosen("Task", "¿Qué empieza con este sonido?", "¿Qué tiene este sonido?", out var task),
+                Call(speech, b => b.Show(task)),
                 Call(paintings, p => p.DealAll(Skill, found, begun)),
             ],
-            ask: Voice.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
+            ask: Says(Voice.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip),
+                "Which picture has this sound?", "¿Qué dibujo tiene este sonido?"));
         begins.Name = "Picture";
         play.States = States.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) },
             mascot,
@@ -87,9 +92,11 @@ static class LasLetrasYSusSonidosScene
                 new("Paint") { Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca la otra caja.")), Then("Look") },
                 new("Look")
                 {
-                    Call(labels, l => l.SetSmartText()), Call(name, n => n.HighlightSubstring(0, 1, Colors.BlueColor, true)),
-                    Voice.Asks(play, "Tap the other box. What is in it begins with that sound.",
+                    Call(labels, l => l.SetSmartText()), Call(s, s => s.LetterPlace, place), Call(s, s => s.LetterLength, length),
+                    Call(name, n => n.HighlightSubstring(place, length, Colors.BlueColor, true)), Call(s, s => s.HasInside(word), inside),
+                    Says(Voice.Asks(play, "Tap the other box. What is in it begins with that sound.",
                         "Toca la otra caja. Lo que hay en ella empieza con ese sonido."),
+                        "Tap the other box. What is in it has that sound.", "Toca la otra caja. Lo que hay en ella tiene ese sonido."),
                     new WaitForAnyInput { ParentObject = painting }, Then("Word"),
                 },
                 new("Word") { Call(wordBox, b => b.Open()), Call(shownWord, w => w.Say()), Then("Both") },
@@ -99,6 +106,25 @@ static class LasLetrasYSusSonidosScene
                 .. States.Attempts(play, mascot, begins, number, isTest: false),
             ]);
         return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
+
+        // One of two, the second where the letter stands inside the word.
+        MachineAction[] Chosen<T>(string name, T begins, T has, out Var<T> chosen)
+        {
+            chosen = play.Declare<T>(name);
+            return [new Pick(play.Declare<T[]>(name + "s", [begins, has]), inside, chosen)];
+        }
+
+        MachineAction[] Says(MachineAction[] asks, string english, string spanish)
+        {
+            var says = asks.OfType<SayInstruction>().First();
+            MachineAction[] chooses =
+            [
+                .. Chosen(english, says.English.Value, Voice.Say(english), out var own),
+                .. Chosen(spanish, says.Spanish.Value, Voice.Di(spanish), out var taught),
+            ];
+            (says.English, says.Spanish) = (own, taught);
+            return [.. chooses, .. asks];
+        }
     });
 
     /// <summary>A box to be tapped, out of which letters jump. If something else does, they stand on the box.</summary>

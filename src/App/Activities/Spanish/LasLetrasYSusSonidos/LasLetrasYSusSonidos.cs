@@ -21,13 +21,24 @@ public class LasLetrasYSusSonidos : DatasetScript<LasLetrasYSusSonidos.LasLetras
     /// <param name="turn">How many were asked for before.</param>
     public string[] Begun(string[] pictures, int turn)
     {
-        string letter = _datasetData[0].TargetLetter, word = _datasetData[0].TargetWord;
-        var known = pictures.Select(set => set.Split('|')).Where(set => set[0].StartsWith(letter, StringComparison.OrdinalIgnoreCase))
+        var known = pictures.Select(set => set.Split('|')).Where(set => set[0].StartsWith(Letter, StringComparison.OrdinalIgnoreCase))
             .ToList();
         if (known.Count > 0) return known[turn % known.Count];
-        return [word, .. pictures.Select(set => set.Split('|')[0])
-            .Where(other => !other.StartsWith(word[..1], StringComparison.OrdinalIgnoreCase)).Skip(turn).Take(2)];
+        return [Word, .. pictures.Select(set => set.Split('|')[0])
+            .Where(other => LetterIn(other) < 0 && !other.StartsWith(Word[..1], StringComparison.OrdinalIgnoreCase)).Skip(turn).Take(2)];
     }
+
+    /// <summary>Where the letter stands in the word. No word begins with "ñ".</summary>
+    public int LetterPlace => Math.Max(0, LetterIn(Word));
+    public int LetterLength => Math.Max(1, Letter.Length);
+
+    /// <summary>1 if what was found has the letter, but doesn't begin with it.</summary>
+    public int HasInside(string word) => LetterIn(word) > 0 ? 1 : 0;
+
+    string Letter => _datasetData[0].TargetLetter;
+    string Word => _datasetData[0].TargetWord;
+
+    int LetterIn(string word) => word.IndexOf(Letter, StringComparison.OrdinalIgnoreCase);
 
     public class LasLetrasYSusSonidosQuestionData
     {

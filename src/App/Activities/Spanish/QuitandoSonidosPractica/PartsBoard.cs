@@ -13,7 +13,7 @@ public class PartsBoard : ChoiceBoard
     float? _headPlace;
 
     /// <param name="rest">The word that has to remain.</param>
-    /// <param name="taken">The index of the part that goes, unless <paramref name="rest"/> says it is the first or the last.</param>
+    /// <param name="taken">The index of the part that goes, unless <paramref name="rest"/> says it is another one.</param>
     public IEnumerator<Wait> LayOut(string skill, string rest, int taken, string first, string second, string third) =>
         LayOut(skill, rest, taken, [first, second, third]);
 
@@ -29,7 +29,7 @@ public class PartsBoard : ChoiceBoard
         }
         string[] parts = Array.FindAll(all, part => part != "");
         var none = parts.Length; // of a shorter word, only the letters can tell
-        var right = new[] { taken, 0, parts.Length - 1 }.FirstOrDefault(
+        var right = new[] { taken, 0, parts.Length - 1 }.Concat(Enumerable.Range(1, Math.Max(0, parts.Length - 2))).FirstOrDefault(
             part => string.Concat(parts.Where((_, i) => i != part)).Plain() == rest.Plain(), parts.Length == all.Length ? taken : none);
         return Lay(skill, [.. parts.Select((part, i) => (part, i == right ? 0 : i < right ? i + 1 : i))]);
     }

@@ -7,7 +7,16 @@ public class RelatarUnTextoPractica : DatasetScript<RelatarUnTextoPracticaQuesti
     protected internal override string? CountVariable => "LUT/TotalQuestions";
 
     /// <summary>The one that the present question is about; "" if there is none of its number.</summary>
-    public string StoryOf(string[] texts) => texts.ElementAtOrDefault(_gameplayFSM.Get<int>("LUT/BookNumber") - 1) ?? "";
+    public string StoryOf(string[] texts)
+    {
+        var number = _gameplayFSM.Get<int>("LUT/BookNumber");
+        if (texts.ElementAtOrDefault(number - 1) is { } story) return story;
+        PassOver.Because($"there is no story of the 'BookNumber' {number}, only 1 to {texts.Length}");
+        return "";
+    }
+
+    /// <summary>Some stories have but two parts.</summary>
+    protected override bool MayLack(string field) => field == nameof(RelatarUnTextoPracticaQuestionData.Target3);
 }
 
 public class RelatarUnTextoPracticaQuestionData

@@ -29,6 +29,7 @@ public class SilabasSaltarinasPractica : Component
     public void SetupDataset(int dataset)
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<SilabasSaltarinasPracticaQuestionData>(_json.Text, dataset, _json.Name);
+        foreach (var question in _datasetData) question.TakeListed();
         _gamePlayFSM.Set("totalQuestions", _datasetData.Count);
         _correctSyllables.Clear();
     }
@@ -71,5 +72,13 @@ public class SilabasSaltarinasPractica : Component
         public string SkillName = "", Distractor1 = "", Distractor2 = "";
         [Needed] public string TargetSound = "";
         public List<string> Distractors = [];
+
+        /// <summary>The wrong syllables may also stand in the list alone.</summary>
+        internal void TakeListed()
+        {
+            foreach (var other in Distractors.Except(["", Distractor1, Distractor2, TargetSound]))
+                if (Distractor1 == "") Distractor1 = other;
+                else if (Distractor2 == "") Distractor2 = other;
+        }
     }
 }

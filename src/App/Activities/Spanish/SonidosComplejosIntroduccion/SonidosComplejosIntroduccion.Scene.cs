@@ -14,12 +14,11 @@ static class SonidosComplejosIntroduccionScene
     {
         var play = s._gameplayFSM;
         play.Declare<string[]>("InstructLetters", []);
-        Var<string[]> targets = play.Declare<string[]>("Targets", []),
-            distractors = play.Declare<string[]>("Distractors", []),
-            blanks = play.Declare<string[]>("WordsWithBlanks", []);
+        play.Declare<string[]>("Distractors", []);
+        Var<string[]> targets = play.Declare<string[]>("Targets", []), blanks = play.Declare<string[]>("WordsWithBlanks", []);
         Var<string> letters = play.Text("Letters"), beside = play.Text("LettersBeside"), target = play.Text("Target"),
             wrong1 = play.Text("Wrong1"), wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
-        Var<int> part = play.Int("Part"), number = play.Int("Distractor");
+        var part = play.Int("Part");
         var clip = play.Declare<AudioClip?>("LettersClip");
 
         var picture = new Sketch();
@@ -50,8 +49,7 @@ static class SonidosComplejosIntroduccionScene
         var asked = cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?",
             Skill, letters, Call(s, s => s.LettersAskedIn(part), letters),
             new Pick(targets, part, target), new Pick(blanks, part, blank),
-            new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
-            new Pick(distractors, number, wrong2),
+            Call(s, s => s.WrongIn(part, 0), wrong1), Call(s, s => s.WrongIn(part, 1), wrong2),
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
             .In(picture, magnet.Of(beside));
         asked.BeforeShow(Call(s, s => s.LettersOf(3), beside)); // the magnet shows them at once

@@ -24,6 +24,14 @@ public class SonidosComplejosIntroduccion : DatasetScript<SonidosComplejosIntrod
     /// <param name="part">Counts the questions, from 0 on.</param>
     public string LettersAskedIn(int part) => LettersOf(Math.Min(part + 1, 2));
 
+    /// <summary>Two wrong words for a question: its own, or any others.</summary>
+    public string WrongIn(int part, int which)
+    {
+        var all = _gameplayFSM.Get<string[]>("Distractors") ?? [];
+        string[] own = [.. all.Skip(2 * part).Take(2)];
+        return own.Concat(all).Where(word => word != "").Distinct().ElementAtOrDefault(which) ?? "";
+    }
+
     protected override bool MayLack(string field) => true; // each question needs a word of its own
 
     public class SonidosComplejosIntroduccionQuestionData

@@ -40,7 +40,7 @@ static class SonidosSimilaresIntroduccionScene
                         Call(picture, p => p.Say()),
                     ]);
                 (draws.Name, draws.Meet) = ($"Word {number}", draws.Tell); // the child's own letter comes before the printed one
-                draws.Tell = [new Hide(drawing), Call(s, s => s.Written(withBlanks, letter), written),
+                draws.Tell = [new Hide(drawing), Call(s, s => s.Written(target, withBlanks, letter), written),
                     Call(word, w => w.SetText(written, true))];
                 return draws;
             }

@@ -39,9 +39,17 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
         label.Text = label.Text.Replace(blanks, $"<alpha=#00>{blanks}<alpha=#FF>", StringComparison.Ordinal);
     }
 
-    /// <summary>The word as it is written, with the letter standing out.</summary>
-    public string Written(string withBlanks, string letter) =>
-        withBlanks.Replace(SetBlanks(withBlanks), letter.InGreen(), StringComparison.Ordinal);
+    /// <summary>The word as it is written, with what was missing standing out: "pe__o" may lack one letter, "rr", or two.</summary>
+    public string Written(string word, string withBlanks, string letter)
+    {
+        int first = withBlanks.IndexOf('_'), end = withBlanks.LastIndexOf('_') + 1;
+        if (first < 0) return word;
+        var (before, after) = (withBlanks[..first], withBlanks[end..]);
+        return word.Length > before.Length + after.Length && word.StartsWith(before, StringComparison.OrdinalIgnoreCase)
+            && word.EndsWith(after, StringComparison.OrdinalIgnoreCase) && withBlanks[first..end].Trim('_', ' ') == ""
+            ? before + word[before.Length..^after.Length].InGreen() + after
+            : withBlanks.Replace(SetBlanks(withBlanks), letter.InGreen(), StringComparison.Ordinal);
+    }
 
     /// <summary>The child can go on while something is drawn.</summary>
     public void UpdateDrawingButtonState(bool enable)
