@@ -29,6 +29,9 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>A picture beside the text, while it is switched on.</summary>
     internal Sprite? _aside;
 
+    /// <summary>There is no paper before there are words on it.</summary>
+    protected override void Created() => _paper.IsOn = _words.Text != "";
+
     /// <summary>The picture of what was asked doesn't belong to it.</summary>
     void IShowsSpeech.Show(string text)
     {
@@ -40,7 +43,7 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>No text hides it.</summary>
     public void Show(string text)
     {
-        _paper.Object.IsActive = text != "";
+        _paper.Object.IsActive = _paper.IsOn = text != "";
         const float Least = 0.5f, ForLongWords = 2;
         _words.Size = _size ??= _words.Size;
         var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);

@@ -10,13 +10,13 @@ public static partial class Books
         return new()
         {
             Title = text.Title, Pages = [.. text.Pages.Select(page => page.Text)],
-            Pictures = [.. text.Pages.Select((_, i) => text.PictureOf(i + 1))],
+            Pictures = [.. text.Pages.Select((_, i) => text.PictureOf(i + 1))], Cover = text.PictureOf(0),
         };
     }
 
     /// <summary>The same questions with the voices and pictures of some stories.</summary>
     internal static Questionnaire Telling(this Questionnaire questions, params Story[] stories) =>
-        questions.With(stories.SelectMany(story => story.Pages.Concat(story.Pictures)));
+        questions.With(stories.SelectMany(story => story.Pages.Concat(story.Pictures).Append(story.Cover)).Where(text => text != ""));
 
     /// <summary>A card with the picture of a page and its text.</summary>
     public static StoryTime StoryCard(params Story[] stories)

@@ -8,6 +8,9 @@ public sealed class Story
     /// <summary>Where it also stands: an activity, and its dataset.</summary>
     public string Source = "";
     public string[] Pages = [], Pictures = [];
+
+    /// <summary>Seen while it is asked about: the pictures of its pages would tell the answers.</summary>
+    public string Cover = "";
 }
 
 /// <summary>Tells a story page by page; what is read lights up.</summary>
@@ -60,7 +63,11 @@ public class StoryTime : Component
     }
 
     /// <summary>Leaves room for answers beside the picture.</summary>
-    public void Close() => _text.Object.IsActive = false;
+    public void Close()
+    {
+        _text.Object.IsActive = false;
+        if (_story.Cover != "") _picture.Start(_picture.Show(_story.Cover));
+    }
 
     public void Cheer() => _picture.Object.Jump(Joy);
 
