@@ -10,11 +10,16 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     int _currentClipIndex;
     float _time; // that is left of a multi-sound
     bool _ready; // the current clip has been handed to the source
+    bool _isHeld; // somebody else speaks on the source
+    (float Time, float Volume, float Pitch, Action? Follow)? _place; // from which it goes on
 
     public AudioSource Source => source;
     public AudioChannel Channel => channel;
 
     internal bool Says(AudioClip? clip) => clips.Exists(said => said == clip);
+    internal bool SaysRestOf(AudioClipYieldable other) => other.Rest.All(Says);
+
+    IEnumerable<AudioClip> Rest => clips.Skip(_currentClipIndex);
 
     public override void OnStart()
     {
@@ -28,7 +33,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
 
     public override void Play()
     {
-        if (IsOver || Paused || _ready) return;
+        if (IsOver || Paused || _isHeld || _ready) return;
         _ready = true;
         var clip = clips[_currentClipIndex];
         if (channel == AudioChannel.MultiSound)
@@ -39,8 +44,37 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
         }
         if (source == null) return;
         source.Clip = clip;
+        if (_place is { } place) (source.Time, _place) = (place.Time, null);
         source.Play();
         manager.ClipPlayedRaiseEvent(clip, channel);
+    }
+
+    /// <summary>
+    /// Leaves the source to somebody who speaks in between. The phrase that is being said, and the marks in it, will come again.
+    /// </summary>
+    internal void GiveWay()
+    {
+        var clip = clips[Math.Min(_currentClipIndex, clips.Count - 1)];
+        var time = _ready && source != null ? CuePointManager.StartOfPhrase(clip, source.Time) : _place?.Time ?? 0;
+        if (source != null) _place = (time, source.Volume, source.Pitch, CuePointManager.Instance?.Hold(source, time));
+        (_isHeld, _ready) = (true, false);
+        source.Live?.Stop();
+    }
+
+    /// <param name="isSaid">What it had to say was said meanwhile.</param>
+    internal void GoOn(bool isSaid)
+    {
+        _isHeld = false;
+        if (isSaid) (_currentClipIndex, _ready) = (clips.Count, true);
+        else
+        {
+            if (_place is { } place && source != null)
+            {
+                (source.Volume, source.Pitch) = (place.Volume, place.Pitch);
+                place.Follow?.Invoke();
+            }
+            manager.QueueForStart(this);
+        }
     }
 
     /// <summary>Holds the whole source, and with it all that overlaps there.</summary>
@@ -73,7 +107,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
 
     public override void Interupt(bool withCallback)
     {
-        if (!IsOver) source.Live?.Stop(); // else something newer may sound there
+        if (!IsOver && !_isHeld) source.Live?.Stop(); // else something newer may sound there
         base.Interupt(withCallback);
     }
 

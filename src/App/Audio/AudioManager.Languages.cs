@@ -40,9 +40,6 @@ public partial class AudioManager
     /// <summary>A story is told, or an answer read: who hears it isn't idle. What is repeated for the idle has its time already.</summary>
     internal bool IsTelling => Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound } voice && voice != _prompt;
 
-    /// <summary>The instruction is being repeated, and has cut off what was told.</summary>
-    internal bool IsRepeating => Voice != null && Voice == _prompt;
-
     bool HasPrompt => IsThere(_timeoutAudio);
 
     /// <summary>Plays an instruction in the language that suits the student.</summary>
@@ -134,14 +131,14 @@ public partial class AudioManager
     /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
     public void PlayTimeoutAudio()
     {
-        _prompt = HasPrompt ? PlayAudioOnChannel(_timeoutAudio!, AudioChannel.SingleSound, 1, null, null, 1, false) : null;
+        _prompt = HasPrompt ? PlayAside(_timeoutAudio!) : null;
         if (_prompt is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
         else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
     }
 
     public void PlayTranslation()
     {
-        if (HasTranslationAudio) PlayAudioOnChannel(TranslateAudio!, AudioChannel.SingleSound, 1, null, null, 1, false);
+        if (HasTranslationAudio) PlayAside(TranslateAudio!);
     }
 
     /// <summary>Clips end with their scene, and the next one may take its time until it says something.</summary>

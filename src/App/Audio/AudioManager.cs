@@ -25,6 +25,9 @@ public partial class AudioManager : Component
     float _instructionVolumeModifier = 1, _sfxVolumeModifier = 1, _musicVolumeModifier = 1;
     float _music1CurrentClipVolume = 1, _music2CurrentClipVolume = 1;
     int _numLoopingSounds;
+    SoundYieldable? _aside; // the voice that was heard before waits for its end
+    AudioClipYieldable? _heldVoice;
+    IGivesWay[] _heldOthers = [];
 
     public event EventHandler<AudioEventArgs>? AudioQueued;
     public event EventHandler<ClipPlayedEventArgs>? ClipPlayed;
@@ -120,6 +123,30 @@ public partial class AudioManager : Component
     public Yieldable PlayAudioOnChannel(AudioClip? clip, AudioChannel channel, float volume = 1, Action? callback = null,
         Action<AudioSource?>? audioSourceCallback = null, float pitch = 1) =>
         PlayAudioOnChannel([clip], channel, volume, callback, audioSourceCallback, pitch, false);
+
+    /// <summary>
+    /// Says something in between, such as the instruction once more. What was being told waits, films as well, and goes on afterwards from
+    /// the phrase that was cut off: whoever waits for its end waits longer, and needn't know. What is said instead ends both.
+    /// </summary>
+    internal Yieldable PlayAside(IReadOnlyList<AudioClip?> clips, Action? callback = null)
+    {
+        var told = _aside == null ? _instructionChannel as AudioClipYieldable : null;
+        if (told is { IsOver: false })
+        {
+            told.GiveWay();
+            (_heldVoice, _instructionChannel) = (told, null);
+        }
+        _heldOthers = [.. _heldOthers, .. Scenes.FindAll<IGivesWay>().Where(static other => other.Hold())];
+        _aside = null; // the last one ends, and what has waited for it waits for the next
+        var sound = PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, callback, null, 1, false);
+        _aside = sound as SoundYieldable;
+        if (_aside == null) EndAside();
+        else _aside.AudioFinished += (ended, _) =>
+        {
+            if (ReferenceEquals(ended, _aside)) EndAside();
+        };
+        return sound;
+    }
 
     /// <summary>Everywhere the same sounds tell that an answer is right, or wrong.</summary>
     public static void PlayOutcome(bool isRight) => PlayEffect(isRight ? Instance.Live?._rightSound : Instance.Live?._wrongSound);
@@ -335,6 +362,21 @@ public partial class AudioManager : Component
         static IEnumerator<Wait> Run(T sound)
         {
             yield return sound;
+        }
+    }
+
+    void EndAside()
+    {
+        var (aside, told, others) = (_aside as AudioClipYieldable, _heldVoice, _heldOthers);
+        (_aside, _heldVoice, _heldOthers) = (null, null, []);
+        foreach (var other in others)
+            if (other is not Component { IsDestroyed: true }) other.GoOn();
+        if (told is not { IsOver: false }) return;
+        if (aside is { WasCutShort: true }) told.Interupt(!aside.WasSilenced);
+        else
+        {
+            _instructionChannel = told;
+            told.GoOn(isSaid: told.Channel == AudioChannel.Instruction || aside?.SaysRestOf(told) == true);
         }
     }
 

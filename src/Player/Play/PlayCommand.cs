@@ -13,20 +13,22 @@ static class PlayCommand
     const int Seed = 1;
 
     /// <param name="names">
-    /// Of activities; all of the catalogue if there are none. "keys" before them: with keys alone. "breaks": with interruptions.
+    /// Of activities; all of the catalogue if there are none. "keys" before them: with keys alone. "breaks": with interruptions. "asks": by
+    /// a child who asks for the task again while something is told.
     /// </param>
-    public static int Run(string[] names) => names is ["breaks", .. var interrupted] ? RunWithBreaks(interrupted)
-        : names is ["keys", .. var others]
-        ? Report(PlayAll(Choose(others)
-            .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithKeys(Folders.Content, activity, Seed)))))
-        : Report(PlayAll(Choose(names)
+    public static int Run(string[] names) => names switch
+    {
+        ["breaks", .. var others] => Play(others, Playthrough.RunWithBreaks),
+        ["keys", .. var others] => Play(others, Playthrough.RunWithKeys),
+        ["asks", .. var others] => Play(others, Playthrough.RunAsking),
+        _ => Report(PlayAll(Choose(names)
             .SelectMany(activity =>
             new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight,
-                isRight ? Seed : Seed + 1))))));
+                isRight ? Seed : Seed + 1)))))),
+    };
 
-    /// <summary>Interrupts them: see <see cref="Playthrough.RunWithBreaks"/>.</summary>
-    static int RunWithBreaks(string[] names) => Report(PlayAll(Choose(names)
-        .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithBreaks(Folders.Content, activity, Seed)))));
+    static int Play(string[] names, Func<string, CatalogueActivity, int, PlayResult> play) => Report(PlayAll(Choose(names)
+        .Select(activity => (Func<PlayResult>)(() => play(Folders.Content, activity, Seed)))));
 
     /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
     public static int RunMonkey(string minutes, string[] names)
@@ -36,8 +38,7 @@ static class PlayCommand
         if (!double.TryParse(parts[0], CultureInfo.InvariantCulture, out var time)
             || (parts.Length > 1 && !int.TryParse(parts[1], out seed)))
             throw new CommandException($"'{minutes}' is no number of minutes.");
-        return Report(PlayAll(Choose(names)
-            .Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(Folders.Content, activity, time, seed)))));
+        return Play(names, (content, activity, _) => Playthrough.RunMonkey(content, activity, time, seed));
     }
 
     /// <summary>The results in the order in which they end.</summary>

@@ -133,6 +133,43 @@ public class AudioManagerTests
         Assert.Null(audio.Manager.InstructionAndSingleSource.Clip);
     }
 
+    /// <summary>Whoever waits for a story waits for the instruction that is repeated in between, too, and for nothing that took its place.</summary>
+    [Theory]
+    [InlineData(AudioChannel.SingleSound, "", "story tap story", 3.5)]
+    [InlineData(AudioChannel.SingleSound, "tap again", "story tap tap story", 4)]
+    [InlineData(AudioChannel.SingleSound, "pause", "story tap tap story", 5.5)]
+    [InlineData(AudioChannel.SingleSound, "say something else", "story tap answer", 1)]
+    [InlineData(AudioChannel.SingleSound, "skip", "story tap", 1)]
+    [InlineData(AudioChannel.SingleSound, "fall silent", "story tap", 1)]
+    [InlineData(AudioChannel.Instruction, "", "story story", 1.5)] // which is the instruction itself
+    public void What_is_told_goes_on_after_the_instruction_is_repeated(AudioChannel channel, string then, string heard, double isOverAfter)
+    {
+        using var audio = new AudioFixture();
+        var said = new List<string>();
+        audio.Manager.ClipPlayed += (_, e) => said.Add(e.ClipToPlay.Name);
+        audio.Manager.TimeoutAudio = [AudioFixture.Clip("tap")];
+        var told = audio.Manager.PlayAudioOnChannel(AudioFixture.Clip("story", channel == AudioChannel.Instruction ? 1 : 2), channel);
+        audio.Run.Play(0.5);
+        audio.Manager.PlayTimeoutAudio();
+        audio.Run.Play(0.5);
+        switch (then)
+        {
+            case "tap again": audio.Manager.PlayTimeoutAudio(); break;
+            case "say something else": audio.Play("answer", AudioChannel.SingleSound); break;
+            case "skip": GlobalEventManager.Instance!.Interupt(); break;
+            case "fall silent": audio.Manager.StopAudioClipOnChannel(AudioChannel.SingleSound); break;
+            case "pause":
+                GlobalEventManager.Instance!.Pause();
+                audio.Run.Play(2);
+                GlobalEventManager.Instance.Resume();
+                break;
+        }
+        Assert.True(audio.Run.PlayUntil(() => told.IsComplete(), 10));
+        Assert.Equal(isOverAfter, Clock.RealNow, 0.2);
+        audio.Run.Play(0.1);
+        Assert.Equal(heard, string.Join(' ', said));
+    }
+
     /// <summary>However many wait, time runs once, and the callback comes once.</summary>
     [Fact]
     public void Several_can_wait_for_a_sound()

@@ -34,7 +34,7 @@ public abstract class SoundAction : MachineAction
 
     protected override void Update()
     {
-        if (_sound?.IsComplete() != true || AudioManager.Instance is { IsRepeating: true }) return;
+        if (_sound?.IsComplete() != true) return;
         HeardOut();
         Finish();
     }

@@ -41,13 +41,6 @@ static class SpokenText
             var sound = audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
                 source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
             yield return sound;
-            while (audio.IsRepeating) // whoever asked what to do hears this part again afterwards
-            {
-                while (audio.IsRepeating) yield return Wait.Frame;
-                if (audio.Voice != null) yield break;
-                yield return sound = audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
-                    source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
-            }
             if (audio.Voice is { IsOver: false } other && other != sound) yield break;
             isFirst = false;
         }

@@ -140,13 +140,8 @@ public class WordPicture : Component
     /// <summary>Says what is shown, to its end.</summary>
     public virtual IEnumerator<Wait> Say()
     {
-        if (_clips.Length == 0 || AudioManager.Instance is not { } audio) yield break;
-        yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
-        while (audio.IsRepeating)
-        {
-            while (audio.IsRepeating) yield return Wait.Frame;
-            if (audio.Voice == null) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
-        }
+        if (_clips.Length > 0 && AudioManager.Instance is { } audio)
+            yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
     /// <summary>What it makes of a text of the data.</summary>

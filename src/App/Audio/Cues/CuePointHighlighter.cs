@@ -85,6 +85,7 @@ public partial class CuePointHighlighter : Component
         Setup(_audioSource, _smartText.Live ?? Get<SmartText>(), _cuePointJson, true, null, false, null, 0, false);
         if (CuePointManager.Instance is not { } manager) return;
         manager.CuePointInfo += HighlightCue;
+        manager.TakenBack += TakeBack;
         manager.EnableInfo += SetEnabled;
         manager.LastCueReached += EndReading;
         manager.AudioComplete += EndReading;
@@ -97,6 +98,7 @@ public partial class CuePointHighlighter : Component
         if (_smartText != null) _smartText.ForceClearWordArray = _cachedForceClearWordArrayState ?? _smartText.ForceClearWordArray;
         if (CuePointManager.Instance is not { } manager) return;
         manager.CuePointInfo -= HighlightCue;
+        manager.TakenBack -= TakeBack;
         manager.EnableInfo -= SetEnabled;
         manager.LastCueReached -= EndReading;
         manager.AudioComplete -= EndReading;
@@ -108,20 +110,24 @@ public partial class CuePointHighlighter : Component
 
     void HighlightCue(object? sender, CuePointArgs cue)
     {
-        if (_isAside || !Follows(cue.Source)) return;
-        if (cue.Type is not (CuePointTypes.Legacy or CuePointTypes.Highlight) || _smartText == null) return;
+        if (!IsWord(cue)) return;
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;
         _isReading = true;
-
-        var key = word.ToLowerInvariant();
-        // Looked for alone, these parts will be found here, too.
-        if (key.IndexOf('-') is >= 0 and var hyphen) Count(key[..hyphen]);
-        if (key.LastIndexOfAny(['\'', '’']) is >= 0 and var apostrophe) Count(key[(apostrophe + 1)..]);
-        var occurrence = Count(key);
-        if (_useSentenceHighlights) _smartText.MarkSentence(word, occurrence, _color, StartIndex);
-        else _smartText.MarkWord(word, occurrence, _color, StartIndex);
+        var occurrence = CountWithParts(word);
+        if (_useSentenceHighlights) _smartText!.MarkSentence(word, occurrence, _color, StartIndex);
+        else _smartText!.MarkWord(word, occurrence, _color, StartIndex);
         KeepInSight(word, occurrence);
+    }
+
+    bool IsWord(CuePointArgs cue) => !_isAside && Follows(cue.Source) && _smartText != null
+        && cue.Type is (CuePointTypes.Legacy or CuePointTypes.Highlight);
+
+    void TakeBack(object? sender, CuePointArgs cue)
+    {
+        if (!IsWord(cue)) return;
+        var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(--_sequentialWordIndex) : WordOf(cue.Name);
+        if (!string.IsNullOrEmpty(word)) CountWithParts(word, -1);
     }
 
     /// <summary>A page that scrolls goes on with the voice, unless the student looks at another part of it.</summary>
@@ -149,11 +155,20 @@ public partial class CuePointHighlighter : Component
 
     void BeginReading(object? sender, EventArgs e) => ClearWordCounts();
 
+    /// <summary>Looked for alone, the parts of a word will be found in it, too.</summary>
+    int CountWithParts(string word, int change = 1)
+    {
+        var key = word.ToLowerInvariant();
+        if (key.IndexOf('-') is >= 0 and var hyphen) Count(key[..hyphen], change);
+        if (key.LastIndexOfAny(['\'', '’']) is >= 0 and var apostrophe) Count(key[(apostrophe + 1)..], change);
+        return Count(key, change);
+    }
+
     /// <summary>How often it came before.</summary>
-    int Count(string word)
+    int Count(string word, int change = 1)
     {
         var count = _wordCounts.GetValueOrDefault(word);
-        _wordCounts[word] = count + 1;
+        _wordCounts[word] = count + change;
         return count;
     }
 

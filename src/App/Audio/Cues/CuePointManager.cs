@@ -33,6 +33,9 @@ public class CuePointManager : Component
 
     public event EventHandler<CuePointArgs>? CuePointInfo;
 
+    /// <summary>It will be reached once more, since its phrase is said again.</summary>
+    internal event EventHandler<CuePointArgs>? TakenBack;
+
     /// <summary>False once the marks are used up.</summary>
     public event EventHandler<EnableStatus>? EnableInfo;
 
@@ -103,6 +106,24 @@ public class CuePointManager : Component
     internal void GoOn(AudioSource source, TextAsset? cuePointJson, int marks)
     {
         if (CuePointCalculate(source, cuePointJson, null) != null) _voices[^1].Next = marks;
+    }
+
+    /// <summary>Where the phrase begins that a clip is saying at that time. One without captions is a short one.</summary>
+    internal static float StartOfPhrase(AudioClip clip, float time) => Bundle.FindBeside(clip, ".json") is { } file
+        ? CaptionsIn(file).LastOrDefault(caption => caption.Time <= time)?.Time ?? 0 : 0;
+
+    /// <summary>Lets go of a sound that gives way to another. Whoever lets it go on from the given time calls the answer.</summary>
+    internal Action? Hold(AudioSource source, float time)
+    {
+        if (_voices.Find(voice => !voice.IsOver && ReferenceEquals(voice.Source, source)) is not { } held) return null;
+        _voices.Remove(held);
+        return () =>
+        {
+            held.HasBegun = false;
+            while (held.Next > 0 && held.Cues[held.Next - 1].Time >= time)
+                TakenBack.RaiseEvent(this, new(held.Cues[--held.Next]) { Source = source });
+            Follow(held);
+        };
     }
 
     /// <summary>Something else is going to play there.</summary>

@@ -39,9 +39,6 @@ public partial class BookFactory
             {
                 using var steps = ReadTextBoxLine(pageNumber, boxNumber, line, forceSequentialHighlights);
                 while (steps.MoveNext()) yield return steps.Current;
-                if (stopped || !AudioManager.Instance!.IsRepeating) continue;
-                while (AudioManager.Instance!.IsRepeating) yield return Wait.Frame;
-                line--;
             }
         }
         finally // also if nobody listens any more

@@ -73,9 +73,6 @@ public class DecodablePage : Component
                     var sound = AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound,
                         audioSourceCallback: source => Follow(highlighter, source, text, cues.Result));
                     while (!sound.IsComplete()) yield return Wait.Frame;
-                    if (!AudioManager.Instance!.IsRepeating) continue;
-                    while (AudioManager.Instance!.IsRepeating) yield return Wait.Frame;
-                    line--; // whoever asked what to do hears the line again
                 }
             }
             finally { highlighter.Live?.Destroy(); } // also if nobody listens any more

@@ -6,7 +6,7 @@ namespace NV.Scripts.Video;
 public class VideoPlayer : Component, IGivesWay
 {
     MoviePluginImpl _plugin = null!;
-    bool _isWired, _isPlaying, _isHeld, _hadIssues, _isWaiting;
+    bool _isWired, _isPlaying, _isHeld, _hadIssues;
 
     public string Url => _plugin.Url;
 
@@ -109,13 +109,6 @@ public class VideoPlayer : Component, IGivesWay
     protected override void Update()
     {
         _plugin.Tick();
-        var isRepeating = AudioManager.Instance is { IsRepeating: true }; // the instruction: the film goes on after it
-        if (isRepeating && !_isWaiting) _isWaiting = ((IGivesWay)this).Hold();
-        else if (!isRepeating && _isWaiting)
-        {
-            _isWaiting = false;
-            ((IGivesWay)this).GoOn();
-        }
         if (_plugin.HasIssues == _hadIssues) return;
         _hadIssues = _plugin.HasIssues;
         if (_hadIssues) Diagnostics.Instance.Live?.AddProblem(this);

@@ -1,0 +1,36 @@
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+
+namespace NV.Player;
+
+/// <summary>A child who hears out what is told, and may ask for the task again in the middle of it.</summary>
+sealed class Listener(bool asks)
+{
+    const float ThinkingTime = 0.3f;
+    const double SoonestTap = 0.4;
+
+    public int Taps;
+    readonly HashSet<AudioClipYieldable> _interrupted = [];
+
+    /// <summary>Everything that was told, but for instructions.</summary>
+    public SortedSet<string> Told { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>What it has interrupted, and didn't hear to its end.</summary>
+    public SortedSet<string> CutShort { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Called before each frame.</summary>
+    public void Look()
+    {
+        var player = PlayedStudent.Player;
+        (player.Options.ThinkingTime, player.Options.Listens) = (ThinkingTime, true);
+        CutShort.UnionWith(_interrupted.Where(voice => voice.WasCutShort).Select(voice => voice.ToString()));
+        _interrupted.RemoveWhere(voice => voice.IsOver);
+        if (AudioManager.Instance is not { IsTelling: true, Voice: AudioClipYieldable { IsOver: false } told }) return;
+        Told.Add(told.ToString());
+        if (!asks || Clock.Now - told.BegunAt < SoonestTap || NavBarManager.Instance!.NavbarReplayInstructionButton is not { IsWorking: true, Enabled: true } again
+            || !_interrupted.Add(told)) return;
+        Taps++;
+        SyntheticPointer.Click(again.Object);
+    }
+}
