@@ -50,6 +50,7 @@ static int Usage()
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
         ./run play breaks [ACTIVITY…]                         what is on record when a student was interrupted
+        ./run play asks [ACTIVITY…]                           whether all is heard when a student asks for the task in between
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run fields [ACTIVITY[:FIELD]…]                      what comes of other values, spellings and gaps in their questions
         ./run questions ACTIVITY [FILE.json [DATASET]]        its questions, or what comes of others in their place

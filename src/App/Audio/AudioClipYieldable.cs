@@ -73,6 +73,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
                 (source.Volume, source.Pitch) = (place.Volume, place.Pitch);
                 place.Follow?.Invoke();
             }
+            Log.Info($"Goes on: {this}");
             manager.QueueForStart(this);
         }
     }

@@ -14,6 +14,9 @@ public partial class AutomationManager
     /// <summary>Whose path that is.</summary>
     DragPair? _pair;
 
+    /// <summary>It has something in its hand.</summary>
+    internal bool IsMoving => _isDragging || _path.Count > 0;
+
     void ForgetDrag() => (_path, _pair, _dragged, _isDragging, _dropPlace) = ([], null, null, false, default);
 
     /// <summary>Lets go of what it holds, to begin again later.</summary>

@@ -223,15 +223,16 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>A text of the question is heard first: question and answers come after it.</summary>
     /// <param name="again">A button that repeats it, as often as the child likes.</param>
     /// <param name="find">Finds the text out, if nothing else does.</param>
-    public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find)
+    public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find) =>
+        AfterHearing(teller, asks._bubble, "Listen!", text, again, find);
+
+    /// <param name="listen">What the bubble shows meanwhile.</param>
+    internal Exercise AfterHearing(Mascot teller, SpeechBubble bubble, string listen, Var<string> text, SceneObject again,
+        params MachineAction[] find)
     {
         again.Get<PressButton>()!.Calls = [Call(teller, t => t.TellAgain())];
-        Before =
-        [
-            .. Before,
-            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("Listen!")), .. find,
-                Call(teller, t => t.Tell(text))],
-        ];
+        MachineAction[] clear = Answers?.Get<ChoiceBoard>() is { } answers ? [Call(answers, b => b.Clear())] : [];
+        Before = [.. Before, [.. clear, Call(bubble, b => b.Show(listen)), .. find, Call(teller, t => t.Tell(text))]];
         return this;
     }
 

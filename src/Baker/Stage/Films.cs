@@ -59,7 +59,9 @@ public static class Films
     }
 
     /// <summary>The speaker says something, which can be read in a bubble.</summary>
-    public static Film Speaks(this Film film, string text, float pitch = 1.08f) => film.Says(text, Voice.Say(text), pitch);
+    /// <param name="size">Of the letters, in a film as wide as the screen: small films need large ones.</param>
+    public static Film Speaks(this Film film, string text, float pitch = 1.08f, float size = 62) =>
+        film.Says(text, Voice.Say(text), pitch, size);
 
     /// <summary>The speaker says something in Spanish, which can be read in a bubble.</summary>
     public static Film Habla(this Film film, string text) => film.Says(text, Voice.Di(text), 1.08f);
@@ -122,17 +124,20 @@ public static class Films
         return (screen, film, rewind, hold);
     }
 
-    static Film Says(this Film film, string text, AudioClip? clip, float pitch)
+    static Film Says(this Film film, string text, AudioClip? clip, float pitch, float size = 62)
     {
-        const float size = 62, most = 1080;
+        const float most = 1080, heads = 222;
         var speaker = film.Roots.First(root => root.Name is Middle or Right);
-        // a long one stands in two lines, about equally long
+        // a long one stands in several lines, about equally long
         var whole = Texts.Of(text, size).Get<Label>()!.PreferredSize.X * Stage.PixelsPerUnit;
-        var isLong = whole > most;
-        var line = isLong ? Math.Min(most, whole * 0.56f) : whole;
-        var words = Texts.Fitting(size, isLong ? line : most, 150, text: text);
-        float width = line + 90, height = isLong ? 186 : 108,
+        var lines = (int)MathF.Ceiling(whole / most);
+        var line = lines > 1 ? Math.Min(most, whole / lines * 1.12f) : whole;
+        var room = lines * size * 1.25f;
+        var words = Texts.Fitting(size, lines > 1 ? line : most, room, text: text);
+        float width = line + 90, height = room + 30,
             x = Math.Clamp(speaker.LocalPosition.X * Stage.PixelsPerUnit + Stage.MiddleX, 40 + width / 2, 1240 - width / 2);
+        foreach (var actor in film.Roots.Where(root => root.Name is Left or Middle or Right)) // nobody's face is covered
+            actor.LocalPosition -= new Vector3(0, Math.Max(0, height + 40 - heads) / Stage.PixelsPerUnit, 0);
         var tail = Art.Shaped("Tail", new(60, 60, 8, Colors.PaperColor)).At(speaker.LocalPosition.X * Stage.PixelsPerUnit + Stage.MiddleX,
             26 + height);
         tail.LocalAngles = new(0, 0, 45);

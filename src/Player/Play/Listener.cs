@@ -10,7 +10,6 @@ sealed class Listener(bool asks)
     const float ThinkingTime = 0.3f;
     const double SoonestTap = 0.4;
 
-    public int Taps;
     readonly HashSet<AudioClipYieldable> _interrupted = [];
 
     /// <summary>Everything that was told, but for instructions.</summary>
@@ -28,9 +27,8 @@ sealed class Listener(bool asks)
         _interrupted.RemoveWhere(voice => voice.IsOver);
         if (AudioManager.Instance is not { IsTelling: true, Voice: AudioClipYieldable { IsOver: false } told }) return;
         Told.Add(told.ToString());
-        if (!asks || Clock.Now - told.BegunAt < SoonestTap || NavBarManager.Instance!.NavbarReplayInstructionButton is not { IsWorking: true, Enabled: true } again
-            || !_interrupted.Add(told)) return;
-        Taps++;
-        SyntheticPointer.Click(again.Object);
+        if (!asks || player.IsMoving || Clock.Now - told.BegunAt < SoonestTap) return;
+        if (NavBarManager.Instance!.NavbarReplayInstructionButton is { IsWorking: true, Enabled: true } again && _interrupted.Add(told))
+            SyntheticPointer.Click(again.Object);
     }
 }

@@ -96,26 +96,25 @@ static class Playthrough
     });
 
     /// <summary>
-    /// A child who listens, then answers: once undisturbed, and once it asks for the task again in the middle of all that is told. It hears
-    /// the rest of that, too.
+    /// Two children who listen, and then answer. The second one asks for the task again in the middle of all that is told, and hears the
+    /// rest of it, too.
     /// </summary>
-    public static PlayResult RunAsking(string contentFolder, CatalogueActivity activity, int seed) =>
-        Play(contentFolder, activity, "asks", seed, student =>
+    public static PlayResult RunAsking(string contentFolder, CatalogueActivity activity, int seed)
     {
         var (undisturbed, asks) = (new Listener(asks: false), new Listener(asks: true));
-        foreach (var listener in (Listener[])[undisturbed, asks])
+        var first = PlayWith(undisturbed);
+        return first.Fault != null ? first : PlayWith(asks);
+
+        PlayResult PlayWith(Listener listener) => Play(contentFolder, activity, "asks", seed, student =>
         {
             student.Watches = listener.Look;
             student.Begin(activity, activity.Played[0]);
             student.Finish(AutomationManager.Mode.CorrectOnly);
-            student.Leave();
-        }
-        Console.WriteLine($"DEBUG {activity.Activity} told {undisturbed.Told.Count}/{asks.Told.Count} taps {asks.Taps} at {Clock.RealNow}");
-        var unheard = undisturbed.Told.Except(asks.Told).ToList();
-        if (asks.CutShort.Count + unheard.Count > 0)
-            throw new PlayFault($"Who asks for the task again doesn't hear the rest of: {string.Join(" | ", asks.CutShort)}"
-                + $"\n    and never hears: {string.Join(" | ", unheard)}");
-    });
+            var unheard = undisturbed.Told.Except(listener.Told).Union(listener.CutShort).ToList();
+            if (unheard.Count > 0)
+                throw new PlayFault($"Who asks for the task again doesn't hear the rest of: {string.Join(" | ", unheard)}");
+        });
+    }
 
     /// <summary>
     /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that

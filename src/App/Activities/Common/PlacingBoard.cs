@@ -97,6 +97,12 @@ public class PlacingBoard : Component
         return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
     }
 
+    /// <summary>Nothing is there until it is dealt again.</summary>
+    public void Clear()
+    {
+        foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
+    }
+
     public void ShowHow()
     {
         if (_saysAll && !_areHeard) Start(SayAll());
@@ -246,7 +252,7 @@ public class PlacingBoard : Component
     /// <param name="headings">What the places show, if anything.</param>
     IEnumerator<Wait> Deal(string[] words, string[] belongs, string[] places, string[] headings, Action? arrange = null)
     {
-        foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
+        Clear();
         var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
         order.ShuffleInRow(number => words[number]);
         (IsDealt, _areHeard) = (order.Count > 0 && places.Length > 0 && order.Count + places.Length > 2, false);

@@ -29,7 +29,8 @@ public class RestingBook : Component
     internal float _way;
 
     string[] _pages = [], _words = [];
-    int _page, _furthest;
+    int _page, _furthest, _reading; // moves on when one begins, or its page is turned
+    bool _isReading;
     float _start;
 
     /// <summary>Where there is no such book, its last page is −1.</summary>
@@ -51,6 +52,9 @@ public class RestingBook : Component
     public IEnumerator<Wait> Show(int page)
     {
         (_page, _furthest) = (page, Math.Max(_furthest, page));
+        _reading++;
+        if (_isReading) AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);
+        _isReading = false;
         _glossaryFSM.Live?.Send("Turn");
         var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(string.Create(CultureInfo.InvariantCulture, $"page{page}"));
         while (!picture.IsComplete()) yield return Wait.Frame;
@@ -69,15 +73,43 @@ public class RestingBook : Component
         if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
     }
 
+    /// <summary>Reads the page aloud. Whoever looks up a word meanwhile hears it anew afterwards.</summary>
     public IEnumerator<Wait> Read()
     {
         _glossaryFSM.Live?.Send("Turn"); // its next part would cut the page short
-        _text.Get<CuePointHighlighter>()!._isAside = false;
-        return SpokenText.Say(_pages[_page]);
+        TakeUp();
+        for (var reading = ++_reading; reading == _reading;)
+        {
+            _isReading = true;
+            yield return Start(SpokenText.Say(_pages[_page]));
+            if (reading == _reading) _isReading = false;
+            if (!IsAside) yield break;
+            yield return Start(WaitForCard());
+        }
+    }
+
+    /// <summary>Until the child can have read the page by itself, and nobody reads the card of a word.</summary>
+    public IEnumerator<Wait> LetRead()
+    {
+        yield return Start(LongText.LetRead(_text.Count()));
+        yield return Start(WaitForCard());
     }
 
     /// <summary>Something else is read, in which the same words may stand.</summary>
-    public void PutAside() => _text.Get<CuePointHighlighter>()!._isAside = true;
+    public void PutAside() => IsAside = true;
+
+    public void TakeUp() => IsAside = false;
+
+    bool IsAside
+    {
+        get => _text.Get<CuePointHighlighter>()!._isAside;
+        set => _text.Get<CuePointHighlighter>()!._isAside = value;
+    }
+
+    IEnumerator<Wait> WaitForCard()
+    {
+        while (IsAside) yield return Wait.Frame;
+    }
 
     protected override void Created()
     {

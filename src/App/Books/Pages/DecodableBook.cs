@@ -90,10 +90,12 @@ public partial class DecodableBook : DecodableBookBase
         base.UnHighlightPage();
     }
 
+    protected override bool HasCard => _glossaryManager.IsActive;
+
     /// <summary>Until nobody reads the card of a word.</summary>
     public IEnumerator<Wait> WaitForCard()
     {
-        while (_glossaryManager.IsActive) yield return Wait.Frame;
+        while (HasCard) yield return Wait.Frame;
     }
 
     public override void WordClicked(SmartText smrtText, int boxNumber, string word, int occurrence, string? altFile)

@@ -14,17 +14,31 @@ public partial class DecodableBookBase
     int _reading; // moves on when one begins or is broken off
     bool _coverAudioSetup;
 
-    /// <summary>Reads the open page, or the cover. What was being read before ends.</summary>
+    /// <summary>
+    /// Reads the open page, or the cover. What was being read before ends. Whoever looks up a word meanwhile hears the page anew
+    /// afterwards.
+    /// </summary>
     public IEnumerator<Wait> ReadPage()
     {
-        using (var steps = InterruptReadPage())
-            while (steps.MoveNext()) yield return steps.Current;
-        var reading = ++_reading;
-        _readingPage = CurrentPage;
-        using (var steps = CurrentPageNumber == 0 ? ReadCover() : CurrentPage.ReadPage())
-            while (steps.MoveNext()) yield return steps.Current;
-        if (reading == _reading) _readingPage = null;
+        for (var isOver = false; !isOver;)
+        {
+            using (var steps = InterruptReadPage())
+                while (steps.MoveNext()) yield return steps.Current;
+            var reading = ++_reading;
+            _readingPage = CurrentPage;
+            using (var steps = CurrentPageNumber == 0 ? ReadCover() : CurrentPage.ReadPage())
+                while (steps.MoveNext()) yield return steps.Current;
+            isOver = reading == _reading || !HasCard;
+            if (reading == _reading) _readingPage = null;
+            while (!isOver && HasCard) yield return Wait.Frame;
+        }
     }
+
+    /// <summary>The card of a word lies on the page.</summary>
+    protected virtual bool HasCard => false;
+
+    /// <summary>Until the child can have read the page by itself.</summary>
+    public IEnumerator<Wait> LetRead() => LongText.LetRead(CurrentPage.WordsOnPage);
 
     /// <summary>Title, author and illustrator, in the languages that were chosen for the student the first time.</summary>
     public IEnumerator<Wait> ReadCover()
@@ -88,9 +102,7 @@ public partial class DecodableBookBase
     /// <param name="altFile">The clip, if it isn't the word's own.</param>
     public virtual void WordClicked(SmartText smrtText, int boxNumber, string word, int occurrence, string? altFile)
     {
-        if (SmartText.IsSign(word)) return;
-        AudioManager.Instance!.StopAudioClipOnChannel(AudioChannel.Instruction);
-        SayWord(smrtText, word, occurrence, altFile);
+        if (!SmartText.IsSign(word)) SayWord(smrtText, word, occurrence, altFile);
     }
 
     protected void SayWord(SmartText text, string word, int occurrence, string? clip)
@@ -100,15 +112,13 @@ public partial class DecodableBookBase
             Message = string.Create(null, $"Clicked '{word}' on page {CurrentPageNumber}"), ClickedWord = word.ToLowerInvariant(),
             Occurrence = occurrence, PageNumber = CurrentPageNumber,
         });
-        AbortReadPage(); // or the next line would cut the word short
         CurrentPage.UnHighlightAll();
         CountWordHighlights(word, occurrence);
         text.MarkWord(word, occurrence, null, 0);
         Start(AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip ?? ClipOf(word), sound =>
         {
             if (sound == null) UnhighlightWordCallback(word, occurrence);
-            else AudioManager.Instance!.PlayAudioOnChannel(sound, AudioChannel.SingleSound,
-                callback: () => UnhighlightWordCallback(word, occurrence));
+            else AudioManager.Instance!.PlayAside([sound], () => UnhighlightWordCallback(word, occurrence));
         }));
     }
 

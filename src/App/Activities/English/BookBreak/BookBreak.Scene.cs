@@ -64,7 +64,7 @@ static class BookBreakScene
             new("Say kind") { Closes(), Call(card, c => c.SayKind(kindVoice)), On("Close", "Close"), Then("Explain") },
             new("Explain") { Closes(), Call(card, c => c.Read(meaning, said)), On("Close", "Close"), Then("Lie open") },
             new("Lie open") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
-            new("Close") { Call(card, c => c.Hide()), Then("Wait") },
+            new("Close") { Call(card, c => c.Hide()), Call(book, b => b.TakeUp()), Then("Wait") },
         ];
         machine.Always = [On("Look up", "Look up"), On("Turn", "Close")];
 

@@ -73,7 +73,13 @@ static class RestingBooks
             new("Before last") { new If(page, "<", last, "Next", "Last"), On("Next", "Has next"), On("Last", "Has no next") },
             new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"),
                 On("Quiet", "Wait") },
-            new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
+            new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"),
+                On("New", "Last page") },
+            new("Last page")
+            {
+                Call(book, b => b.LetRead()), Controls.Tapped(back, "Back", isOptional: true, waits: false),
+                Controls.Tapped(reader, "Read", isOptional: true, waits: false), On("Back", "Back"), On("Read", "Listen"), Then("End"),
+            },
             new("End")
             {
                 new Set(isComplete, true), new SetProgressIndex { Index = steps }, States.Complete(isTest: true), Then("Wait"),
@@ -87,8 +93,9 @@ static class RestingBooks
             new("Listen")
             {
                 Call(book, b => b.Read()), Controls.Tapped(next, "Next", waits: false),
-                Controls.Tapped(back, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"), Then("Wait"),
+                Controls.Tapped(back, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"), Then("Heard"),
             },
+            new("Heard") { new If(page, "<", last, "Wait"), new If(isComplete, "Wait"), On("Wait", "Wait"), Then("End") },
             new("Next") { new Add(page, 1), new SetProgressIndex { Index = page }, Then("Show") },
             new("Back") { new Add(page, -1), Then("Show") },
         ];

@@ -42,7 +42,8 @@ static class DecodableBooksScene
             page = play.Int("Page"), step = play.Int("Step"),
             earned = play.Int("Earned"); // a coin for each page to which the child has turned
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
-        isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard");
+        isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard"),
+            isRead = play.Bool("IsRead");
         Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
         var clip = play.Declare<AudioClip?>("Recording");
 
@@ -110,14 +111,16 @@ static class DecodableBooksScene
 
             new("Page")
             {
+                new Set(isRead, false),
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Listen"),
                 On("Record", "Record page"), Then("Show arrows"),
             },
             new("Listen")
             {
                 new Show(reader.Object), Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"),
-                Then("Show arrows"),
+                Then("Heard"),
             },
+            new("Heard") { new Set(isRead, true), Then("Show arrows") },
             new("Show arrows")
             {
                 Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)),
@@ -146,7 +149,18 @@ static class DecodableBooksScene
                 Call(book, b => b.CurrentPageNumber, page), new If(page, "==", 0, "Cover"), On("Cover", "At the cover"), Then("Page"),
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
-            new("Last page") { Call(book, b => b.WaitForCard()), new If(isComplete, "Again"), On("Again", "Seen again"), Then("End") },
+            new("Last page")
+            {
+                new If(isComplete, "Again"), new If(isRead, "Read"), On("Again", "Seen again"), On("Read", "Has been read"),
+                Then("Read last page"),
+            },
+            new("Read last page")
+            {
+                Call(book, b => b.LetRead()), Controls.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits: false),
+                Controls.Tapped(reader, "Read", isOptional: true, waits: false), On("Back", "Back"), On("Read", "Listen"),
+                Then("Has been read"),
+            },
+            new("Has been read") { Call(book, b => b.WaitForCard()), Then("End") },
             new("Seen again") { States.StillGoesOn(), Then("Wait") },
             new("End") { new Set(isComplete, true), new UploadRecordings(), States.Complete(),
                 Then("Wait") },

@@ -133,7 +133,7 @@ static class ReadingBooks
         Var<string> shelf = play.Text("BookShelf"), bold = play.Text("BoldData"), word = play.Text("Word"), clip = play.Text("Clip"),
             text = play.Text("Text"), syllables = play.Text("Syllables"), kind = play.Text("Kind");
         Var<bool> isBold = play.Bool("IsBold"), isDouble = play.Bool("IsDoubleSided"), isRead = play.Bool("IsRead"),
-            isNew = play.Bool("HasNewWord"), hasVoice = play.Bool("HasVoice");
+            isHeard = play.Bool("IsHeard"), isNew = play.Bool("HasNewWord"), hasVoice = play.Bool("HasVoice");
         Var<SceneObject?> chosen = play.Thing("Chosen"), book = play.Thing("Book"), clicked = play.Thing("Clicked");
         var picture = play.Declare<Picture?>("Picture");
         play.Text("GlossaryInstructionPage");
@@ -181,6 +181,7 @@ static class ReadingBooks
             new("Tell how") { Wishes(false), States.TellsToTurn(play), asChildWants, Then("Read") },
             new("Page")
             {
+                new Set(isHeard, false),
                 new UnhighlightPageCurl { BookGameobject = book },
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new CurrentPage { BookGameobject = book, PageNumber = page }, new SetProgressIndex { Index = page },
@@ -199,7 +200,11 @@ static class ReadingBooks
             new("Begin") { new If(hasVoice, "Read", "Quiet"), On("Read", "Read"), On("Quiet", "Quiet") },
             new("Quiet") { new Hide(speaker.Object), Then("Heard") }, // all panels of a comic
             new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
-            new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait") },
+            new("Heard")
+            {
+                new Set(isHeard, true), new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"),
+                Then("Wait"),
+            },
             new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Seen again") },
             new("Seen again") { States.StillGoesOn(), Then("Wait") },
             new("Complete")
@@ -227,11 +232,8 @@ static class ReadingBooks
                 asChildWants, Then("Said"),
             },
             new("Said") { Call(script, s => s.LightOff(clicked!)), Then("Stay") },
-            new("Stay") // whoever has broken the last page off needn't hear it again to come to the end
-            {
-                new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "Unheard"), Then("Wait"),
-            },
-            new("Unheard") { new If(isRead, "Wait", "Read"), On("Wait", "Wait"), On("Read", "Read") },
+            // who has cut the page short hears it anew
+            new("Stay") { new If(isHeard, "Wait", "Read"), On("Wait", "Wait"), On("Read", "Read") },
 
             new("Look up") { Call(script, s => s.FormOf(word), form), new If(form, ">=", 0, "Known", "Unknown"), On("Known", "Entry"),
                 On("Unknown", "Say") },

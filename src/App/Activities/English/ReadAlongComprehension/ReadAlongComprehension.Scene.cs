@@ -14,12 +14,13 @@ static class ReadAlongComprehensionScene
         var (mascot, sentence) = (picture.Mascot, picture.Mascot.Tells(130, most: 620));
         var (gapped, right, whole) = (play.Text("gappedText"), s.Text(q => q.Answer), play.Text("Whole"));
         var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Hear the story again").At(1010, 476);
-        again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
         var exercise = picture.DifferentAnswers("answer", Motions.Turns("happy"), Duck).Spoken().Ask(Rounds.OverAll(s), sentence,
             "Which puppet knows the missing word?", es: "¿Qué títere sabe la palabra que falta?", play.Text("skillName"), gapped,
             right: right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In([.. picture.Layers, again]).Fills(sentence, right);
         exercise.Skills = [play.Text("skillName"), Skill];
-        exercise.Recalls(play, s.Text(q => q.StoryText)).AfterShow(Call(mascot, m => m.Tell(s.Text(q => q.StoryText))));
+        exercise.Recalls(play, s.Text(q => q.StoryText)).AfterHearing(mascot, sentence._bubble!, "Listen!", s.Text(q => q.StoryText),
+            again, new Hide(sentence._gap));
+        exercise.BeforeShow(new Show(sentence._gap));
         exercise.AfterTell(Call(sentence, t => t.With(right), whole), Call(mascot, m => m.Say(whole)));
         return Stage.Play(Rounds.OverAll(s) with { AreMixed = false }, mascot, exercise);
     });

@@ -68,7 +68,8 @@ static class CourtScene
             },
             new("Heard") { Call(court, c => c.Hear(ball), isHeard), new If(isHeard, "All", "More"), On("All", "All heard"),
                 On("More", "Hear") },
-            new("All heard") { new Delay(0.9f), Then("Examples") },
+            new("All heard") { new Delay(0.9f), Then("Hear out") },
+            new("Hear out") { new WaitForAudioInChannel { Channel = AudioChannel.SingleSound }, Then("Examples") },
             new("Examples")
             {
                 new Show(script._dropZoneParent, kangaroo), Call(script, s => s.EnableClickToListenMode(false)),

@@ -39,6 +39,18 @@ public class Court : Component
         MakeEqual();
         foreach (var example in examples) example!.Get<Clickable>()!.Enabled = false;
         foreach (var ball in ToSort) ball.Get<StateMachine>()!.Send("Lie");
+        Start(PointOut());
+    }
+
+    /// <summary>Whoever hesitates sees which one is still to be heard.</summary>
+    IEnumerator<Wait> PointOut()
+    {
+        const float Patience = 4;
+        while (ToSort.Any(ball => !ball.IsHeard))
+        {
+            yield return Wait.Seconds(Patience);
+            if (!AudioManager.IsListenedTo) ToSort.FirstOrDefault(ball => !ball.IsHeard)?.Object.Jump(0.3f);
+        }
     }
 
     /// <summary>Answers whether all have been heard.</summary>
@@ -49,6 +61,7 @@ public class Court : Component
             ball.IsHeard = true;
             ball.Get<Clickable>()!.Enabled = false;
             ball.Object.Jump(0.2f);
+            Tween.Scale(ball.Object, 0.7f, 0.3f); // the others stand out
         }
         return ToSort.All(ball => ball.IsHeard);
     }

@@ -36,9 +36,10 @@ static class TimeToReadScene
             _leftPageNumber = Small(292), _rightPageNumber = Small(368), _loading = new(),
         };
         var (look, (card, close)) = (new StateMachine("Glossary"), ReadingBooks.GlossaryCard());
+        script._card = card;
         var glossary = script._glossary = new() { _glossaryJson = "glossary", _gameplayFSM = look };
         var lookingUp = new SceneObject("Looking up") { look, glossary, new GlossaryModule { _fsm = look } };
-        LookUp(look, lookingUp.Get<GlossaryModule>()!, card, close);
+        LookUp(look, lookingUp.Get<GlossaryModule>()!, script, card, close);
         var machine = new SceneObject("AOYO") { play };
         var book = Stage.Group("TimeToRead", Art.Of("passage-book", BookHeight), title.Object, left.Object, right.Object, leftPicture,
             rightPicture, script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object,
@@ -48,7 +49,7 @@ static class TimeToReadScene
         book.Add(new LongText());
 
         Var<int> dataset = play.Int("Dataset"), group = play.Int("PageGroup"), last = play.Int("PageGroupEnd"), earned = play.Int("Earned");
-        Var<bool> isGuest = play.Bool("IsGuest"), isComplete = play.Bool("IsComplete");
+        Var<bool> isGuest = play.Bool("IsGuest"), isComplete = play.Bool("IsComplete"), isHeard = play.Bool("IsHeard");
         foreach (var text in (string[])["Title", "LeftFooterText", "RightFooterText", "Question"]) play.Text(text);
         play.Bool("OmitTitle");
         play.Thing("AOYO_Parent");
@@ -66,7 +67,7 @@ static class TimeToReadScene
                 Voice.Say("Read the text. The loudspeaker reads it to you.", es: "Lee el texto. El altavoz te lo lee.", isAwaited: false),
                 Then("Show"),
             },
-            new("Show") { Call(script, s => s.SetPageGroup(group)), Then("Corners") },
+            new("Show") { new Set(isHeard, false), Call(script, s => s.SetPageGroup(group)), Then("Corners") },
             new("Corners") { new If(group, ">", 1, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },
             new("Has back") { new Show(back), Then("Before last") },
             new("Has no back") { new Hide(back), Then("Before last") },
@@ -78,13 +79,29 @@ static class TimeToReadScene
             {
                 Call(script, s => s.ReadPages()), Controls.Tapped(next.Get<Clickable>()!, "Next", isOptional: true, waits: false),
                 Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
-                On("Look up", "Corners"), Then("Corners"),
+                On("Look up", "Look up"), Then("Heard"),
             },
+            new("Look up")
+            {
+                Controls.Tapped(next.Get<Clickable>()!, "Next", isOptional: true),
+                Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true),
+                On("Read on", "Listen"), On("Next", "Next"), On("Back", "Back"),
+            },
+            new("Heard") { new Set(isHeard, true), Then("Corners") },
             new("Next") { new Add(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Earn") },
             new("Earn") { new If(earned, "<", group, "New", "Known"), On("New", "Coin"), On("Known", "Show") },
             new("Coin") { new Set(earned, group), new SetProgress { Value = ProgressState.Correct }, Then("Show") },
             new("Back") { new Add(group, -1), Then("Show") },
-            new("Read") { new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
+            new("Read")
+            {
+                new If(isComplete, "Known"), new If(isHeard, "Heard"), On("Known", "Wait"), On("Heard", "End"), Then("Last pages"),
+            },
+            new("Last pages")
+            {
+                Call(script, s => s.LetRead()), Controls.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false),
+                Controls.Tapped(reader.Get<Clickable>()!, "Read", isOptional: true, waits: false), On("Back", "Back"), On("Read", "Listen"),
+                Then("End"),
+            },
             new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, States.Complete(isTest: true),
                 Then("Wait") },
         ];
@@ -141,7 +158,7 @@ static class TimeToReadScene
     }
 
     /// <summary>Opens the card of a bold word that was tapped: how it is said, what it means, and how it is used.</summary>
-    static void LookUp(StateMachine look, GlossaryModule module, GlossaryCard card, Clickable close)
+    static void LookUp(StateMachine look, GlossaryModule module, TimeToRead script, GlossaryCard card, Clickable close)
     {
         Var<int> form = look.Int("Form"), entry = look.Int("Entry");
         Var<string> word = look.Text("Word"), kind = look.Text("PartOfSpeech"), meaning = look.Text("Definition"), use = look.Text("Extra"),
@@ -166,7 +183,7 @@ static class TimeToReadScene
             Step("Use", "Lie open", new Format(clip, Example, entry), Call(card, c => c.Read(use, clip)),
                 Call(card, c => c.ShowText(meaning))),
             new("Lie open") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
-            new("Close") { Call(card, c => c.Hide()), Then("Wait") },
+            new("Close") { Call(card, c => c.Hide()), Call(script, s => s.ReadOn()), Then("Wait") },
         ];
         look.Always = [On("Look up", "Look up")];
 

@@ -27,10 +27,14 @@ public class TimeToRead : Component
     /// <summary>Explains bold words. Its machine is told of those that are tapped.</summary>
     internal GlossaryLutParser? _glossary;
 
+    /// <summary>What a bold word means; lies over the pages.</summary>
+    internal NV.Books.GlossaryCard? _card;
+
     List<string> _glossarySingular = [], _glossaryPlural = [], _glossaryDefinitions = [];
     List<PageData> _pages = [];
     StateMachine? _machine;
     int _shown; // moves on with each pair of pages
+    int _reading; // moves on when one begins or is broken off
 
     public enum PassageType { None, Informational, CCFiction, CCNonfiction }
     public enum PassageDifficulty { None, BelowBasic, Basic, Proficient }
@@ -103,6 +107,7 @@ public class TimeToRead : Component
     {
         if (number == 0) yield break;
         var shown = ++_shown;
+        _reading++;
         _title.Object.IsActive = false;
         using (var steps = SetupPage(_leftPageSprite, _leftPageText, 2 * number - 1, true))
             while (shown == _shown && steps.MoveNext()) yield return steps.Current;
@@ -142,14 +147,26 @@ public class TimeToRead : Component
     /// <summary>Reads the open pages aloud.</summary>
     public IEnumerator<Wait> ReadPages()
     {
+        var reading = ++_reading;
         foreach (var text in (SmartText[])[_title, _leftPageText, _rightPageText])
         {
-            if (!text.Object.IsActive) continue;
+            if (!text.Object.IsActive || reading != _reading) continue;
             var highlighter = text.Object.Add(new CuePointHighlighter()); // the other page may have the same words
             try { yield return Start(SpokenText.Say(PassageMarkup.ToSpeech(text.Text))); }
             finally { highlighter.Live?.Destroy(); }
         }
     }
+
+    /// <summary>Until the child can have read the open pages by itself, and nobody reads the card of a word.</summary>
+    public IEnumerator<Wait> LetRead()
+    {
+        yield return Start(LongText.LetRead(((SmartText[])[_title, _leftPageText, _rightPageText])
+            .Where(static text => text.Object.IsActive).Sum(static text => text.Count())));
+        while (_card.Live is { Object.IsActive: true }) yield return Wait.Frame;
+    }
+
+    /// <summary>The card of a word has been closed: what it has cut short is read anew.</summary>
+    public void ReadOn() => _machine.Live?.Send("Read on");
 
     protected override void Created()
     {
@@ -159,7 +176,8 @@ public class TimeToRead : Component
     void LookUp(object? sender, WordInstanceArgs args)
     {
         if (_glossary.Live is not { } glossary || glossary.FormOf(args.Word) is not (>= 0 and var form)) return;
-        _machine.Live?.Send("Look up"); // nothing is read aloud meanwhile
+        _reading++; // nothing is read aloud meanwhile
+        _machine.Live?.Send("Look up");
         glossary._gameplayFSM.Set("Form", form);
         glossary._gameplayFSM.Send("Look up");
     }

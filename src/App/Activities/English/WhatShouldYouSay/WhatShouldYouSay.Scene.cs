@@ -68,7 +68,7 @@ static class WhatShouldYouSayScene
                 })],
             })).With([Question, .. rows.Select(row => row["why"])]), things, Skill)
             .Showing([.. rows.SelectMany((row, i) => Phrases(row).Select((phrase, j) =>
-                Films.Film(Name(i, j), _situations[i].Place, _situations[i].Speaker, _situations[i].Listener).Speaks(phrase)))]);
+                Films.Film(Name(i, j), _situations[i].Place, _situations[i].Speaker, _situations[i].Listener).Speaks(phrase, size: 92)))]);
 
         string Name(int row, int phrase) => $"{row + 1}-{string.Join('-', TextLayout.WordPattern.Matches(Phrases(rows[row])[phrase])
             .Take(6).Select(word => word.Value.ToLowerInvariant().Replace("’", "", StringComparison.Ordinal)))}";

@@ -26,7 +26,7 @@ static class TrainScene
         var play = script._gameplayFSM;
         Var<string[]> parts = play.Declare<string[]>(list, []);
         var word = whole ?? play.Text("Word");
-        var cars = Boards.Signs("train-car", Height, right: Motions.Becomes("train-car-light"),
+        var cars = Boards.Signs("train-car-grape", Height, right: Motions.Becomes("train-car-light"),
             layout: Layouts.InARow(Rails, Height) with { HasShadows = false });
         var (mascot, rounds) = (Cast.Mascot(), Rounds.OverAll(script));
         var taps = cars.AskInOrder(rounds, mascot.Asks("Toca los vagones en orden.").WithPicture(),

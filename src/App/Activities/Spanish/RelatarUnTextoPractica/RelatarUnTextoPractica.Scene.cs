@@ -26,7 +26,6 @@ static class RelatarUnTextoPracticaScene
             Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
             foreach (var head in picture["head"].Children) mascot.With(head, Nod);
             var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
-            again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             SceneObject[] places = [.. new[] { ("Primero", 292f), ("Después", 618f), ("Al final", 944f) }.Select(part =>
             {
                 var gap = Dragging.GapOnLine(200, 92, 0);
@@ -34,12 +33,13 @@ static class RelatarUnTextoPracticaScene
                 return gap.At(part.Item2, 313);
             })];
             var board = picture.Answers("answer").Spoken().PutInto(places);
-            var exercise = board.Ask(s, mascot.Asks("…", most: 620), "Put the story in order.", es: "Pon el cuento en orden.",
+            var asks = mascot.Asks("…", most: 620);
+            var exercise = board.Ask(s, asks, "Put the story in order.", es: "Pon el cuento en orden.",
                 s.Text(q => q.SkillName), question, Call(board, b => b.DealInOrder(right, wrong))).In([.. picture.Layers, again]);
             exercise.BeforeShow(new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
                 new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
-            exercise.BeforeShow(Call(s, s => s.StoryOf(texts), story));
-            exercise.Recalls(play, story).AfterShow(Call(mascot, m => m.Tell(story)));
+            exercise.Recalls(play, story).AfterHearing(mascot, asks._bubble, "¡Escucha!", story, again,
+                Call(board, b => b.Clear()), Call(s, s => s.StoryOf(texts), story));
             exercise.Subject = story; // nobody can retell one that isn't there
             return Stage.Play(s, mascot, exercise);
         });

@@ -45,7 +45,10 @@ static class SilabasPracticaAvanzadaScene
             s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
             Call(syllables, b => b.DealSeveral(s.Text(q => q.SkillName), s.Texts(q => q.CorrectSyllables),
                 s.Texts(q => q.DistractorSyllables))));
+        var syllable = s._gameplayFSM.Text("Syllable");
+        exercise.BeforeShow(new Pick(s.Texts(q => q.CorrectSyllables), 0, syllable));
         exercise.AfterTell(Call(s, s => s.Light()));
+        exercise.ReadBy(mascot, s._gameplayFSM, sentence, syllable);
         s._question = Stage.Group("Question", asks.Object, sentence.Object, syllables.Object);
         var rounds = (Rounds)s with { Next = question => Call(s, s => s.DriveTo(question)) };
         return
@@ -64,5 +67,6 @@ static class SilabasPracticaAvanzadaScene
             look.Add(new Sinks { _light = light });
             return look;
         }
-    });
+    }, Questionnaire.Beside<SilabasPracticaAvanzadaQuestionData>().With(Table.Beside("questions")
+        .Select(row => row["Passage"].Replace("…", row["CorrectSyllables"], StringComparison.Ordinal))));
 }

@@ -38,10 +38,9 @@ static class TemaPrincipalIntroduccionScene
             var exercise = labels.Ask(rounds, asks, "What is the whole text about?", es: "¿De qué trata todo el texto?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
                     .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
-            exercise.Recalls(play, paragraph).AfterShow(Call(mascot, m => m.Tell(paragraph)));
+            exercise.Recalls(play, paragraph).AfterHearing(mascot, asks._bubble, "¡Escucha!", paragraph, again);
             exercise.AfterHelps(Voice.Hint("Look for what all of the text tells, not only a part of it.",
                 es: "Busca lo que dice todo el texto, no solo una parte."));
-            again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
                 exercise.BeforeShow(Call(s, s => s.DetailOr(detail, i), detail));
             foreach (var (i, detail) in details.Index())
