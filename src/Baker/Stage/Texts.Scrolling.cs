@@ -54,9 +54,10 @@ public static partial class Texts
 
         SceneObject Fade(string name, float edge, float fade, Color top, Color bottom)
         {
+            const float beyond = 160; // its own ends are paler than the rest
             var end = new SceneObject(name)
             {
-                new Rectangle(0, fade / Controls.PixelsPerInterfaceUnit)
+                new Rectangle(beyond / Controls.PixelsPerInterfaceUnit, fade / Controls.PixelsPerInterfaceUnit)
                     { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) },
                 new Image(Shapes.Picture(new(8, fade, 0, top, bottom))),
                 new ScrollFade { _view = scrolling, _isAbove = edge > 0 },

@@ -42,7 +42,7 @@ static class WhatShouldYouSayScene
             Number = turn => Call(script, s => s.NumberOf(turn), turn),
         };
         var picture = new Sketch();
-        var asks = picture.Mascot.Asks("…", most: 600);
+        var asks = picture.Mascot.Asks("…", most: 520);
         var monitors = picture.Answers("answer", Motions.Becomes("monitor-on"), shows: Shows.Picture).Films(262);
         monitors._heardSize = 1.25f; // so that what is said there can be read
         monitors.Object.Add(monitors._contents = new()
