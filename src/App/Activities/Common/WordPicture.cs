@@ -106,6 +106,7 @@ public class WordPicture : Component
         else if (_picture is { IsDestroyed: false } shown)
         {
             var picture = bundles.LoadAssetAsync<Picture>(Named<Picture>(name), supressFileNotFound: _isSecret);
+            if (word != Word) shown.Picture = null; // nobody sees the one before meanwhile
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
             if (!picture.Success || _lacksPicture) TakePlace(!picture.Success);
