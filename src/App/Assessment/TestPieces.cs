@@ -47,6 +47,9 @@ public class TestPieces : TestPlayer
         foreach (var (place, spot) in _places.Zip(spots)) Stand(place.Object, spot);
         List<Dragable> pieces = [.. _pieces.Take(choices.Count).Select(piece => piece.Get<Dragable>()!)];
         List<DropZone> places = [.. _places.Take(count)];
+        // what can only be heard says itself when it is tapped; all else goes to the next place, or back
+        _board._insertMode = _board._removeMode = choices.Exists(choice => choice.IsOnlyHeard) ? MultiChoiceInputInteractionMode.Drag
+            : MultiChoiceInputInteractionMode.ClickAndDrag;
         _board._locationSprites = [.. places.Select(place => place.Object.Child("Above")!)];
         _board.ResetDraggablesAndLocations(pieces, places);
         if (Get<EspanolSegmenting>() is { } script) (script._dragables, script._dropZones) = (pieces, places);

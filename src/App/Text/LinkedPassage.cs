@@ -7,9 +7,9 @@ namespace NV.Common;
 
 /// <summary>
 /// Lets the student tap the links of the text beside it, which stands in an interface rectangle. Each is a <see cref="Phrase"/>: an answer
-/// like any other, right if it is among those asked for.
+/// like any other, right if it is among those asked for, and lies where its words do, however often the text is laid out anew.
 /// </summary>
-public class LinkedPassage : Component
+public class LinkedPassage : LayoutPart
 {
     /// <summary>From the baseline, in parts of the font size.</summary>
     const float Top = 1, Bottom = -0.4f, Radius = 0.22f;
@@ -38,6 +38,9 @@ public class LinkedPassage : Component
     internal FoundPhrases? _found;
 
     readonly List<Phrase> _phrases = [];
+
+    /// <summary>By which they lie.</summary>
+    TextLayout? _layout;
 
     /// <summary>For whoever takes phrases out of the passage.</summary>
     public event EventHandler<GameObjectArgs>? PhraseTapped;
@@ -78,9 +81,9 @@ public class LinkedPassage : Component
         Get<CuePointHighlighter>()?.StartIndex = 0;
         var before = Text.Text;
         Text.SetText(text, raiseEvent: true);
-        var layout = Text.TextComponent.Layout;
-        foreach (var link in layout.Links)
-            if (LinesOf(link, layout) is { Count: > 0 } lines) _phrases.Add(Make(link, lines, layout.Size));
+        _layout = Text.TextComponent.Layout;
+        foreach (var link in _layout.Links)
+            if (LinesOf(link.First, link.Count) is { Count: > 0 } lines) _phrases.Add(Make(link, lines));
         if (Text.Text != before) View?.VerticalPosition = 1;
     }
 
@@ -89,14 +92,12 @@ public class LinkedPassage : Component
     /// </summary>
     public void Refresh()
     {
-        var layout = Text.TextComponent.Layout;
-        foreach (var (i, link) in layout.Links.Index().Take(_phrases.Count))
+        _layout = Text.TextComponent.Layout;
+        foreach (var (i, link) in _layout.Links.Index().Take(_phrases.Count))
         {
             var old = _phrases[i];
-            if (LinesOf(link, layout) is not { Count: > 0 } lines) continue;
-            var width = Math.Max(lines[0].Width, old.Object.Rectangle!.Size.X);
-            lines[0] = Rect.FromCenter(lines[0].Center, new(width, lines[0].Height));
-            _phrases[i] = Make(link, lines, layout.Size);
+            if (LinesOf(link.First, link.Count, old.Object.Rectangle!.Size.X) is not { Count: > 0 } lines) continue;
+            _phrases[i] = Make(link, lines, old.Object.Rectangle!.Size.X);
             _phrases[i].State = old.State;
             old.Object.Destroy();
         }
@@ -316,13 +317,19 @@ public class LinkedPassage : Component
     {
         phrase.Object.Child("Sign")?.Destroy();
         if ((isRight == null ? null : isRight.Value ? _rightSign : _wrongSign) is not { } sign) return;
-        var last = phrase._grounds[^1].Object.Rectangle!;
-        var size = Text.TextComponent.Layout.Size;
-        var thing = new SceneObject("Sign") { new Rectangle(SignSize * size, SignSize * size), new Image(sign) { Order = 1 } };
+        var thing = new SceneObject("Sign") { new Rectangle(0, 0), new Image(sign) { Order = 1 } };
         phrase.Object.Add(thing);
-        thing.Position = last.WorldCorners()[2];
+        Place(thing, phrase);
+    }
+
+    /// <summary>Puts a sign onto the end of its phrase.</summary>
+    void Place(SceneObject sign, Phrase phrase)
+    {
+        var size = Text.TextComponent.Layout.Size;
+        sign.Rectangle!.Size = new(SignSize * size);
+        sign.Position = phrase._grounds[^1].Object.Rectangle!.WorldCorners()[2];
         var line = Text.TextComponent.LineSpacing * FontFace.Reading.LineHeight; // the letters above it stay free
-        thing.LocalPosition += new Vector3(0, (Math.Min(SignPlace, line - SignSize / 2) - Top) * size, 0);
+        sign.LocalPosition += new Vector3(0, (Math.Min(SignPlace, line - SignSize / 2) - Top) * size, 0);
     }
 
     internal void Tell(Phrase phrase)
@@ -384,33 +391,41 @@ public class LinkedPassage : Component
         Sign(phrase, state == PhraseState.Right);
     }
 
-    Phrase Make(Engine.TextLink link, List<Rect> lines, float size)
+    /// <summary>Once the text has its width.</summary>
+    internal override void Place(int axis)
     {
-        var first = lines[0];
-        var phrase = new Phrase { _passage = this, Id = link.Id, First = link.First, Count = link.Count,
-            _grounds = [.. lines.Select(_ => new PhraseGround { _radius = Radius * size, Order = -1 })] };
-        var thing = new SceneObject(link.Text) { Place(first, new(0.5f, 1), default), new Clickable(), new PressButton(), phrase,
-            new ScreenReaderElement { Text = link.Text } };
-        for (var i = 0; i < lines.Count; i++)
-            thing.Add(new SceneObject("Line") { Place(lines[i], new(0.5f), first.Center), phrase._grounds[i] });
+        if (axis == 0 || _phrases.Count == 0 || ReferenceEquals(Text.TextComponent.Layout, _layout)) return;
+        _layout = Text.TextComponent.Layout;
+        foreach (var phrase in _phrases)
+            if (LinesOf(phrase.First, phrase.Count, phrase.LeastWidth) is { Count: > 0 } lines && !lines.SequenceEqual(phrase.Lines))
+            {
+                phrase.Lie(lines, Radius * _layout.Size);
+                if (phrase.Object.Child("Sign") is { } sign) Place(sign, phrase);
+            }
+    }
+
+    Phrase Make(Engine.TextLink link, List<Rect> lines, float leastWidth = 0)
+    {
+        var phrase = new Phrase { _passage = this, Id = link.Id, First = link.First, Count = link.Count, LeastWidth = leastWidth };
+        var thing = new SceneObject(link.Text) { new Rectangle(0, 0) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) },
+            new Clickable(), new PressButton(), phrase, new ScreenReaderElement { Text = link.Text } };
+        phrase.Lie(lines, Radius * _layout!.Size);
         Object.Add(thing);
         return phrase;
     }
 
-    /// <summary>The places of its words, line by line.</summary>
-    List<Rect> LinesOf(Engine.TextLink link, TextLayout layout)
+    /// <summary>The places of some words, line by line.</summary>
+    /// <param name="leastWidth">Of the first line.</param>
+    List<Rect> LinesOf(int first, int count, float leastWidth = 0)
     {
-        var size = layout.Size;
-        return [.. layout.Characters.Skip(link.First).Take(link.Count).Where(character => character.IsVisible)
+        var size = _layout!.Size;
+        List<Rect> lines = [.. _layout.Characters.Skip(first).Take(count).Where(character => character.IsVisible)
             .GroupBy(character => character.Line).Select(line =>
             {
                 float left = line.First().Left, right = line.Last().Right, baseline = line.First().Baseline;
                 return Rect.FromEdges(left - _margin * size, baseline + Bottom * size, right + _margin * size, baseline + Top * size);
             })];
+        if (lines is [var start, ..] && start.Width < leastWidth) lines[0] = Rect.FromCenter(start.Center, new(leastWidth, start.Height));
+        return lines;
     }
-
-    /// <param name="anchor">Of what holds it.</param>
-    /// <param name="from">Where that lies in the text.</param>
-    static Rectangle Place(Rect area, Vector2 anchor, Vector2 from) =>
-        new(area.Width, area.Height, area.Center.X - from.X, area.Center.Y - from.Y) { AnchorMin = anchor, AnchorMax = anchor };
 }

@@ -13,6 +13,12 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     internal LinkedPassage _passage = null!;
     internal PhraseGround[] _grounds = [];
 
+    /// <summary>Where it lies in its text, line by line.</summary>
+    internal List<Rect> Lines { get; private set; } = [];
+
+    /// <summary>Of its first line: the words around a gap stay where they are.</summary>
+    internal float LeastWidth { get; init; }
+
     Clickable _clickable = null!;
     Control _control = null!;
     PhraseState _state;
@@ -53,6 +59,25 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
             _tint = value;
             Show();
         }
+    }
+
+    /// <summary>Lies behind the lines of its words, with as many grounds as there are.</summary>
+    /// <param name="radius">Of their corners.</param>
+    internal void Lie(List<Rect> lines, float radius)
+    {
+        Lines = lines;
+        var first = lines[0];
+        (Object.Rectangle!.Size, Object.Rectangle.AnchoredPosition) = (first.Size, first.Center);
+        foreach (var ground in _grounds.Skip(lines.Count)) ground.Object.Destroy();
+        _grounds = [.. lines.Select((line, i) =>
+        {
+            var ground = _grounds.ElementAtOrDefault(i);
+            if (ground == null) Object.Add(new SceneObject("Line") { new Rectangle(0, 0), (ground = new PhraseGround { Order = -1 }) });
+            (ground.Object.Rectangle!.Size, ground.Object.Rectangle.AnchoredPosition) = (line.Size, line.Center - first.Center);
+            ground._radius = radius;
+            return ground;
+        })];
+        if (_control != null) Show();
     }
 
     protected override void Created()

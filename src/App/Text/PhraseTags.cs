@@ -11,6 +11,9 @@ public static partial class PhraseTags
 {
     internal const string Green = "<b><color=#15713F>", GreenEnd = "</color></b>";
 
+    /// <summary>Between a word and the edges of its tile.</summary>
+    const string Air = "\u00A0";
+
     /// <summary>Letters after which a clause is long enough to be tapped by itself.</summary>
     const int ShortestClause = 12;
 
@@ -23,6 +26,21 @@ public static partial class PhraseTags
 
     /// <summary>Letters that have been found, or that matter, stand out in green.</summary>
     public static string InGreen(this string letters) => Green + letters + GreenEnd;
+
+    /// <summary>
+    /// Writes a word onto a tile in place of each '…'. It has air there, but what touched the gap touches it: an ending, a full stop.
+    /// </summary>
+    public static string WithTile(this string text, string word, string color)
+    {
+        var parts = text.Split('…');
+        return string.Concat(parts.Select((part, i) => i == 0 ? part : Tile(parts[i - 1], part) + part));
+
+        string Tile(string before, string after)
+        {
+            var (left, right) = (before is "" or [.., ' ' or '\n' or '>'] ? Air : "", after is "" or [' ' or '\n' or '<', ..] ? Air : "");
+            return $"<mark={color} padding=\"6,6,2,2\">{left}{word}{right}</mark>";
+        }
+    }
 
     /// <summary>Makes phrases links wherever they occur, each with the tag of its index.</summary>
     /// <param name="openTag">Like <c>&lt;link="2"&gt;</c>.</param>

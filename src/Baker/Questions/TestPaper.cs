@@ -9,6 +9,9 @@ namespace NV.Baker;
 /// </summary>
 public static class TestPaper
 {
+    /// <summary>Two parts of a passage.</summary>
+    const string Between = "[INLINE]";
+
     /// <param name="name">With '_' in it: it is never said.</param>
     public static TestSection Section(string name, TestType type, IReadOnlyList<TestQuestion> questions, double mastered = 0.7)
     {
@@ -98,7 +101,7 @@ public static class TestPaper
     }
 
     /// <summary>
-    /// The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and with its picture.
+    /// The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and as players show it.
     /// </summary>
     public static IEnumerable<(string Id, string Text, string Passage, string[] Events, TableRow Question)> PassagesBeside(
         [CallerFilePath] string file = "")
@@ -109,7 +112,7 @@ public static class TestPaper
             if (row["passage"] != "")
             {
                 (id, text) = (row["passage"], row["text"]);
-                passage = Illustrated(id, row["title"], text);
+                passage = Titled(row["title"], text);
                 events = row["events"].Split('|', StringSplitOptions.RemoveEmptyEntries);
             }
             yield return (id, text, passage, events, row);
@@ -119,11 +122,15 @@ public static class TestPaper
     /// <summary>The first questions about a passage of the project's own, with the passage as players show it.</summary>
     public static IEnumerable<(string Passage, TableRow Question)> AboutPassage(string id, int count)
     {
-        var passage = Illustrated(id, Table.Of("passages").First(row => row["id"] == id)["title"], Passages.TextOf(id));
+        var passage = Titled(Table.Of("passages").First(row => row["id"] == id)["title"], Passages.TextOf(id));
         return Table.Of("passage-questions").Where(row => row["id"] == id).Take(count).Select(question => (passage, question));
     }
 
-    static string Illustrated(string id, string title, string text) => $"<b>{title}</b>[INLINE]{id}_illustration[INLINE]{text}";
+    /// <summary>A passage with its picture, for questions that this doesn't answer: those are to be read.</summary>
+    public static string Illustrated(this string passage, string id) => passage.Replace(Between, $"{Between}{id}_illustration{Between}",
+        StringComparison.Ordinal);
+
+    static string Titled(string title, string text) => $"<b>{title}</b>{Between}{text}";
 
     static TestMedia Film(string name) => new() { mediaName = name, mediaType = nameof(TestMediaType.Clip) };
 

@@ -244,8 +244,7 @@ public static partial class Books
     /// <summary>The mascot with a bubble for what it says, where the book leaves room.</summary>
     internal static SceneObject Host(float x, float y, float mostWidth)
     {
-        var speech = Paper.Speech();
-        (speech._mostWidth, speech._mostHeight) = (mostWidth / Stage.PixelsPerUnit, Paper.MostHeight(mostWidth) / Stage.PixelsPerUnit);
+        var speech = Paper.Speech(most: mostWidth);
         return Stage.Group("Host", Cast.Mascot().Object, speech.Object).Beside(x - 236, y - 98);
     }
 

@@ -63,9 +63,21 @@ public static class Meeting
                 return card.Object.Get<DropZone>()!;
             }
             card.Object.Add(place);
+            TakeWord(place, card);
             return place.Get<DropZone>()!;
         })];
         return board;
+    }
+
+    /// <summary>What is dropped on an answer's word has come to the answer, wherever on it that will lie.</summary>
+    static void TakeWord(SceneObject place, ChoiceCard card)
+    {
+        var (zone, word) = (place.Get<BoxCollider>()!, card._word);
+        var middle = place.ToLocal(word.Object.Position);
+        var line = word.MaxSize * Stage.PixelsPerFontSize / Stage.PixelsPerUnit;
+        var all = Rect.FromCenter(zone.Offset, zone.Size)
+            .Union(Rect.FromCenter(new(middle.X, middle.Y), new(word.BoxSize.X, Math.Max(word.BoxSize.Y, line))));
+        (zone.Size, zone.Offset) = (all.Size, all.Center);
     }
 
     /// <summary>Answers come by, one after another, and again until the right one is chosen.</summary>

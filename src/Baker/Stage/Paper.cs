@@ -67,7 +67,7 @@ public static partial class Paper
         SceneObject Frame(string name, Color color, Color tint, float edge)
         {
             var area = Art.Shaped(name, new(width + 2 * edge, height + 2 * edge, radius + edge, tint) { Edge = edge, EdgeColor = color })
-                .Beside(0, edge * 0.6f);
+                .Beside(0, edge * 0.2f); // over the lip, too
             area.IsActive = false;
             return area;
         }
@@ -118,7 +118,8 @@ public static partial class Paper
     internal static float MostHeight(float most) => 34 + 45 * (most > 480 ? 2 : most > 280 ? 3 : 5);
 
     /// <summary>A bubble beside whoever asks, whose text changes.</summary>
-    public static SpeechBubble Speech(string text = "")
+    /// <param name="most">How wide the text becomes before it goes on in a new line.</param>
+    public static SpeechBubble Speech(string text = "", float most = 708)
     {
         var bubble = Says(text);
         var words = bubble.GetBelow<Label>()!;
@@ -126,7 +127,7 @@ public static partial class Paper
         var speech = new SpeechBubble { _paper = paper, _words = words, _low = paper.Picture!,
             _high = Shapes.Picture(new(8, 116, 34, Colors.PaperColor) { Shadow = Shadow.Button, HasTail = true, TailAt = 46 }),
             _margin = Stage.Units(76, 92 - words.Size * Stage.PixelsPerFontSize * FontFace.Reading.LineHeight),
-            _mostWidth = 708 / Stage.PixelsPerUnit, _mostHeight = MostHeight(708) / Stage.PixelsPerUnit };
+            _mostWidth = most / Stage.PixelsPerUnit, _mostHeight = MostHeight(most) / Stage.PixelsPerUnit };
         Stage.Group("Speech", bubble).Add(speech);
         bubble.IsActive = text != "";
         return speech;

@@ -16,7 +16,11 @@ public readonly record struct OnScreen(Visual Visual, Rect Place, Rect Seen, flo
     internal SKMatrix Matrix { get; init; }
 
     /// <summary>Where a point of its own space is seen, in pixels from the bottom left.</summary>
-    internal Vector2 PlaceOf(Vector2 point) => Matrix.MapPoint(point.X, point.Y) is var place ? new(place.X, Screen.Height - place.Y) : default;
+    internal Vector2 PlaceOf(Vector2 point)
+    {
+        var place = Matrix.MapPoint(point.X, point.Y);
+        return new(place.X, Screen.Height - place.Y);
+    }
 
     /// <summary>
     /// Which pixels of a place it paints, row by row from the top: most pictures are transparent beside what they show, and texts beside

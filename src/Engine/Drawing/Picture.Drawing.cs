@@ -22,6 +22,23 @@ public sealed partial class Picture
         }
     }
 
+    /// <summary>How much it hides at a point of an area that it fills; see <see cref="Draw"/>.</summary>
+    internal float AlphaAt(Rect area, PictureMode mode, float unit, Vector2 point)
+    {
+        if (Texture.Live is not { } texture) return 0;
+        var pixel = new Vector2(Pixel(0, Border.Left, Border.Right), Pixel(1, Border.Bottom, Border.Top));
+        return texture[(int)(Area.X + pixel.X), (int)(Area.Y + pixel.Y)].A;
+
+        float Pixel(int axis, float before, float after)
+        {
+            float size = Area.Size[axis], all = area.Size[axis], at = point[axis] - area.Min[axis];
+            var pixel = mode == PictureMode.Tiled ? at / unit % size
+                : mode == PictureMode.Simple || before + after == 0 ? at / all * size
+                : at < before * unit ? at / unit : all - at < after * unit ? size - (all - at) / unit : before;
+            return Math.Clamp(pixel, 0, size - 1);
+        }
+    }
+
     /// <summary>
     /// Fills an area straight with its pixels, where that comes to the same: it is a whole texture, stands upright, its edges lie on
     /// whole pixels, and it doesn't become less than half as large.

@@ -46,6 +46,18 @@ public abstract class Visual : Component
         }
     }
 
+    /// <summary>Whether it shows anything at a place of the world.</summary>
+    internal bool IsSeenAt(Vector3 place)
+    {
+        const float LeastAlpha = 0.3f; // more than a shadow has
+        if (Color.A <= LeastAlpha || !Matrix4x4.Invert(Object.World, out var toLocal)) return false; // so small that nobody sees it
+        var point = Vector3.Transform(place, toLocal);
+        return Extent.Contains(new(point.X, point.Y)) && AlphaAt(new(point.X, point.Y)) > LeastAlpha;
+    }
+
+    /// <summary>How much it hides at a point of its own space that it covers, without its colour.</summary>
+    private protected virtual float AlphaAt(Vector2 point) => 1;
+
     /// <summary>
     /// Its colour is multiplied in when it is drawn; otherwise <see cref="Paint"/> uses it, and only its opacity is added.
     /// </summary>

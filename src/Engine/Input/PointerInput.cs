@@ -56,12 +56,14 @@ public static class PointerInput
     /// <summary>What is being put together; empty when that has ended.</summary>
     public static void ReportComposition(string text) => Add(new(Kind.Composition, Text: text));
 
-    /// <summary>Everything under a point of the screen that has a pointer component, itself or above it, from front to back.</summary>
+    /// <summary>
+    /// Everything under a point of the screen that has a pointer component, itself or above it, from front to back; what is seen there
+    /// comes before what only reaches there.
+    /// </summary>
     public static List<PointerHit> HitsAt(Vector2 place)
     {
         var hits = new List<PointerHit>();
-        Display.HitsAt(place, hits);
-        hits.RemoveAll(static hit => !TakesPointers(hit));
+        FindHits(place, hits);
         return hits;
     }
 
@@ -69,10 +71,59 @@ public static class PointerInput
     internal static PointerHit HitAt(Vector2 place)
     {
         var hits = _state.Value.Hits;
+        FindHits(place, hits);
+        return hits.Count > 0 ? hits[0] : new(null, Camera.Main?.ScreenToWorld(place) ?? default, place);
+    }
+
+    static void FindHits(Vector2 place, List<PointerHit> hits)
+    {
         Display.HitsAt(place, hits);
-        foreach (var hit in hits)
-            if (TakesPointers(hit)) return hit;
-        return new(null, Camera.Main?.ScreenToWorld(place) ?? default, place);
+        hits.RemoveAll(static hit => !TakesPointers(hit));
+        if (SeenAmong(hits) is not (> 0 and var seen)) return;
+        var hit = hits[seen];
+        hits.RemoveAt(seen);
+        hits.Insert(0, hit);
+    }
+
+    /// <summary>
+    /// Areas are larger than what is drawn in them. Where the foremost one only reaches over something else that can be clicked and is seen
+    /// there, a finger means that.
+    /// </summary>
+    static int SeenAmong(List<PointerHit> hits)
+    {
+        SceneObject? first = null;
+        for (var i = 0; i < hits.Count; i++)
+        {
+            if (ClickedBy(hits[i].Object) is not { } thing) return 0; // it keeps clicks from what lies behind it
+            if (ReferenceEquals(thing, first)) continue;
+            if (first is null) first = thing;
+            else if (first.IsBelow(thing) || thing.IsBelow(first) || Shows(first, hits[0].World) != false) return 0;
+            else if (Shows(thing, hits[i].World) == true) return i;
+        }
+        return 0;
+    }
+
+    /// <summary>The object that would get the click, unless something else takes pointers before it.</summary>
+    static SceneObject? ClickedBy(SceneObject? hit) =>
+        hit?.GetAbove<IPointerHandler>() is Component { Object: var taker } && taker.Get<IPointerClick>() is not null ? taker : null;
+
+    /// <summary>Whether a thing is seen at a place of the world; null for one that is never seen.</summary>
+    static bool? Shows(SceneObject thing, Vector3 place)
+    {
+        bool? shows = null;
+        for (var i = 0; i < thing.Components.Count; i++)
+            if (thing.Components[i] is Visual { IsWorking: true } visual)
+            {
+                if (visual.IsSeenAt(place)) return true;
+                shows = false;
+            }
+        for (var i = 0; i < thing.Children.Count; i++)
+            if (thing.Children[i] is { IsActive: true } child && Shows(child, place) is { } part)
+            {
+                if (part) return true;
+                shows = false;
+            }
+        return shows;
     }
 
     internal static void Dispatch()

@@ -60,6 +60,9 @@ public sealed class Image : Visual, IMeasured
 
     protected internal override bool IsTinted => true;
 
+    private protected override float AlphaAt(Vector2 point) =>
+        Picture is { } picture ? picture.AlphaAt(Extent, _mode, InterfaceUnits / picture.PixelsPerUnit, point) : 1;
+
     protected internal override void Describe(ref DrawItem item)
     {
         item.Content = Picture;

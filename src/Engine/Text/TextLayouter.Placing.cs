@@ -167,19 +167,24 @@ sealed partial class TextLayouter
         }
     }
 
-    /// <summary>Moves lines sideways, and all of them up or down, until the middle of what is drawn lies on that of the box.</summary>
+    /// <summary>
+    /// Moves lines sideways until the middle of what is drawn lies on that of the box, and all of them up or down until they do as readers
+    /// see it: from the capitals of the first line to the last baseline. What hangs below that counts half, whether there is any or not,
+    /// so that texts side by side stand alike.
+    /// </summary>
     void CenterDrawn(TextCharacter[] characters, TextLine[] lines, bool isAcross, bool isUpright)
     {
-        if (!isAcross && !isUpright) return;
+        const float HalfHanging = 0.12f; // of the font size
         float bottom = float.MaxValue, top = float.MinValue;
-        for (var number = 0; number < lines.Length; number++)
+        for (var number = 0; number < lines.Length && (isAcross || isUpright); number++)
         {
             float left = float.MaxValue, right = float.MinValue;
             foreach (ref readonly var character in characters.AsSpan(lines[number].First, lines[number].Count))
             {
                 if (character.Box.Height <= 0) continue;
                 (left, right) = (Math.Min(left, character.Box.Left), Math.Max(right, character.Box.Right));
-                (bottom, top) = (Math.Min(bottom, character.Box.Bottom), Math.Max(top, character.Box.Top));
+                bottom = Math.Min(bottom, character.Baseline - HalfHanging * character.Size);
+                top = Math.Max(top, character.Baseline + _base.File.CapHeight * character.Size);
             }
             if (isAcross && left < right) Move(new(_options.Box.Center.X - (left + right) / 2, 0), number, number + 1);
         }

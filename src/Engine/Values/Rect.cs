@@ -9,6 +9,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float Top => Y + Height;
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public Vector2 Size => new(Width, Height);
+    public Vector2 Min => new(X, Y);
 
     public static Rect FromCenter(Vector2 center, Vector2 size) => new(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
     public static Rect FromEdges(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);

@@ -100,33 +100,50 @@ sealed class TextCheck
         }
     }
 
-    /// <summary>Whoever taps the first, the middle or the last letter of an answer, or of a phrase in a text, gets that and nothing else.</summary>
+    /// <summary>
+    /// Whoever taps the first, the middle or the last letter of an answer, or of a phrase in a text, gets that and nothing else, unless
+    /// something is seen to lie over it.
+    /// </summary>
     public void Touch()
     {
         Display.Survey(_shown);
         foreach (var (rank, shown) in _shown.Index())
         {
-            if (shown is not { Opacity: > 0.5f, Place.Height: > 8, Visual: Label { Layout: { Characters.Length: > 0 } text } label }) continue;
-            var parts = label.Get<LinkedPassage>()?.Phrases.Where(phrase => phrase.IsOpen)
-                .Select(phrase => (phrase.Object, phrase.First, Last: phrase.First + phrase.Count - 1))
-                ?? (label.Object.GetAbove<Clickable>() is { Enabled: true, _answersToPress: false } answer && IsAnswer(answer)
-                        && answer.Get<BouncingBall>() == null // whatever moves meets others
-                    ? [(answer.Object, 0, text.Characters.Length - 1)] : []);
-            foreach (var (part, first, last) in parts)
+            if (shown is not { Opacity: > 0.5f, Place.Height: > 8, Visual: Label { Layout: { Characters.Length: > 0 } text } label })
+                continue;
+            foreach (var (part, first, last) in Tapped(label))
                 foreach (var letter in (int[])[first, (first + last) / 2, last])
-                    if (text.Characters[letter] is { IsVisible: true, Box: var box } && shown.PlaceOf(box.Center) is var place
-                        && shown.Seen.Contains(place) && PointerInput.HitsAt(place).FirstOrDefault().Object?.GetAbove<Clickable>() is var got
-                        && got?.Object != part && (got == null || IsAnswer(got))
-                        && !_shown.Skip(rank + 1).Any(over => over.Visual is not Label && over.Opacity > 0.5f
-                            && over.Paints(Rect.FromCenter(place, new(2, 2))).HasAnySet())) // nothing is seen to lie over it
-                        Note($"reacts for '{got?.Object.Name}' where '{text.Read(letter)}' stands", part.Name, Display.AreaOf(part), 100, now: true);
+                {
+                    if (text.Characters[letter] is not { IsVisible: true, Box: var box }) continue;
+                    var place = shown.PlaceOf(box.Center);
+                    if (!shown.Seen.Contains(place)) continue;
+                    var got = PointerInput.HitsAt(place).FirstOrDefault().Object?.GetAbove<Clickable>();
+                    if (got?.Object == part || (got != null && !IsAnswer(got)) || IsUnder(place, rank)) continue;
+                    Note($"reacts for '{got?.Object.Name}' where '{text.Read(letter)}' stands", part.Name, Display.AreaOf(part), 100,
+                        now: true);
+                }
         }
     }
+
+    /// <summary>What is tapped on a text, with its first and last letter: phrases, or the answer that it stands on.</summary>
+    static IEnumerable<(SceneObject Part, int First, int Last)> Tapped(Label label)
+    {
+        if (label.Get<LinkedPassage>() is { } passage)
+            return passage.Phrases.Where(phrase => phrase.IsOpen)
+                .Select(phrase => (phrase.Object, phrase.First, phrase.First + phrase.Count - 1));
+        return label.Object.GetAbove<Clickable>() is { Enabled: true, _answersToPress: false } answer && IsAnswer(answer)
+            && answer.Get<BouncingBall>() == null // whatever moves meets others
+            ? [(answer.Object, 0, label.Layout.Characters.Length - 1)] : [];
+    }
+
+    bool IsUnder(Vector2 place, int rank) => _shown.Skip(rank + 1).Any(over =>
+        over.Visual is not Label && over.Opacity > 0.5f && over.Paints(Rect.FromCenter(place, new(2, 2))).HasAnySet());
 
     /// <summary>Something is hard to read that will be seen soon.</summary>
     public void NoteSmall(string fault)
     {
-        if (Small.Add(fault) && Small.Min == fault) (SmallestPicture, _untilSeen) = ($"{Scenes.Active.Name}-{Screen.Width}-small.png", Looks);
+        if (Small.Add(fault) && Small.Min == fault)
+            (SmallestPicture, _untilSeen) = ($"{Scenes.Active.Name}-{Screen.Width}-small.png", Looks);
     }
 
     void Note(string fault, string thing, Rect place, float pixels, float most = Over, bool now = false)
@@ -201,15 +218,18 @@ sealed class TextCheck
         Hidden? all = null;
         foreach (var over in _shown.Skip(rank + 1))
         {
-            if (over is not { IsFlat: true, Opacity: > 0.9f, Visual: (Sprite or Image) and { MaskInteraction: MaskInteraction.None } picture }
-                || picture.Object.Scene != Scenes.Active || IsMeant(picture) || (answer != null && (picture.Object.IsBelow(answer) || (picture as Sprite)?.Picture!.Name is "check" or "cross"))
+            if (over is not { IsFlat: true, Opacity: > 0.9f,
+                    Visual: (Sprite or Image) and { MaskInteraction: MaskInteraction.None } picture }
+                || picture.Object.Scene != Scenes.Active || IsMeant(picture)
+                || (answer != null && (picture.Object.IsBelow(answer) || (picture as Sprite)?.Picture!.Name is "check" or "cross"))
                 || text.Common(over.Place) is not { Width: > Over, Height: > Over }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
                 _hidden[(picture, over.Place, text)] = hidden = Hidden.Of(_shown[rank], over, text);
             if (hidden == null) continue;
             all = all == null ? hidden : all with { Pixels = new BitArray(all.Pixels).Or(hidden.Pixels) };
             if (all.IsWhole) return null;
-            if (hidden.Least > most) (most, worst) = (hidden.Least, (picture is Sprite sprite ? NameOf(sprite) : picture.Object.Name, hidden));
+            if (hidden.Least > most)
+                (most, worst) = (hidden.Least, (picture is Sprite sprite ? NameOf(sprite) : picture.Object.Name, hidden));
         }
         return worst;
     }

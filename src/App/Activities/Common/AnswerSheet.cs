@@ -26,6 +26,9 @@ public abstract class AnswerSheet : Sheet
 
     protected override bool IsReady => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);
 
+    /// <summary>What is to be answered next.</summary>
+    MultiAnswerBase? _next;
+
     public int NumberSelected() => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
 
     public bool AllCorrect() => _activeQuestionManagers.TrueForAll(answers => answers.AreAllCorrect);
@@ -90,6 +93,18 @@ public abstract class AnswerSheet : Sheet
         yield break;
     }
 
+    /// <summary>Once a question is answered, the next one comes into view.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (!TrackSelected || _activeQuestionManagers.Find(answers => !answers.IsAnswered) is var next && next == _next) return;
+        var isFirst = _next == null && NumberSelected() == 0;
+        _next = next;
+        if (isFirst || next == null || next.Object.GetAbove<ScrollView>() is not { } page) return;
+        var (top, bottom) = (_createdText[next.Id].Rectangle!.WorldCorners()[1], next.Object.Rectangle!.WorldCorners()[0]);
+        page.ScrollTo((top + bottom) / 2, 0.4f);
+    }
+
     /// <summary>Lets a page scroll as far as its new contents go, from their top.</summary>
     protected static IEnumerator<Wait> SetupScroll(UIScrollViewHelper page)
     {
@@ -104,6 +119,7 @@ public abstract class AnswerSheet : Sheet
         foreach (var old in _createdText.Concat(_activeQuestionManagers.Select(answers => answers.Object))) old.Destroy();
         _createdText.Clear();
         _activeQuestionManagers.Clear();
+        _next = null;
     }
 
     protected SceneObject AddText(string text)

@@ -76,9 +76,8 @@ public class AskedQuestion : WordPicture
                 return;
             }
         }
-        var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
-            : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
-        _bubble.Show(tells || (_question == "…" && !isPicture) ? MarkedWord : _question.Replace("…", shown, StringComparison.Ordinal));
+        _bubble.Show(tells || (_question == "…" && !isPicture) ? MarkedWord : !isPicture ? _question.WithTile(Word, "#FFE9AE")
+            : _question.Replace("…", $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>", StringComparison.Ordinal));
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         place.IsActive = true;

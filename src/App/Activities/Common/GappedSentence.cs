@@ -34,9 +34,7 @@ public class GappedSentence : WordPicture
     public void Fill(string word, string color)
     {
         _gap.IsActive = false;
-        var end = _sentence.IndexOf('…') + 1;
-        var room = char.IsLetter(_sentence.ElementAtOrDefault(end)) ? "" : "\u00A0"; // an ending belongs to the word
-        Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}{room}</mark>");
+        Write(_sentence.WithTile(word, color));
     }
 
     /// <summary>Writes the whole sentence, with a mark on the word that was missing.</summary>
@@ -80,11 +78,10 @@ public class GappedSentence : WordPicture
         _gap.LocalScale = new Vector3(Math.Min(1, room.Width / _gap.Get<BoxCollider>()!.Size.X)); // where a long text is smaller
     }
 
-    void Open() => Write($"<alpha=#00>{_room}<alpha=#FF>");
+    void Open() => Write(_sentence.Replace("…", $"<alpha=#00>{_room}<alpha=#FF>", StringComparison.Ordinal));
 
-    void Write(string inGap)
+    void Write(string text)
     {
-        var text = _sentence.Replace("…", inGap, StringComparison.Ordinal);
         if (_bubble.Live is { } bubble) bubble.Show(text);
         else _word.Text = text;
     }

@@ -71,10 +71,10 @@ public class DropZone : Component
         if (args.GameObject.Live?.Get<Collider>() is { } collider) Enter(collider);
     }
 
-    /// <summary>From its middle, as the student sees it.</summary>
+    /// <summary>From the middle of its area, as the student sees it.</summary>
     internal float DistanceTo(SceneObject thing)
     {
-        var way = Object.Position - thing.Position;
+        var way = (_collider.Live?.Bounds.Center ?? Object.Position) - thing.Position;
         return new Vector2(way.X, way.Y).Length();
     }
 

@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Input;
 
 namespace NV.Engine;
@@ -33,6 +34,7 @@ public class Table : ToggleAnswers
             foreach (var _ in Columns) AddElement("", false);
         }
         SetHeight(_layout.PreferredSize.Y);
+        if (Object.IsActiveInScene) Start(MakeTitlesEqual());
         _choices = _elements.FindAll(element => element.Type == TableElement.FieldType.Toggle);
         foreach (var (i, choice) in _choices.Index())
             choice.Clickable.Object.GetOrAdd<ScreenReaderElement>().Text = $"{Rows[i / Columns.Length]}, {Columns[i % Columns.Length]}";
@@ -108,6 +110,15 @@ public class Table : ToggleAnswers
             if (forceClick) choice.Open(false);
             if (!additive) choice.BgColor = _TableColor;
         }
+    }
+
+    /// <summary>Once the fields have their sizes.</summary>
+    IEnumerator<Wait> MakeTitlesEqual()
+    {
+        const float Unit = 0.1f; // of the interface, in which a font size is smaller than in the world
+        yield return Wait.Frame;
+        WordPicture.MakeEqual(_elements.Where(element => element.Type == TableElement.FieldType.Text).Select(element => element._text),
+            Unit);
     }
 
     protected override void Created() => _layout = Get<Grid>()!;

@@ -33,7 +33,7 @@ static class ContextCluesScene
         };
 
         ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
-        var meant = picture.Mascot.Asks("What does … mean?", most: 470);
+        var meant = picture.Mascot.Asks("What does … mean?", most: 530);
         Layer[] layers = [.. picture.Layers, meant.Of(word)];
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
             test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));

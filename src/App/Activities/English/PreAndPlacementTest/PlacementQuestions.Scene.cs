@@ -135,14 +135,15 @@ static class PlacementQuestions
             .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),
         "PassageComprehensionCompareContrast" => Comparing(layout),
         "PassageComprehensionDragToOrder" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
-            Question(layout, "Put the sentences in order.").About(row.Id, row.Passage).InOrder(row.Events, row.Events)),
+            Question(layout, "Put the sentences in order.").About(row.Id, row.Passage.Illustrated(row.Id))
+                .InOrder(row.Events, row.Events)),
         "PassageComprehensionSelectText" => PassagesBeside().Where(row => row.Question["proof"].Length > 20).DistinctBy(row => row.Id)
             .Select(row =>
             Question(layout, $"{row.Question["question"]} Tap the sentence that tells you.").About(row.Id, row.Text)
                 .InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"])),
         "PassageComprehensionMultCorrect" => PassagesBeside().DistinctBy(row => row.Id)
             .Zip(PassagesBeside().DistinctBy(row => row.Id).Reverse(), (row, other) =>
-            Question(layout, "Which words are in the text? Choose two.").About(row.Id, row.Passage)
+            Question(layout, "Which words are in the text? Choose two.").About(row.Id, row.Passage.Illustrated(row.Id))
                 .Options(TwoOf(row.Text, other.Text), TwoOf(other.Text, row.Text))),
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),

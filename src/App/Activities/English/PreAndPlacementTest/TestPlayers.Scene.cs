@@ -50,7 +50,8 @@ static class TestPlayers
             .. answered ?? [],
             new("Take away") { Call(runner, r => r.TakeAway(player)), Then("Advance") },
             new("Advance") { new Add(question, 1), Then("Next") },
-            new("Farewell") { new Show(farewell), Then(end?[0].Name ?? "Close") },
+            // who taps the last check twice doesn't mean the arrow that comes in its place
+            new("Farewell") { new Show(farewell), new Delay(1), Then(end?[0].Name ?? "Close") },
             .. end ?? [],
             new("Close") { Call(runner, r => r.ActivityComplete()), States.Complete(isTest: true) },
         ];
@@ -85,8 +86,7 @@ static class TestPlayers
             return answer;
         }).ToArray();
         var mascot = Cast.Mascot();
-        var speech = Paper.Speech();
-        speech._mostWidth = 560 / Stage.PixelsPerUnit;
+        var speech = Paper.Speech(most: 560);
         var script = new TestChoices
         {
             _speech = speech, _answers = AnswersOf(answers), _step = (width + between) / Stage.PixelsPerUnit, _takesSeveral = takesSeveral,
@@ -138,7 +138,7 @@ static class TestPlayers
     /// <summary>A passage on the left, in which the answers to a question are found.</summary>
     public static SceneObject TestInText(string layout)
     {
-        var text = Boards.AnswersInText<MultiSelectText>(364);
+        var text = Boards.AnswersInText<MultiSelectText>(404);
         var question = Texts.Fitting(33, 404, 480);
         return TestWidget(layout, text, null, Texts.ScrollCard(Stage.HalfCard, 580, text.Object), question,
             script => Illustration(script, 240, new(0, 240)).Beside(0, -130));
@@ -155,10 +155,8 @@ static class TestPlayers
         var board = new DragMultipleChoice
         {
             _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
-            _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
         };
-        var (mascot, speech) = (Cast.Mascot(), Paper.Speech());
-        speech._mostWidth = 560 / Stage.PixelsPerUnit;
+        var (mascot, speech) = (Cast.Mascot(), Paper.Speech(most: 560));
         var script = new TestPieces
         {
             _speech = speech, _board = board, _step = (width + between) / Stage.PixelsPerUnit,
@@ -271,7 +269,7 @@ static class TestPlayers
         var mark = isSquare || letter == "" ? 40f : 54f;
         var left = mark / 2 + (letter == "" ? 20 : 28) - width / 2;
         var round = isSquare ? 10 : mark / 2;
-        var text = Texts.Fitting(size, width - mark - 68, height).Beside(left + width / 2 - 8, 0);
+        var text = Texts.Fitting(size, width - mark - 68, height + 10).Beside(left + width / 2 - 8, 0);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject off = Art.Shaped("Mark", letter == "" ? new(mark, mark, round, Colors.White) { Edge = 3, EdgeColor = "#A9B7CE" }
             : new(mark, mark, round, _markColor)).Beside(left, 0), on = Art.Shaped("Chosen mark", new(mark, mark, round, Colors.BlueColor))

@@ -80,10 +80,10 @@ static class ReadingAceScene
     static string Marked(string paragraph, string proof) => string.Join(' ', paragraph.Sentences().Select(sentence =>
         paragraph[sentence] == proof ? $"{{*{proof}}}" : $"{{{paragraph[sentence]}}}"));
 
-    /// <summary>Three kinds at most, and the words that show them.</summary>
+    /// <summary>Two kinds, for more of which there are no columns with large letters, and the words that show them.</summary>
     static string WordsOf(PassageText passage)
     {
-        string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(3)];
+        string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(2)];
         SignalWord[] words = [.. passage.SignalWords.Where(word => kinds.Contains(word.Shows)).Take(3)];
         kinds = [.. kinds.InChanceOrder("columns")]; // else the right boxes would lie on one line
         return $"{string.Join('|', words.Select(word => word.Word.ToLowerInvariant()))}||{string.Join('|', kinds)}||"

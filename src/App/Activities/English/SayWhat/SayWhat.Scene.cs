@@ -63,6 +63,8 @@ static class SayWhatScene
                 Call(call, c => c.Listen()),
             ]);
         board.Spoken();
+        var asks = mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106);
+        asks._bubble._mostHeight = 160 / Stage.PixelsPerUnit; // the farewell is rather over the film than in many short lines
         choice.Recalls(play, told);
         choice.BeforeJudge(Call(call, c => c.HangUp()));
         choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
@@ -85,7 +87,7 @@ static class SayWhatScene
         return Stage.Activity(picture.Place, script, play,
             Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] })
                 .With(_datasets.SelectMany(dataset => dataset.Select(phrase => phrase.Situation))),
-            [.. choice.Things, screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers,
+            [.. choice.Things, screen.Object, asks.Object, board.Object, speakers,
                 mascot.Object])
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => FilmsOf(Name(i, j), phrase)))]);
 

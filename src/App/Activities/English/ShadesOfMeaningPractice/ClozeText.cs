@@ -10,11 +10,11 @@ public class ClozeText : Component
 
     public void Show(string title, string passage, string[] words, int filled)
     {
-        var parts = passage.Split('…');
         _title.Text = title;
-        _text.Text = parts[0] + string.Concat(parts.Skip(1).Select((part, i) =>
-            (i < filled ? Marked("#FFE9AE", words[i]) : Marked(i == filled ? "#BFD4FF" : "#E9EDF5", Room)) + part));
+        var parts = passage.Split('…');
+        var text = parts[0];
+        foreach (var (i, part) in parts.Skip(1).Index())
+            text = $"{text}…{part}".WithTile(i < filled ? words[i] : Room, i < filled ? "#FFE9AE" : i == filled ? "#BFD4FF" : "#E9EDF5");
+        _text.Text = text;
     }
-
-    static string Marked(string color, string word) => $"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>";
 }

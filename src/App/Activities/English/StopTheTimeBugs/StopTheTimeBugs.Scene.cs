@@ -51,8 +51,7 @@ static class StopTheTimeBugsScene
         Animator[] gears = [.. _gears.Select((gear, i) =>
             Art.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y,
                 wheel => [new AngleKeys(wheel.Body, (0, 0), (2, i % 2 == 0 ? 360 : -360))]))];
-        var (mascot, speech, heard) = (picture.Mascot.With(gears), Paper.Speech("Stop the time bugs!"), Prompts.Heard());
-        speech._mostWidth = 520 / Stage.PixelsPerUnit;
+        var (mascot, speech, heard) = (picture.Mascot.With(gears), Paper.Speech("Stop the time bugs!", most: 520), Prompts.Heard());
         var bubble = speech._paper.Object;
         var board = picture.Answers("answer", Motions.SwingBy(5));
         Exercise[] kinds =

@@ -137,7 +137,7 @@ static class TextExpertScene
         var trail = new StopsOnTheWay
         {
             _stops = [.. signs.Select(sign => sign.Object)],
-            _places = [Stage.OnScreen(x, 242), Stage.OnScreen(x, 370), Stage.OnScreen(x, 498)], _walker = hedgehog,
+            _places = [Stage.OnScreen(x, 268), Stage.OnScreen(x, 388), Stage.OnScreen(x, 508)], _walker = hedgehog,
             _beside = Stage.OnScreen(640 - 132, 370),
         };
         Stage.Group("Trail", [.. signs.Select(sign => sign.Object), hedgehog]).Add(trail);

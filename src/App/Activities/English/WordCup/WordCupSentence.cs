@@ -10,8 +10,7 @@ public class WordCupSentence : WordPicture
     public void Fill(string word)
     {
         _gap.IsActive = false;
-        _script.SentenceText.SetText(_script.SpokenSentence.Replace("…",
-            $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>", StringComparison.Ordinal), true);
+        _script.SentenceText.SetText(_script.SpokenSentence.WithTile(word, "#FFE9AE"), true);
     }
 
     protected override void OnShown()

@@ -24,7 +24,7 @@ static class StressedSyllables
         (string Question, string Say, string Es) which, (string Question, string Say, string Es) where, (string En, string Es) task)
         where T : StressQuestion, new()
     {
-        var mascot = Cast.Mascot();
+        var mascot = Cast.Mascot().At(236, 118); // below the task
         var logs = Boards.Signs("bear-log", 355, Motions.Becomes("bear-lifting"), Pulls, layout: Layouts.InARow(603, 292), count: 4);
         var play = script._gameplayFSM;
         Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word"), written = play.Text("WrittenWord"),
@@ -79,7 +79,7 @@ static class StressedSyllables
         var text = Texts.Fitting(28, 800, 56);
         script.navbarText = new() { _autoResizeCollider = false };
         text.Add(script.navbarText);
-        return Stage.Group("Task", Paper.Panel(2000, 50, 0, Colors.White.WithAlpha(0.62f)).Beside(0, -4), text.Reads()).At(640, 29);
+        return Stage.Group("Task", Paper.Panel(2000, 62, 0, Colors.White.WithAlpha(0.62f)).Beside(0, -3), text.Reads()).At(640, 34);
     }
 
     /// <summary>What the child reads about the words that it sorts.</summary>

@@ -3,7 +3,8 @@ using NV.Input;
 using NVEAutomation;
 
 /// <summary>
-/// A word is built from its parts, which are dragged to their places. Whatever stands there can be handed in, right or not.
+/// A word is built from its parts, which are dragged to their places, or go there when they are tapped. Whatever stands there can be
+/// handed in, right or not.
 /// </summary>
 public class EspanolSegmenting : Component, IAutomatable
 {
@@ -25,7 +26,11 @@ public class EspanolSegmenting : Component, IAutomatable
     {
         _testFramework = espanolSegmentingPlayerFSM.Find("input/testFramework")?.Boxed as TestFramework;
         Cleanup();
-        foreach (var piece in _dragables) piece.Clickable.PointerDown += OnDown;
+        foreach (var piece in _dragables)
+        {
+            piece.Clickable.PointerDown += OnDown;
+            piece.Clickable.PointerClick += OnClick;
+        }
         foreach (var zone in _dropZones) zone.OnDropOnZone += OnDrop;
         _multiChoiceDragComponent.OnChange += OnChange;
         OnChange(this, new());
@@ -36,7 +41,11 @@ public class EspanolSegmenting : Component, IAutomatable
 
     public void Cleanup()
     {
-        foreach (var piece in _dragables) piece.Clickable.PointerDown -= OnDown;
+        foreach (var piece in _dragables)
+        {
+            piece.Clickable.PointerDown -= OnDown;
+            piece.Clickable.PointerClick -= OnClick;
+        }
         foreach (var zone in _dropZones) zone.OnDropOnZone -= OnDrop;
         _multiChoiceDragComponent.OnChange -= OnChange;
     }
@@ -59,6 +68,8 @@ public class EspanolSegmenting : Component, IAutomatable
         timeoutFSM.Send("Interrupt");
         translateFSM.Send("Clicked");
     }
+
+    void OnClick(object? sender, PointerEventArgs args) => _testFramework.Live?.OptionClicked(((Clickable)sender!).Object);
 
     public void OnDrop(object? sender, GameObjectArgs args)
     {

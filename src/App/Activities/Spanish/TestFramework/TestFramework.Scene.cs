@@ -8,16 +8,16 @@ static class TestFrameworkScene
 {
     static readonly string[] _letters = [.. "aeioumplstnd".Select(letter => $"{letter}")];
 
-    const string FromSyllables = "Forma la palabra con sus sílabas.", FromLetters = "Forma la palabra con sus letras.",
-        WhichSounds = "¿Qué sonidos escuchas, y en qué orden?", MissingSyllable = "¿Qué sílaba falta?",
+    const string FromSyllables = "Arrastra las sílabas y forma la palabra.", FromLetters = "Arrastra las letras y forma la palabra.",
+        WhichSounds = "¿Qué sonidos escuchas? Arrástralos en su orden.", MissingSyllable = "¿Qué sílaba falta?",
         PictureOfWord = "Lee la palabra y toca su dibujo.", LetterOfSound = "Toca la letra que suena así.",
         SentencesInOrder = "Pon las oraciones en orden.", MissingWord = "Lee la oración. ¿Qué palabra falta?";
 
     /// <summary>For students who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
     static readonly (string Task, string English)[] _translations =
     [
-        (FromSyllables, "Build the word with its syllables."), (FromLetters, "Build the word with its letters."),
-        (WhichSounds, "Which sounds do you hear, and in which order?"), (MissingSyllable, "Which syllable is missing?"),
+        (FromSyllables, "Drag the syllables, and build the word."), (FromLetters, "Drag the letters, and build the word."),
+        (WhichSounds, "Which sounds do you hear? Drag them into their order."), (MissingSyllable, "Which syllable is missing?"),
         (PictureOfWord, "Read the word, and tap its picture."), (LetterOfSound, "Tap the letter that sounds like this."),
         (SentencesInOrder, "Put the sentences in order."), (MissingWord, "Read the sentence. Which word is missing?"),
     ];
@@ -82,7 +82,8 @@ static class TestFrameworkScene
         "EspanolSelectLetters" => _letters.Select(letter => Question(layout, LetterOfSound).Heard(letter)
             .Options(letter, _letters.Where(other => other != letter).InChanceOrder(letter).Take(7))),
         "EspanolPassageSequence" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
-            Question(layout, SentencesInOrder).About(row.Id.Replace('-', '_'), row.Passage).InOrder(row.Events, row.Events)),
+            Question(layout, SentencesInOrder).About(row.Id.Replace('-', '_'), row.Passage.Illustrated(row.Id))
+                .InOrder(row.Events, row.Events)),
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
@@ -107,7 +108,8 @@ static class TestFrameworkScene
             .InOrder(syllables.Concat(["lo", "mi"]), syllables);
         yield return Question("EspanolSpellWords", FromLetters).Heard("electrodomésticos")
             .InOrder(letters.Append("u"), letters);
-        yield return Question("EspanolIdentifySoundOrder", "¿Qué sílabas escuchas, y en qué orden?").Heard(word.Text).Shown(word.Text)
+        yield return Question("EspanolIdentifySoundOrder", "¿Qué sílabas escuchas? Arrástralas en su orden.").Heard(word.Text)
+            .Shown(word.Text)
             .InOrder(word.Syllables, word.Syllables).AsSounds();
         yield return ToRead("EspanolDecodingAndRecognition", texts[0].Question["question"])
             .About(texts[0].Id.Replace('-', '_') + "/" + texts[1].Id.Replace('-', '_'), $"{texts[0].Passage}|{texts[1].Passage}")

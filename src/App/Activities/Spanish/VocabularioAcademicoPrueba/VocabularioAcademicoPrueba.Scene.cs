@@ -12,21 +12,14 @@ static class VocabularioAcademicoPruebaScene
         Var<string> word = s.Text(q => q.TargetWord), meaning = play.Text("Meaning"), skill = s.Text(q => q.SkillName);
         var words = play.Declare<string[]>("Words", []);
         var answers = Boards.Labels(340, 78, (378, 345), (738, 345), (378, 445), (738, 445)).Spoken();
-        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: Corner, seconds: 0.2f)
+        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Dragging.Target(40, 40).Beside(126, -25),
+            seconds: 0.2f)
             .Ask(s, Prompts.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
                 right: word, among: words, Call(s, s => s.AllTexts("TargetWord"), words))
             .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
             .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"])),
                 otherwise: "Busca la palabra “…”."));
     });
-
-    /// <summary>The clip comes to lie there, wherever on the word it was dropped.</summary>
-    static SceneObject Corner()
-    {
-        var corner = Dragging.Target(340, 78).Beside(126, -25);
-        corner.Get<BoxCollider>()!.Offset = Stage.Units(-126, -25);
-        return corner;
-    }
 
     static Questionnaire Questions() => Questionnaire.Of(AcademicWords.Rows.Select(row => new VocabularioAcademicoPruebaQuestionData
     {

@@ -43,7 +43,7 @@ public class ComicSearch : Component
     public void Hint(int misses)
     {
         const float Widest = 1.9f, Narrower = 0.4f, Room = 3.9f;
-        var width = _things[_present].Get<BoxCollider>()!.Size.X;
+        var width = _things[_present].Child("Ring")!.Get<Sprite>()!.Size.X;
         ShowRing(Math.Max(1, Math.Min(Widest - misses * Narrower, Room / width)), 0.55f);
     }
 

@@ -1,12 +1,29 @@
+using System.Globalization;
+
 namespace NV.Baker.Spanish;
 
 static class VocabularioComicoScene
 {
-    /// <summary>For each comic a thing in each of its panels, with the middle and the radius of where it is drawn.</summary>
-    static readonly (string Comic, (string Word, float X, float Y, float Radius)[] Things)[] _comics =
+    /// <summary>For each comic a thing in each of its panels, with the outline of what is drawn.</summary>
+    static readonly (string Comic, (string Word, string Outline)[] Things)[] _comics =
     [
-        ("es-comic-01", [("lavadora", 80, 279, 64), ("sábana", 200, 270, 96), ("niña", 305, 262, 66), ("columpio", 150, 240, 120)]),
-        ("es-comic-02", [("mapa", 145, 304, 90), ("hoyo", 205, 324, 90), ("lombriz", 202, 332, 46), ("limonero", 208, 236, 64)]),
+        ("es-comic-01",
+        [
+            ("lavadora", "6,186 14,178 142,178 150,186 150,355 6,355"),
+            ("sábana", "97,290 105,250 125,238 130,200 145,160 170,143 200,139 232,144 258,165 272,205 278,238 295,255 303,295 285,300 "
+                + "292,355 110,355"),
+            ("niña", "236,155 240,140 255,135 272,142 300,140 318,130 335,133 340,150 332,165 338,195 330,215 312,235 325,255 330,275 "
+                + "318,300 332,340 316,345 316,366 272,366 276,345 252,340 268,300 255,275 255,260 275,235 250,200 248,170"),
+            ("columpio", "18,120 298,120 298,134 286,134 290,260 270,353 8,353 26,140 18,134"),
+        ]),
+        ("es-comic-02",
+        [
+            ("mapa", "55,262 118,251 190,257 261,245 263,349 200,360 125,357 64,368"),
+            ("hoyo", "68,325 85,308 130,296 205,291 280,296 325,308 340,325 325,345 280,360 205,366 130,360 85,345"),
+            ("lombriz", "165,325 200,306 235,306 238,352 205,360 165,360"), // small fingers are thicker than it is
+            ("limonero", "165,225 175,195 200,182 225,184 248,205 256,228 245,250 225,256 222,292 248,292 248,305 238,346 185,346 176,305 "
+                + "176,292 204,292 200,256 175,248"),
+        ]),
     ];
 
     /// <summary>The child looks through a magnifier for a thing in each panel of a comic, and reads what is said there.</summary>
@@ -99,17 +116,23 @@ static class VocabularioComicoScene
     }
 
     /// <summary>A large panel, and the thing that is looked for in it.</summary>
-    static (SceneObject Open, SceneObject Thing) Panel(string name, (string Word, float X, float Y, float Radius) sought)
+    static (SceneObject Open, SceneObject Thing) Panel(string name, (string Word, string Outline) sought)
     {
         const float scale = 520 / 380f;
-        var size = 2 * sought.Radius * scale;
+        Vector2[] outline = [.. sought.Outline.Split(' ').Select(point => point.Split(','))
+            .Select(point => new Vector2(float.Parse(point[0], CultureInfo.InvariantCulture),
+                float.Parse(point[1], CultureInfo.InvariantCulture)))];
+        Vector2 from = outline.Aggregate(Vector2.Min), to = outline.Aggregate(Vector2.Max), middle = (from + to) / 2;
+        var size = Math.Max(to.X - from.X, to.Y - from.Y) * scale;
         var thing = Controls.Touchable(sought.Word, size, size, size / 2);
+        thing.Get<BoxCollider>()!.Destroy();
+        thing.Add(new PolygonCollider([.. outline.Select(point => (point - middle) * scale).Select(at => Stage.Units(at.X, -at.Y))]));
         var ring = Art.Shaped("Ring", new(size, size, size / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
         ring.IsActive = false;
         thing.Add(ring);
         var panel = Art.Picture(name, 380 * scale).At(822, 350);
         CorrectAnswer.Mark(panel.Taps("Dibujo"), false);
-        panel.Add(thing.Beside((sought.X - 200) * scale, (sought.Y - 190) * scale));
+        panel.Add(thing.Beside((middle.X - 200) * scale, (middle.Y - 190) * scale));
         panel.IsActive = false;
         return (panel, thing);
     }
