@@ -168,9 +168,9 @@ sealed partial class TextLayouter
     }
 
     /// <summary>
-    /// Moves lines sideways until the middle of what is drawn lies on that of the box, and all of them up or down until they do as readers
-    /// see it: from the capitals of the first line to the last baseline. What hangs below that counts half, whether there is any or not,
-    /// so that texts side by side stand alike.
+    /// Moves lines sideways, and all of them up or down, until the middle of what is drawn lies on that of the box. Where only their height
+    /// is asked for, that counts as readers see it: from the first capitals to the last baseline. Of what hangs below, half counts, whether
+    /// there is any or not, so that texts side by side stand alike.
     /// </summary>
     void CenterDrawn(TextCharacter[] characters, TextLine[] lines, bool isAcross, bool isUpright)
     {
@@ -183,8 +183,8 @@ sealed partial class TextLayouter
             {
                 if (character.Box.Height <= 0) continue;
                 (left, right) = (Math.Min(left, character.Box.Left), Math.Max(right, character.Box.Right));
-                bottom = Math.Min(bottom, character.Baseline - HalfHanging * character.Size);
-                top = Math.Max(top, character.Baseline + _base.File.CapHeight * character.Size);
+                bottom = Math.Min(bottom, isAcross ? character.Box.Bottom : character.Baseline - HalfHanging * character.Size);
+                top = Math.Max(top, isAcross ? character.Box.Top : character.Baseline + _base.File.CapHeight * character.Size);
             }
             if (isAcross && left < right) Move(new(_options.Box.Center.X - (left + right) / 2, 0), number, number + 1);
         }

@@ -109,7 +109,7 @@ public sealed class TextQuestionTests : IDisposable
         sentence.Point(["ver", "leer", ""]);
         Assert.Contains("No puede <mark=#FFDF7E padding=\"3,3,2,2\">ver</mark> ni <mark", sentence.Word, StringComparison.Ordinal);
         sentence.Fill("un león", "#FFFFFF");
-        Assert.Matches("^Vimos <mark=#FFFFFF.*un león.*ver</mark>", sentence.Word);
+        Assert.Matches("^Vimos <mark=#FFFFFF[^>]*>\u00A0un león</mark>\\. .*ver</mark>", sentence.Word);
     }
 
     sealed class ShownSentence : GappedSentence

@@ -79,12 +79,14 @@ public class PassageTests
         Assert.True(passage.CompletedBy(passage.Phrases[1].Object));
     }
 
-    [Fact]
-    public void A_phrase_lies_behind_its_words_on_each_line()
+    [Theory, InlineData(130), InlineData(700)]
+    public void A_phrase_lies_behind_its_words_on_each_line(float width)
     {
         using var run = new SteppedRun();
-        var passage = Show(new SmartText(), width: 130);
+        var passage = Show(new SmartText(), width);
         passage.Show("A <link=a>very long walk</link> home");
+        passage.Object.Rectangle!.Size = new(130, 300); // a page may well make its text narrower
+        run.Frame();
         var label = passage.Get<Label>()!;
         var grounds = passage.Phrases[0]._grounds;
         Assert.Equal(label.Layout.Links[0] is var link ? label.Layout.Characters[link.First..(link.First + link.Count)]

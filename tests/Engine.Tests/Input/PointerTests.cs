@@ -208,6 +208,22 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["part"], PointerInput.HitsAt(new(640, 360)).Select(hit => hit.Object!.Name));
     }
 
+    [Theory]
+    [InlineData(610, "front"), InlineData(670, "back"), InlineData(720, "front")]
+    public void Of_things_that_overlap_the_one_is_meant_that_is_seen_there(float x, string meant)
+    {
+        Texture half = new(2, 1), whole = new(1, 1);
+        half[0, 0] = whole[0, 0] = Color.White;
+        half.Apply();
+        whole.Apply();
+        Add("back", 0.25f, -0.2f, new(whole, pixelsPerUnit: 2));
+        Add("front", 0, -0.3f, new(half, pixelsPerUnit: 1));
+        Assert.Equal(meant, PointerInput.HitsAt(new(x, 360))[0].Object!.Name);
+
+        void Add(string name, float x, float z, Picture picture) => _card.Object.Scene!.Add(new SceneObject(name)
+            { LocalPosition = new(x, 0, z) }.With(new Listener(_heard), new Sprite(picture), new BoxCollider(2, 1)));
+    }
+
     [Fact]
     public void Keys_last_one_frame_as_news_and_tell_what_was_typed()
     {
