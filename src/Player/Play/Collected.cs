@@ -12,7 +12,10 @@ sealed class Collected
 {
     readonly Dictionary<string, (int Answers, int Right, string Responses)> _skills = Answers.Instance.SkillsScoredTo.ToDictionary(skill =>
         skill, Look);
-    readonly Dictionary<string, string> _saved = new(SessionData.Instance.ActivitySaveData);
+
+    /// <summary>Of the records nothing stays saved: the report itself says them.</summary>
+    readonly Dictionary<string, string> _saved = SessionData.Instance.ActivitySaveData.ToDictionary(saved => saved.Key,
+        saved => SavedProgress.IsOfRecords(saved.Key) ? "" : saved.Value);
 
     /// <summary>How the steps went, whatever their order; a bar doesn't tell it.</summary>
     readonly string _steps = ProgressManager.Instance is { IsProgressBar: false } bar
