@@ -47,8 +47,6 @@ public class TestChoices : TestPlayer
             Tween.Scale(answer.Object, _size, ComeInTime + i * ComeInStep);
         }
         while (shown.Exists(answer => !answer.IsDone)) yield return Wait.Frame;
-        if (_size < 1) // where many answers stand close together, their letters stay as large as there is room for
-            foreach (var answer in Offered) answer._word.MaxSize /= _size;
         WordPicture.MakeEqual(Offered.Select(answer => answer._word), _size);
         Look();
     }

@@ -82,6 +82,8 @@ public class WordPicture : Component
     {
         var words = compared.Where(word => word is { IsOn: true, AutoSize: true, Text: not "" }).ToList();
         if (words.Count == 0) return;
+        if (scale < 1) // what has become smaller as a whole still has letters that can be read, if there is room for them
+            foreach (var word in words) word.MaxSize = Math.Max(word.MaxSize, LeastPixels / PixelsPerSize / scale);
         var size = words.Min(word => word.Size);
         foreach (var word in words) word.MaxSize = size;
         TellIfSmall(size * scale, words.MaxBy(word => word.Text.Length)!.Text);
