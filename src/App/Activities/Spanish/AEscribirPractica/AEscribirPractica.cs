@@ -108,11 +108,12 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Beside the step, where neither another word nor the doodle is, which stands at its end.</summary>
     Vector3 PlaceFor(NV.Activities.WordPicture label, int step)
     {
-        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f;
+        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f, near = 0.3f;
         const float doodleWidth = 0.95f, doodleHeight = 0.72f, doodleMiddle = 0.42f; // with half of the word around it
         var doodle = _path.At(GetPathPosition(step)) + new Vector3(0, doodleMiddle, 0);
         var places = ((float[])[0.36f, 0.2f, 0.5f, 0]).SelectMany(Beside).ToList();
-        return places.Where(IsFree).FirstOrDefault(places[0]);
+        return Inside(places.Where(place => Vector3.Distance(place, Inside(place)) < near && IsFree(Inside(place)))
+            .FirstOrDefault(places[0]));
 
         Vector3[] Beside(float part)
         {
@@ -120,7 +121,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
             var place = _path.At(middle);
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_path.AngleAt(middle)));
             var aside = new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
-            return [Inside(place + aside), Inside(place - aside)];
+            return [place + aside, place - aside];
         }
 
         static Vector3 Inside(Vector3 place) =>
