@@ -12,11 +12,17 @@ sealed class Listener(bool asks)
 
     readonly HashSet<AudioClipYieldable> _interrupted = [];
 
+    /// <summary>What it has dragged says its name, and need not be heard out.</summary>
+    readonly HashSet<AudioClipYieldable> _own = [];
+
     /// <summary>Everything that was told, but for instructions.</summary>
     public SortedSet<string> Told { get; } = new(StringComparer.Ordinal);
 
     /// <summary>What it has interrupted, and didn't hear to its end.</summary>
     public SortedSet<string> CutShort { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>What was said while a film was on.</summary>
+    public SortedSet<string> SaidOver { get; } = new(StringComparer.Ordinal);
 
     /// <summary>Called before each frame.</summary>
     public void Look()
@@ -25,10 +31,15 @@ sealed class Listener(bool asks)
         (player.Options.ThinkingTime, player.Options.Listens) = (ThinkingTime, true);
         CutShort.UnionWith(_interrupted.Where(voice => voice.WasCutShort).Select(voice => voice.ToString()));
         _interrupted.RemoveWhere(voice => voice.IsOver);
+        if (AudioManager.Instance is { Voice: AudioClipYieldable { IsOver: false, Paused: false } voice }
+            && Clock.Now - voice.BegunAt > SoonestTap && Scenes.FindAll<FilmPlayer>().Exists(film => film.IsPlaying))
+            SaidOver.Add(voice.ToString());
         if (AudioManager.Instance is not { IsTelling: true, Voice: AudioClipYieldable { IsOver: false } told }) return;
         Told.Add(told.ToString());
-        if (!asks || player.IsMoving || Clock.Now - told.BegunAt < SoonestTap) return;
-        if (NavBarManager.Instance!.NavbarReplayInstructionButton is { IsWorking: true, Enabled: true } again && _interrupted.Add(told))
+        if (player.IsMoving) _own.Add(told);
+        if (!asks || _own.Contains(told) || Clock.Now - told.BegunAt < SoonestTap) return;
+        if (NavBarManager.Instance!.NavbarReplayInstructionButton is { IsWorking: true, Enabled: true } again
+            && _interrupted.Add(told))
             SyntheticPointer.Click(again.Object);
     }
 }

@@ -111,6 +111,8 @@ static class Playthrough
             student.Begin(activity, activity.Played[0]);
             student.Finish(AutomationManager.Mode.CorrectOnly);
             var unheard = undisturbed.Told.Except(listener.Told).Union(listener.CutShort).ToList();
+            if (listener.SaidOver.Count > 0)
+                throw new PlayFault($"Two voices at once, a film and: {string.Join(" | ", listener.SaidOver)}");
             if (unheard.Count > 0)
                 throw new PlayFault($"Who asks for the task again doesn't hear the rest of: {string.Join(" | ", unheard)}");
         });

@@ -133,7 +133,9 @@ public class AudioManagerTests
         Assert.Null(audio.Manager.InstructionAndSingleSource.Clip);
     }
 
-    /// <summary>Whoever waits for a story waits for the instruction that is repeated in between, too, and for nothing that took its place.</summary>
+    /// <summary>
+    /// Whoever waits for a story waits for the instruction that is repeated in between, too, and for nothing that took its place.
+    /// </summary>
     [Theory]
     [InlineData(AudioChannel.SingleSound, "", "story tap story", 3.5)]
     [InlineData(AudioChannel.SingleSound, "tap again", "story tap tap story", 4)]

@@ -176,7 +176,7 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
-    public void A_card_ends_the_reading_of_the_page_and_can_be_translated()
+    public void A_card_interrupts_the_reading_of_the_page_and_can_be_translated()
     {
         SessionData.Instance.SupportLanguage = Language.Spanish;
         var book = Open(1005, "listentostory");
@@ -185,7 +185,7 @@ public sealed class PageBookTests : IDisposable
         Play(0.5);
         book.WordClicked(book.GetFirstTextBox(), 0, "moose", 0, null);
         Play(0.5);
-        Assert.True(reading.IsDone);
+        Assert.False(reading.IsDone);
         Assert.Equal(["page5_box1_line1", "moose_glossary_word"], _said);
         Assert.True(book._glossaryManager._translateButton.IsOn);
         book._glossaryManager.UnhilightAll();
@@ -193,8 +193,9 @@ public sealed class PageBookTests : IDisposable
         Play(0.2);
         Assert.Equal("moose_glossary_translation", _said[^1]);
         GlobalEventManager.Instance!.InvokeNavigateBack();
-        Play(0.2);
+        Play(0.5);
         Assert.False(book._glossaryManager.IsActive);
+        Assert.Equal("page5_box1_line1", _said[^1]); // is read anew
     }
 
     [Fact]
