@@ -9,11 +9,14 @@ public class TestChoices : TestPlayer
 
     internal TestAnswer[] _answers = [];
 
-    /// <summary>Any number may be chosen.</summary>
+    /// <summary>As many may be chosen as there are right ones.</summary>
     internal bool _takesSeveral;
 
     /// <summary>From one answer to the next, where they stand side by side in the middle; 0 where each has its place.</summary>
     internal float _step;
+
+    /// <summary>Of several, in the order in which they were chosen.</summary>
+    readonly List<TestAnswer> _chosen = [];
 
     Vector3[] _homes = [];
     float _size = 1;
@@ -73,9 +76,18 @@ public class TestChoices : TestPlayer
         _saying?.Stop();
         foreach (var answer in Offered) Tween.Scale(answer.Object, _size, ComeInTime);
         Runner.OptionClicked(clicked.Object);
-        if (_takesSeveral) clicked.IsChosen = !clicked.IsChosen;
+        if (_takesSeveral) ChooseOneOfSeveral(clicked);
         else foreach (var answer in _answers) answer.IsChosen = answer == clicked;
         Look();
+    }
+
+    /// <summary>One more than was asked for takes the place of the first, as a second one does where one is asked for.</summary>
+    void ChooseOneOfSeveral(TestAnswer answer)
+    {
+        if (answer.IsChosen) _chosen.Remove(answer);
+        else _chosen.Add(answer);
+        if (_chosen.Count > Offered.Count(static offered => offered.IsRight)) _chosen.RemoveAt(0);
+        foreach (var offered in Offered) offered.IsChosen = _chosen.Contains(offered);
     }
 
     /// <summary>

@@ -6,6 +6,7 @@ using NV.Cloud.DTO;
 using NV.Network.Cloud.Session;
 using NV.Network.Cloud.Tests.TestInstance;
 using NV.Network.Cloud.Tests.TestSection;
+using NV.Settings;
 using NV.Video;
 
 namespace NV.Activities;
@@ -55,7 +56,8 @@ public abstract partial class TestRunner : Component
     internal int OwnNumber => _asSent.IndexOf(_currentTestQuestion);
     internal int CorrectAnswers => _questionsCorrect;
 
-    internal AudioClip? TranslationOf(string task) => _translations.ElementAtOrDefault(Array.IndexOf(_tasks, task));
+    internal AudioClip? TranslationOf(string task) => Session.SupportLanguage == ProductSetting.Instance.DefaultLanguage.Other()
+        ? _translations.ElementAtOrDefault(Array.IndexOf(_tasks, task)) : null;
 
     /// <summary>What there is to be read for the present question.</summary>
     protected virtual string Passage => _currentTestQuestion.TestPassage?.Text ?? "";

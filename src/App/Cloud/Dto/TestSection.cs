@@ -47,8 +47,19 @@ public class TestSection
     public List<TestMedia> MediaItems => mediaItems;
     public List<TestQuestion> TestQuestions { get => testQuestions; set => testQuestions = value; }
 
-    /// <summary>Puts questions and options in the order that the student will see. One question's layout decides for all.</summary>
+    /// <summary>
+    /// Puts questions and options in the order that the student will see. One question's layout decides for all. What only tells something
+    /// before the first question stays there.
+    /// </summary>
     public void Shuffle()
+    {
+        var introduction = testQuestions.TakeWhile(static question => question.testQuestionTestOptions.Count == 0).ToList();
+        testQuestions = testQuestions[introduction.Count..];
+        ShuffleQuestions();
+        testQuestions = [.. introduction, .. testQuestions];
+    }
+
+    void ShuffleQuestions()
     {
         if (testSectionName == CommonSpanishTest)
             testQuestions = GroupByLayout([
@@ -83,7 +94,7 @@ public class TestSection
     List<TestQuestion> Shuffled(params string[] layouts)
     {
         var part = new TestSection { testQuestions = [.. testQuestions.Where(question => layouts.Contains(question.layout))] };
-        part.Shuffle();
+        part.ShuffleQuestions();
         return part.testQuestions;
     }
 

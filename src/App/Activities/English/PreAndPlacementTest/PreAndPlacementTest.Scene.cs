@@ -4,6 +4,25 @@ namespace NV.Baker.English;
 
 static class PreAndPlacementTestScene
 {
+    /// <summary>For students who speak Spanish at home. What a text is about, they are asked in English alone.</summary>
+    static readonly (string Task, string Spanish)[] _translations =
+    [
+        ("Choose an answer. Then tap the green check.", "Elige una respuesta. Después toca el botón verde."),
+        ("Tap the letter.", "Toca la letra."), ("Tap the letters.", "Toca las letras."),
+        ("Which letter makes this sound?", "¿Qué letra suena así?"), ("Which letters make this sound?", "¿Qué letras suenan así?"),
+        ("Tap the picture.", "Toca el dibujo."), ("Tap the word that you hear.", "Toca la palabra que escuchas."),
+        ("Tap what you hear.", "Toca lo que escuchas."), ("Tap the word that is in the picture.", "Toca la palabra del dibujo."),
+        ("How many syllables are there?", "¿Cuántas sílabas hay?"), ("Does this sound right?", "¿Suena bien?"),
+        ("Where in the word is this sound?", "¿En qué parte de la palabra está este sonido?"),
+        ("Choose all letters of the word.", "Elige todas las letras de la palabra."),
+        ("Read the sentence. Is it right or wrong?", "Lee la oración. ¿Está bien o mal?"),
+        ("Read the sentence. Which word is missing?", "Lee la oración. ¿Qué palabra falta?"),
+        ("Which words are in the text? Choose two.", "¿Qué palabras están en el texto? Elige dos."),
+        ("Which word is in both texts?", "¿Qué palabra está en los dos textos?"), ("What do you hear?", "¿Qué escuchas?"),
+        ("Which text tells a story?", "¿Qué texto cuenta una historia?"), ("Put the sentences in order.", "Pon las oraciones en orden."),
+        ("In which film does somebody say thank you?", "¿En qué película alguien da las gracias?"),
+    ];
+
     /// <summary>
     /// Tests show where a student begins. Each question comes as its layout says; nobody tells whether an answer is right.
     /// </summary>
@@ -25,6 +44,8 @@ static class PreAndPlacementTestScene
         var runner = new PreAndPlacementTestManager
         {
             _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
+            _tasks = [.. _translations.Select(known => known.Task)],
+            _translations = [.. _translations.Select(known => Voice.Di(known.Spanish))],
         };
         // A pre-test thanks for each answer, and shows something in the end.
         var isFriendly = play.Bool("GivesFeedback");
