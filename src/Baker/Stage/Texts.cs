@@ -122,10 +122,6 @@ public static partial class Texts
     public static (SceneObject Area, Label Text) LongText(float width, float height, float size = 19)
     {
         var text = new Label("") { Size = size / Controls.PixelsPerInterfaceUnit, Color = Colors.Ink, Alignment = TextAlignment.TopLeft };
-        var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
-        var area = Controls.InRectangle("LongText", width, height, new SceneObject("Text") { page, text, new FitContent(Axis.Y) });
-        area.Add(new Clip());
-        area.Add(new ScrollView { Content = page });
-        return (area, text);
+        return (Scrolling(width, height, new SceneObject("Text") { new Rectangle(), text }).Named("LongText"), text);
     }
 }

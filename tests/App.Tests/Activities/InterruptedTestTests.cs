@@ -46,6 +46,26 @@ public class InterruptedTestTests
         Check(test, lives: 12, (folder, life, luck) => Live(folder, life, frames: 20_000, test, most: luck.Next(1, 5)));
     }
 
+    /// <summary>Mateo speaks Spanish at home. He is told how it goes before anything is asked.</summary>
+    [Fact]
+    public void A_placement_test_begins_with_its_introduction_in_the_language_that_helps()
+    {
+        using var student = new RewardFixture();
+        student.Cloud.Deal("mateo", "NVE", "PreAndPlacementTest", 27);
+        RewardFixture.Hub.Logout(false, true);
+        student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        var heard = new List<string>();
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard.AddRange(sound.AudioToPlay.Select(clip => clip!.Name));
+        student.Choose(Product.NVW);
+        student.Stepped.Play(2);
+        Assert.StartsWith("elige-una-respuesta", Assert.Single(heard));
+        Assert.Equal(Language.English, ShellTexts.Language);
+        RewardFixture.Hub.Logout(false, true);
+        student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        student.Choose(Product.NT);
+        Assert.Equal(Language.Spanish, ShellTexts.Language);
+    }
+
     /// <summary>The process gets no chance to close anything.</summary>
     [Fact]
     public void The_report_says_what_was_clicked_however_often_the_program_was_killed() => Check(_long, _lives ?? 3, (folder, _, luck) =>

@@ -14,6 +14,9 @@ public partial class NavBarManager
 {
     readonly SessionData _sessionData = SessionData.Instance;
 
+    /// <summary>The one that the sign-in screen was in.</summary>
+    Language _chosenLanguage = Language.English;
+
     /// <summary>The next button after an activity: perhaps asks for a rating, then goes on.</summary>
     public void PromptStudentRating(object? sender, EventArgs args)
     {
@@ -118,6 +121,13 @@ public partial class NavBarManager
             _sessionData.SiteCode);
     }
 
+    /// <summary>Who learns in Spanish, and isn't helped in English, has all in Spanish, whatever the sign-in screen was in.</summary>
+    void OnProductSelected(object? sender, ProductArgs args)
+    {
+        _chosenLanguage = ShellTexts.Language;
+        if (_sessionData is { Product: Product.NT, SupportLanguage: Language.Spanish }) ShellTexts.Language = Language.Spanish;
+    }
+
     void OnFlagsEvaluated(object? sender, EventArgs args) => EnableSettingsMenuButton(FlagManager.Instance is { } flags
         && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
 
@@ -145,6 +155,7 @@ public partial class NavBarManager
             SettingsMenuManager.Reset();
             ShellTexts.Language = Language.English;
         }
+        else ShellTexts.Language = _chosenLanguage;
         HideNavBarInterface(true);
     }
 

@@ -164,6 +164,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete += LeadOn;
         hub.OnInputStateChanged += OnInputStateChanged;
         hub.OnLogin += OnLogin;
+        hub.OnProductSelected += OnProductSelected;
         hub.OnLoginFail += OnLoginFail;
         hub.OnFlagsEvaluated += OnFlagsEvaluated;
         hub.OnLogout += OnLogout;
@@ -190,6 +191,7 @@ public partial class NavBarManager : Component
         hub.ActivityComplete -= LeadOn;
         hub.OnInputStateChanged -= OnInputStateChanged;
         hub.OnLogin -= OnLogin;
+        hub.OnProductSelected -= OnProductSelected;
         hub.OnLoginFail -= OnLoginFail;
         hub.OnFlagsEvaluated -= OnFlagsEvaluated;
         hub.OnLogout -= OnLogout;

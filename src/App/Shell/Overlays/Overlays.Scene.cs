@@ -211,7 +211,7 @@ static class Overlays
 
     static SceneObject Notice(NavBarManager bar)
     {
-        SceneObject text = Texts.Of("", 28, width: 580), close = Controls.Button("OK", 240, Colors.Blue, size: 32),
+        SceneObject text = Texts.Fitting(28, 600, 250), close = Controls.Button("OK", 240, Colors.Blue, size: 32),
             border = Paper.Panel(256, 106, 34, Color.Clear);
         var group = Stage.Group("Close", border.Beside(0, 3), close);
         bar._forcedPopup = new ForcedPopupUI { _text = text.Get<Label>()!, _buttonGO = close, _buttonBorderImage = border.Get<Sprite>()! };
