@@ -146,7 +146,7 @@ public abstract class GappedText : Component
     {
         var gaps = Gaps;
         return [.. _passageSmartText.ForcedTextInfo.Links.Index().Take(gaps.Count).Where(link => link.Item.Text != "")
-            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text, link.Item.Text == gaps[link.Index].Target))];
+            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text, link.Item.Text.Says(gaps[link.Index].Target)))];
     }
 
     /// <summary>Gives a filled gap another mark, and perhaps other words.</summary>

@@ -116,10 +116,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>Shows a text and lets phrases of it be tapped, right ones and others.</summary>
     public void Offer(string text, string[] right, string[] others)
     {
-        var plain = new TaggedText(text).Text;
-        right = right.AsIn(plain);
-        string[] phrases = [.. right, .. others.AsIn(plain)];
-        Show(text.LinkPhrases(phrases, phrase => $"<link=\"{phrase + 1}\">"));
+        Show(text.LinkPhrases([.. right, .. others], phrase => $"<link=\"{phrase + 1}\">"));
         AskFor(right);
     }
 
@@ -181,7 +178,6 @@ public class LinkedPassage : LayoutPart
         var tagged = new TaggedText(text);
         var parts = new List<Range>();
         var at = 0;
-        right = right.AsIn(tagged.Text);
         foreach (var (place, _) in tagged.Text.FindPhrases(right))
         {
             parts.AddRange(tagged.Text.Clauses(at..place.Start));
@@ -369,9 +365,10 @@ public class LinkedPassage : LayoutPart
         }
     }
 
-    bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : known.Object.Name == phrase?.Name;
+    bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : phrase?.Name.Says(known.Object.Name) == true;
 
-    IEnumerable<Phrase> Distinct(IEnumerable<Phrase> phrases) => _countsEach ? phrases : phrases.DistinctBy(phrase => phrase.Object.Name);
+    IEnumerable<Phrase> Distinct(IEnumerable<Phrase> phrases) => _countsEach ? phrases : phrases.DistinctBy(phrase => phrase.Object.Name,
+        Wording.Comparer);
 
     void Ask(Func<Phrase, bool> isRight)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace NV.Common;
@@ -68,10 +67,8 @@ public static partial class PhraseTags
         var from = 0;
         foreach (var (i, phrase) in phrases.Index())
         {
-            if (phrase == "") continue;
-            var places = text.Text.PlacesOf(phrase).Where(place => place.Start.Value >= from).ToList();
-            if (places.Count == 0) continue;
-            var place = places.Find(place => IsApart(text.Text, place)) is { End.Value: > 0 } apart ? apart : places[0];
+            var place = text.Text.PlacesOf(phrase).Find(place => place.Start.Value >= from);
+            if (place.End.Value == 0) continue;
             found.Add((place, openTag(i)));
             from = place.End.Value;
         }
@@ -80,7 +77,7 @@ public static partial class PhraseTags
 
     /// <summary>
     /// Where phrases stand in a text without tags, in its order, each with its index. None lies within another or overlaps it: the longer
-    /// one counts. One that never stands by itself is found within words.
+    /// one counts, and of two that differ in their capitals the one that is written there.
     /// </summary>
     public static List<(Range Place, int Phrase)> FindPhrases(this string text, IReadOnlyList<string> phrases)
     {
@@ -88,11 +85,9 @@ public static partial class PhraseTags
         var isTaken = new bool[text.Length];
         foreach (var (index, phrase) in phrases.Index().Where(entry => entry.Item != "").OrderByDescending(entry => entry.Item.Length))
         {
-            var places = text.PlacesOf(phrase).ToList();
-            var apart = places.FindAll(place => IsApart(text, place));
-            foreach (var place in apart.Count > 0 ? apart : places)
+            foreach (var place in text.PlacesOf(phrase))
             {
-                if (isTaken.AsSpan(place).Contains(true)) continue;
+                if (isTaken.AsSpan(place).Contains(true) || (text[place] != phrase && phrases.Contains(text[place]))) continue;
                 isTaken.AsSpan(place).Fill(true);
                 found.Add((place, index));
             }
@@ -101,16 +96,14 @@ public static partial class PhraseTags
         return found;
     }
 
-    /// <summary>
-    /// The phrases as a text without tags has them: who took them out of it may have written them with a capital, or with a full stop.
-    /// </summary>
-    public static string[] AsIn(this string[] phrases, string text) => Array.ConvertAll(phrases, phrase =>
+    /// <summary>What can be tapped in a text, in its order: phrases as a whole, and all other words.</summary>
+    public static string[] WordsAround(this string text, params IEnumerable<string> phrases)
     {
-        if (phrase == "" || text.PlacesOf(phrase).Any()) return phrase;
-        var words = phrase.TrimEnd('.', ',', ';', ':', '!', '?', ' ').WithPlainQuotes();
-        var at = words == "" ? -1 : text.WithPlainQuotes().IndexOf(words, StringComparison.OrdinalIgnoreCase);
-        return at >= 0 && IsApart(text, at..(at + words.Length)) ? text.Substring(at, words.Length) : phrase;
-    });
+        var whole = text.FindPhrases([.. phrases.Where(phrase => phrase.Contains(' '))]).ConvertAll(found => found.Place);
+        var words = TextLayout.WordPattern.Matches(text).Select(word => word.Index..(word.Index + word.Length))
+            .Where(word => !whole.Exists(place => place.Start.Value <= word.Start.Value && word.End.Value <= place.End.Value));
+        return [.. words.Concat(whole).OrderBy(place => place.Start.Value).Select(place => text[place])];
+    }
 
     /// <summary>The sentences of a text without tags. A new line ends one, too.</summary>
     public static IEnumerable<Range> Sentences(this string text)
@@ -145,31 +138,8 @@ public static partial class PhraseTags
 
     static Range? WithoutSigns(string text, int start, int end)
     {
-        while (start < end && !IsPartOfWord(text[start])) start++;
-        while (end > start && !IsPartOfWord(text[end - 1])) end--;
+        while (start < end && !Wording.IsPartOfWord(text[start])) start++;
+        while (end > start && !Wording.IsPartOfWord(text[end - 1])) end--;
         return end > start ? start..end : null;
     }
-
-    /// <summary>
-    /// Where some letters stand, also within words, but never without their accents. All kinds of apostrophes and quotes count as equal.
-    /// </summary>
-    static IEnumerable<Range> PlacesOf(this string text, string letters)
-    {
-        (text, letters) = (text.WithPlainQuotes(), letters.WithPlainQuotes());
-        for (var at = text.IndexOf(letters, StringComparison.Ordinal); at >= 0;
-            at = text.IndexOf(letters, at + letters.Length, StringComparison.Ordinal))
-            if (at + letters.Length == text.Length || !IsAccent(text[at + letters.Length])) yield return at..(at + letters.Length);
-    }
-
-    /// <summary>Whether no letter touches it.</summary>
-    static bool IsApart(string text, Range place)
-    {
-        int start = place.Start.Value, end = place.End.Value;
-        return !(start > 0 && IsPartOfWord(text[start - 1]) && IsPartOfWord(text[start]))
-            && !(end < text.Length && IsPartOfWord(text[end - 1]) && IsPartOfWord(text[end]));
-    }
-
-    static bool IsPartOfWord(char letter) => char.IsLetterOrDigit(letter) || IsAccent(letter);
-
-    static bool IsAccent(char letter) => char.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark;
 }

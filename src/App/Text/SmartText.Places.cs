@@ -19,9 +19,10 @@ public partial class SmartText
     /// <summary>The middle of each letter of a word; null when it does not occur.</summary>
     public Vector3[]? GetWordPoints(string word, int occurrence)
     {
-        if (Find(word, occurrence, isPart: false) is not (>= 0 and var text)) return null;
         var layout = TextComponent.Layout;
-        return [.. layout.Characters[layout.CharacterOfText(text)..layout.CharacterOfText(text + word.Length)].Select(CenterOfCharacter)];
+        if (WordsIn(layout.Text, word).Skip(occurrence).Cast<Range?>().FirstOrDefault() is not { } found) return null;
+        return [.. layout.Characters[layout.CharacterOfText(found.Start.Value)..layout.CharacterOfText(found.End.Value)]
+            .Select(CenterOfCharacter)];
     }
 
     /// <summary>In the world.</summary>
@@ -76,15 +77,16 @@ public partial class SmartText
 
     Rect RectOf(string word, int occurrence, bool isPart)
     {
-        var text = Find(word, occurrence, isPart);
-        if (text < 0)
+        var layout = TextComponent.Layout;
+        var found = (isPart ? PartsIn(layout.Text, word) : WordsIn(layout.Text, word)).Skip(Math.Max(0, occurrence)).Cast<Range?>()
+            .FirstOrDefault();
+        if (found is not { } place || occurrence < 0)
         {
             Log.Warning($"'{word}'({occurrence}) not found in text '{Text}'");
             return default;
         }
-        var layout = TextComponent.Layout;
-        var first = layout.CharacterOfText(text);
-        return CreateRectFromCharInfo(first, layout.CharacterOfText(text + word.Length) - first);
+        var first = layout.CharacterOfText(place.Start.Value);
+        return CreateRectFromCharInfo(first, layout.CharacterOfText(place.End.Value) - first);
     }
 
     Rect RectOf(Rect box)

@@ -110,6 +110,12 @@ public partial class SmartText
     public void AddLinkToWords(string phrase, string link, int occurance) =>
         WrapWords(phrase, occurance, _rgxLinkTag, $"<link=\"{link}\">", "</link>");
 
+    /// <summary>Several words are tapped as one, wherever they stand.</summary>
+    public void JoinPhrase(string phrase)
+    {
+        if (phrase.Contains(' ')) AddLinkToWords(phrase, phrase, Every);
+    }
+
     /// <summary>Makes each word a link that is named like it, wherever it occurs.</summary>
     public void AddLinksToWords(IEnumerable<string> words)
     {

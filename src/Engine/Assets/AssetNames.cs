@@ -4,8 +4,11 @@ static class AssetNames
 {
     static readonly string[] _endings = [".json", ".txt", ".png", ".svg", ".jpg", ".wav", ".ogg", ".opus", ".mp3", ".prefab"];
 
-    /// <summary>By which an asset is found. Many are named by the text that they say or show.</summary>
-    public static string KeyOf(string name) => WithoutEnding(name).AsSeen().WithPlainQuotes();
+    /// <summary>By which an asset is found. Many are named by the text that they say or show, whose full stop may be missing.</summary>
+    public static string KeyOf(string name) => TextOf(name).WithoutEnd();
+
+    /// <summary>Whether two names are the same to the full stop.</summary>
+    public static bool AreSame(string name, string other) => TextOf(name).Equals(TextOf(other), StringComparison.OrdinalIgnoreCase);
 
     public static string EndingOf(string name) => name[WithoutEnding(name).Length..];
 
@@ -16,4 +19,6 @@ static class AssetNames
             if (name.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) return name[..^ending.Length];
         return name;
     }
+
+    static string TextOf(string name) => WithoutEnding(name).AsSeen().WithPlainQuotes();
 }

@@ -1,8 +1,8 @@
 namespace NV.Engine;
 
 /// <summary>
-/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case, file ending and the look of
-/// apostrophes don't matter) and type, are made when first asked for, and end with it.
+/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case, file ending, the look of
+/// apostrophes and the sign at the end of a text don't matter) and type, are made when first asked for, and end with it.
 /// </summary>
 public sealed class Bundle : EngineObject
 {
@@ -179,18 +179,13 @@ public sealed class Bundle : EngineObject
         return (trees, uses);
     }
 
-    /// <summary>An exact name comes before one that differs by its ending.</summary>
+    /// <summary>An exact name comes before one that differs by its file ending, and that before one with another sign at its end.</summary>
     Entry? FindEntry(string name, Type? type)
     {
         if (!_entries.TryGetValue(AssetNames.KeyOf(name), out var entries)) return null;
-        Entry? found = null;
-        foreach (var entry in entries)
-        {
-            if (type != null && !BundledTypes.Fits(type, entry.Item.Type)) continue;
-            if (AssetNames.EndingOf(entry.Item.Name).Equals(AssetNames.EndingOf(name), StringComparison.OrdinalIgnoreCase)) return entry;
-            found ??= entry;
-        }
-        return found;
+        var fitting = entries.FindAll(entry => type == null || BundledTypes.Fits(type, entry.Item.Type));
+        return fitting.Count < 2 ? fitting.FirstOrDefault() : fitting.MinBy(entry => (!AssetNames.AreSame(entry.Item.Name, name),
+            !AssetNames.EndingOf(entry.Item.Name).Equals(AssetNames.EndingOf(name), StringComparison.OrdinalIgnoreCase)));
     }
 
     /// <summary>

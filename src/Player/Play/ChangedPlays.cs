@@ -63,6 +63,10 @@ sealed class ChangedPlays
             .Append(play.Trouble == "" ? "It was played to its end." : $"It has no end: {play.Trouble}");
     }
 
+    /// <summary>The same with the first of several texts that isn't played like it.</summary>
+    public string FirstDifference(string text, IEnumerable<string> changed) =>
+        changed.Select(other => Differences(text, other)).FirstOrDefault(difference => difference != Same, Same);
+
     /// <summary>
     /// What the log says of the questions. Their new words have no voice and no picture, and count for skills that the catalogue doesn't
     /// know: that is no fault of theirs.
@@ -100,7 +104,8 @@ sealed class ChangedPlays
 
         static int Asked(Play play) => play.Lines.Count(line => line.StartsWith(Transcript.Asked, StringComparison.Ordinal));
         static string Some(IEnumerable<string> lines) => string.Join(" / ", lines.Take(3));
-        static HashSet<string> Words(Play play) => [.. play.Lines.Select(line => line.Split(Transcript.At)[0].WithPlainQuotes())];
+        static HashSet<string> Words(Play play) => [.. play.Lines.Select(line => line.WithPlainQuotes().Replace(".", "", StringComparison.Ordinal)
+            .ToLowerInvariant().Split(Transcript.At)[0])]; // words are seen as they are written
     }
 
     static bool IsFailure(string warning) => warning.StartsWith(Failure, StringComparison.Ordinal);

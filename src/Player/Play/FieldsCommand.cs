@@ -26,8 +26,8 @@ static class FieldsCommand
                     var name = asset == ChangedPlays.Questions ? field : $"{asset}: {field}";
                     if (only.Count > 0 && !only.Contains(name)) continue;
                     string[] row = [activity.Activity, name, holdsRecords ? "holds records" : plays.Effect(text, fields.Changed(field)),
-                        .. new[] { fields.Respelled(field), fields.LeftOut(field), fields.Emptied(field) }
-                            .Select(changed => plays.Differences(text, changed))];
+                        plays.FirstDifference(text, fields.Respelled(field)), plays.Differences(text, fields.LeftOut(field)),
+                        plays.Differences(text, fields.Emptied(field))];
                     Console.WriteLine(string.Join('\t', row).ReplaceLineEndings(" "));
                 }
             }

@@ -46,20 +46,38 @@ sealed class QuestionFields(string json)
             place.Record[place.Name] = place.Value switch { JsonArray => new JsonArray(), JsonObject => new JsonObject(), _ => "" };
     });
 
-    /// <summary>It says the same everywhere, as another program may write it.</summary>
-    public string Respelled(string name) => Edit(name, places =>
+    /// <summary>It says the same everywhere: as another program may write it, with other capitals, and with another end.</summary>
+    public string[] Respelled(string name) =>
+    [
+        Edit(name, places => Write(places, (text, isPiece) => isPiece ? Otherwise(text) : $" {Otherwise(text)} \n")),
+        Edit(name, places => Write(EverySecond(places), (text, _) => WithOtherCapital(text))),
+        Edit(name, places => Write(EverySecond(places), (text, isPiece) => isPiece ? text : WithOtherEnd(text))),
+    ];
+
+    /// <param name="write">Gets a text, and whether the blanks at its ends count.</param>
+    static void Write(List<Place> places, Func<string, bool, string> write)
     {
         var arePieces = places.Exists(place => place.Value is JsonValue value && value.TryGetValue(out string? text) && text != text.Trim());
-        foreach (var place in places) place.Record[place.Name] = Respelled(place.Value, arePieces);
-    });
+        foreach (var place in places) place.Record[place.Name] = Written(place.Value);
 
-    /// <param name="isPiece">Blanks at its ends count.</param>
-    static JsonNode? Respelled(JsonNode? value, bool isPiece) => value switch
-    {
-        JsonArray list => new JsonArray([.. list.Select(item => Respelled(item, isPiece))]),
-        JsonValue text when text.TryGetValue(out string? old) && old != "" => isPiece ? Otherwise(old) : $" {Otherwise(old)} \n",
-        _ => value?.DeepClone(),
-    };
+        JsonNode? Written(JsonNode? value) => value switch
+        {
+            JsonArray list => new JsonArray([.. list.Select(Written)]),
+            JsonValue text when text.TryGetValue(out string? old) && old != "" => write(old, arePieces),
+            _ => value?.DeepClone(),
+        };
+    }
+
+    /// <summary>Words of a dataset that were the same then differ.</summary>
+    static List<Place> EverySecond(List<Place> places) => [.. places.Where((_, i) => i % 2 == 0)];
+
+    /// <summary>"Because" for "because", and the other way round. A letter by itself may be what is asked.</summary>
+    static string WithOtherCapital(string text) => text.Length < 2 || !char.IsLetter(text[0]) ? text
+        : (char.IsUpper(text[0]) ? char.ToLowerInvariant(text[0]) : char.ToUpperInvariant(text[0])) + text[1..];
+
+    /// <summary>Phrases lose their full stop, or get one.</summary>
+    static string WithOtherEnd(string text) => !text.Contains(' ') ? text : text.EndsWith('.') ? text[..^1]
+        : char.IsLetter(text[^1]) ? text + "." : text;
 
     static string Otherwise(string text) => (text.WithPlainQuotes() is var plain && plain != text ? plain : text.Replace('\'', '’'))
         .Normalize(NormalizationForm.FormD).Replace("…", "...", StringComparison.Ordinal).Replace(' ', '\u00A0');

@@ -251,7 +251,7 @@ public sealed class OddWordTests : IDisposable
             Scenes.Find<StoryTime>()?._text.Text.StartsWith("A goat sold clocks.", StringComparison.Ordinal) == true, 60));
     }
 
-    /// <summary>Every second field comes from another program, which has blanks, accents and apostrophes of its own.</summary>
+    /// <summary>Every second field comes from another program, or from somebody who has other capitals and full stops.</summary>
     [Theory]
     [InlineData("ContextClues")]
     [InlineData("EvidenceNeeded")]
@@ -259,11 +259,15 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SolveIt")]
     [InlineData("SyllableSplit")]
     [InlineData("TimeSeekers")]
-    public void The_same_words_are_the_same_whoever_wrote_them(string activity)
+    [InlineData("SpecialEffectsScript", 1)]
+    [InlineData("UnderstandingContext", 1)]
+    [InlineData("SolveIt", 2)]
+    public void The_same_words_are_the_same_whoever_wrote_them(string activity, int way = 0)
     {
         string[] faults = ["can't be asked", "left out", "isn't asked about", "was not found", "Exception"];
         var log = Play(Application, activity, 1, json => new QuestionFields(json).All.Where((_, i) => i % 2 == 0)
-            .Aggregate(json, (text, field) => new QuestionFields(text).Respelled(field.Name)), mode: AutomationManager.Mode.IncorrectOnly);
+            .Aggregate(json, (text, field) => new QuestionFields(text).Respelled(field.Name)[way]),
+            mode: AutomationManager.Mode.IncorrectOnly);
         Assert.DoesNotContain(log, line => faults.Any(fault => line.Contains(fault, StringComparison.Ordinal)));
     }
 

@@ -85,6 +85,12 @@ public class JsonRecordTests
         Assert.Equal((written, written), JsonRecord.Read<Record>(json) is var kept ? (kept.text, kept.words[0]) : default);
     }
 
+    class Placed { [OneOf("first", "last")] public string where = ""; }
+
+    [Theory, InlineData("Last", "last"), InlineData("middle", "middle"), InlineData("", "")]
+    public void What_names_one_of_several_things_is_read_whatever_its_capitals(string written, string read) =>
+        Assert.Equal(read, JsonRecord.Read<Placed>($$"""{"where":"{{written}}"}""").where);
+
     public class Asked : IChecksItself
     {
         [Needed] public string word = "";

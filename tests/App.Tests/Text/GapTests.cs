@@ -93,7 +93,7 @@ public sealed class GapTests : IDisposable
             { "Datasets": { "1": [
               { "Question": { "Title": "One", "Passage": "A #1, a #2.", "TargetWord": "$1", "OptionOrder": "a  $1 b", "SkillStrategyType": "x",
                 "SkillWordType": "y", "SkillGrammaticalIssue": "NaN" } },
-              { "Question": { "TargetWord": "Dog", "OptionOrder": "dog Dog", "SkillStrategyType": "x", "SkillWordType": "y",
+              { "Question": { "TargetWord": "Dog", "OptionOrder": "cat dog", "SkillStrategyType": "x", "SkillWordType": "y",
                 "SkillGrammaticalIssue": "z" } } ] } }
             """ } });
         script.Setup(1);
@@ -107,13 +107,13 @@ public sealed class GapTests : IDisposable
         gap.Get<AccessibleButton_3D>()!.OnInteract();
         Assert.Equal(("#2", gap), (_play.Get<string>("ClickedBox"), _play.Get<SceneObject>("LastClickAccessibleWord")));
         script.Fill("#1", "$1");
-        script.Fill("#2", "dog");
+        script.Fill("#2", "cat");
         Assert.True(script.AllBoxesFilled());
         Assert.Equal(1, script.GetNumberOfCorrect());
         Assert.Equal(["x", "y", "z"], Answers.Instance.SkillsScoredTo);
         script.MarkIncorrectBoxes();
-        Assert.Contains("<mark=#FF800055><alpha=#FF><link=#2>dog</link>", passage.HtmlEncodedText);
-        Assert.Equal("A $1, a dog.", passage.Text.Replace("\u00A0", ""));
+        Assert.Contains("<mark=#FF800055><alpha=#FF><link=#2>cat</link>", passage.HtmlEncodedText);
+        Assert.Equal("A $1, a cat.", passage.Text.Replace("\u00A0", ""));
         script.DeleteAllPassageAccessibleChildren();
         Assert.Null(passage.Object.Child("#2"));
     }

@@ -21,6 +21,8 @@ public class PassageTests
         { "Papa\u0301 come papa.", ["papa", "Papa"], "0:papa" },
         { "The <b>red</b> hen and the red <i>ant</i>.", ["red", "the red ant"], "0:red 1:the red ant" },
         { "Nothing of it.", ["something", ""], "" },
+        { "Because he slept, the fox ran because of it.", ["because", "He slept."], "0:Because 1:he slept 0:because" },
+        { "The dog saw the cat.", ["The", "the"], "0:The 1:the" },
     };
 
     [Theory, MemberData(nameof(Nasty))]
@@ -48,9 +50,9 @@ public class PassageTests
     {
         using var run = new SteppedRun();
         var passage = Show(new SmartText());
-        passage.OfferAll("He slept. It rained all day, and he slept. The wind blew hard that night.", ["he slept", "The wind blew hard"]);
+        passage.OfferAll("He ran. It rained all day, and he slept. The wind blew hard that night.", ["he slept", "The wind blew hard"]);
         SceneObject[] things = [.. passage.Phrases.Select(phrase => phrase.Object)];
-        Assert.Equal(["He slept", "It rained all day, and", "he slept", "The wind blew hard", "that night"],
+        Assert.Equal(["He ran", "It rained all day, and", "he slept", "The wind blew hard", "that night"],
             things.Select(thing => thing.Name));
         Assert.Equal([1, 2, 0, 0, 3], things.Select(passage.NumberOf));
 

@@ -24,7 +24,7 @@ public class BundleTests
         Assert.Equal(("data", "data"), (Find<TextAsset>("questions")?.Text, Find<TextAsset>("QUESTIONS.json")?.Text));
         Assert.Equal(("cues", "plain"), (Find<TextAsset>("hello.json")?.Text, Find<TextAsset>("hello")?.Text));
         Assert.Equal((4, 2), (Find<Texture>("hello")!.Width, Find<Picture>("hello.png")!.Texture.Height));
-        Assert.Equal("me", Find<TextAsset>("It's")?.Text);
+        Assert.Equal(("me", "me"), (Find<TextAsset>("It's")?.Text, Find<TextAsset>("it’s.")?.Text));
         Assert.Null(Find<Picture>("questions"));
         Assert.True(bundle.Contains("hello") && bundle.Contains("hello", typeof(Picture)) && !bundle.Contains("hell")
             && !bundle.Contains("hello", typeof(Scene)));

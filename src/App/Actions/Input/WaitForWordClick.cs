@@ -80,6 +80,7 @@ public class WaitForWordClick : WordWait
 
     protected override void Offer(SmartText text)
     {
+        if (!CorrectWordContainsMultipleAnswers.Value) text.JoinPhrase(CorrectWord.Value);
         if (CorrectWord.Value != "" && CorrectWordIsSubstring.Value)
             text.TrackSubstringForAutomation(CorrectWord.Value, CorrectOccurance.Value);
         else if (CorrectWord.Value != "") text.TrackWordsForAutomation(CorrectWord.Value, CorrectOccurance.Value,

@@ -45,7 +45,7 @@ public class BoldAllSubstringOccurancesInText : Engine.TargetAction
     protected override void Act(SceneObject? target)
     {
         if (target.Live?.Get<SmartText>() is not { } text || StringToBold?.Value is not { } phrase) return;
-        if (phrase.Contains(' ')) text.AddLinkToWords(phrase, phrase, -1);
+        text.JoinPhrase(phrase);
         text.BoldAllOccurances(phrase, true, null);
     }
 }

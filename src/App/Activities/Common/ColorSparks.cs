@@ -34,7 +34,7 @@ public class ColorSparks : Component
     public IEnumerator<Wait> Reveal(SceneObject from, string title, string text, Color[] colors, bool hides)
     {
         (_title.Text, _text.Text) = (title, text);
-        if (_sign.Live is { } sign && Array.IndexOf(_titles, title) is >= 0 and var number) sign.Picture = _signs[number];
+        if (_sign.Live is { } sign && Array.FindIndex(_titles, title.Says) is >= 0 and var number) sign.Picture = _signs[number];
         var place = _shown.Position;
         _shown.IsActive = true;
         _shown.Position = from.Position with { Z = place.Z };

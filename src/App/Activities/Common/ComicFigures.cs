@@ -38,7 +38,8 @@ public class ComicFigures : Component
     public void Put(string name, Vector3 place)
     {
         if (_prop.Live is not { } prop) return;
-        prop.Picture = name == "" ? null : Array.Find(_props, known => known.Name.EndsWith("/" + name, StringComparison.Ordinal));
+        prop.Picture = name == "" ? null
+            : Array.Find(_props, known => known.Name.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase));
         prop.Object.IsActive = prop.Picture != null;
         prop.Object.Position = place with { Z = prop.Object.Position.Z };
         if (prop.Picture is { } picture) Show(prop, picture, PropHeight);

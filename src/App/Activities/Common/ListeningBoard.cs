@@ -94,7 +94,7 @@ public class ListeningBoard : ChoiceBoard
     static string Tagged(string word, string letters, bool isSilentE)
     {
         var (rest, silent) = isSilentE ? (word[..^1], $"<color=#7C8BAB>{word[^1]}</color>") : (word, "");
-        var at = rest.IndexOf(letters, StringComparison.Ordinal);
-        return at < 0 ? word : $"{rest[..at]}{letters.InGreen()}{rest[(at + letters.Length)..]}{silent}";
+        var at = rest.IndexOf(letters, StringComparison.OrdinalIgnoreCase);
+        return at < 0 ? word : $"{rest[..at]}{rest.Substring(at, letters.Length).InGreen()}{rest[(at + letters.Length)..]}{silent}";
     }
 }

@@ -7,7 +7,8 @@ static class MissingLetters
     /// <param name="blanks">The word with '_' for each letter that is missing.</param>
     public static string[] Of(string word, string blanks)
     {
-        if (blanks.Length != word.Length || blanks.Where((letter, i) => letter != '_' && letter != word[i]).Any()) return [""];
+        if (blanks.Length != word.Length
+            || blanks.Where((letter, i) => letter != '_' && !$"{letter}".Says($"{word[i]}")).Any()) return [""];
         var missing = string.Concat(word.Where((_, i) => blanks[i] == '_'));
         var others = "";
         foreach (var vowel in "aeiou".Except(word))

@@ -17,7 +17,7 @@ public class PagePart : Component
     /// <summary>It was right before, and stays marked.</summary>
     public bool IsFound { get; private set; }
 
-    public bool Is(string what) => _kind == what || Object.Name == what;
+    public bool Is(string what) => _kind.Says(what) || Object.Name.Says(what);
 
     /// <summary>Draws the line around it.</summary>
     /// <param name="pen">Goes along with the end of the line, if it is given.</param>

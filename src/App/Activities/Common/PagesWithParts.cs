@@ -46,10 +46,11 @@ public class PagesWithParts : Component
     /// <summary>All that could be chosen on the page, and on other pages the right ones.</summary>
     public string[] Offered => [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)
         || part is { Object.IsActiveInScene: true } && part.Get<Clickable>() is { IsOn: true })
-        .Select(part => part.Object.Name).Distinct()];
+        .Select(part => part.Object.Name).Distinct(Wording.Comparer)];
 
     /// <summary>What is right, on any page.</summary>
-    public string[] Right => [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)).Select(part => part.Object.Name).Distinct()];
+    public string[] Right =>
+        [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)).Select(part => part.Object.Name).Distinct(Wording.Comparer)];
 
     IEnumerable<PagePart> Parts => _book.Live?.GetAllBelow<PagePart>(withInactive: true) ?? [];
 
@@ -93,7 +94,7 @@ public class PagesWithParts : Component
     public SceneObject?[] PartsOf(string what) => [.. Parts.Where(part => part.Is(what)).Select(part => part.Object)];
 
     /// <summary>What can be read on the first part of a kind.</summary>
-    public string NameOf(string kind) => Parts.FirstOrDefault(part => part._kind == kind)?.Object.Name ?? "";
+    public string NameOf(string kind) => Parts.FirstOrDefault(part => part._kind.Says(kind))?.Object.Name ?? "";
 
     public string NameIn(SceneObject? part) => part.Live?.Name ?? "";
 

@@ -51,7 +51,7 @@ public class ReadPages : Component
     {
         yield return Start(ReadAgain(page, words));
         foreach (var other in further.SelectMany(sentence => _pages.Where(other =>
-            other.Text.PlaceOf(sentence) >= 0).Take(1)))
+            other.Text.PlaceOf(sentence) != null).Take(1)))
             yield return Start(Read(other));
     }
 

@@ -10,7 +10,7 @@ public class SpellAndSubmitModule : Component, IAutomatable
     int _maxLength;
 
     /// <summary>Whether the word is typed as it should be, accents included.</summary>
-    public bool IsRight => Wording.AnyCase.Equals(Typed, _word.Normalize());
+    public bool IsRight => Typed.Says(_word.Normalize());
 
     string Typed => _text.Live?.HtmlEncodedText.Normalize() ?? "";
 

@@ -45,16 +45,17 @@ public class SplitThings : Component
     /// <summary>Otherwise there is no right place for the bar.</summary>
     public bool IsMadeOf(string first, string second)
     {
-        if (first != "" && second != "" && _splitter.CompleteWord == first + second) return true;
+        if (first != "" && second != "" && _splitter.CompleteWord.Says(first + second)) return true;
         PassOver.Because($"“{first}” and “{second}” don't make “{_splitter.CompleteWord}”");
         return false;
     }
 
-    public bool IsSplitInto(string first, string second) => _splitter.WordParts is [var one, var other] && (one, other) == (first, second);
+    public bool IsSplitInto(string first, string second) =>
+        _splitter.WordParts is [var one, var other] && one.Says(first) && other.Says(second);
 
     public void SplitInto(string first, string second)
     {
-        if (_splitter.CompleteWord != first + second) _splitter.ChangeWord(first + second);
+        if (!_splitter.CompleteWord.Says(first + second)) _splitter.ChangeWord(first + second);
         _splitter.SplitText(first.Length);
         _splitter.MoveSplitterToSplit();
     }

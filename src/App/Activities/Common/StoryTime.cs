@@ -29,17 +29,18 @@ public class StoryTime : Component
 
     /// <summary>Chooses a story by its title.</summary>
     /// <returns>How many pages it has.</returns>
-    public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title == title) + 1);
+    public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title.Says(title)) + 1);
 
     /// <summary>Chooses a story by where it also stands; one that isn't there by its number.</summary>
     public int OpenSource(string source, int number) =>
-        Array.FindIndex(_stories, story => source != "" && story.Source == source) is >= 0 and var known ? Open(known + 1) : Open(number);
+        Array.FindIndex(_stories, story => source != "" && story.Source.Says(source)) is >= 0 and var known
+            ? Open(known + 1) : Open(number);
 
     /// <summary>Takes a story from the data, with the pictures of pages that the scene knows.</summary>
     public int OpenPages(string[] pages) => Open(new Story
     {
         Pages = pages, Pictures = Array.ConvertAll(pages, page => _stories.Select(story =>
-            story.Pictures.ElementAtOrDefault(Array.IndexOf(story.Pages, page))).FirstOrDefault(picture => picture != null) ?? ""),
+            story.Pictures.ElementAtOrDefault(Array.FindIndex(story.Pages, page.Says))).FirstOrDefault(picture => picture != null) ?? ""),
     });
 
     /// <summary>Chooses a story by its number, from 1.</summary>

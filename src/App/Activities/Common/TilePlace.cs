@@ -50,9 +50,9 @@ public class TilePlace : Component
     /// <summary>Writes its word, with a gap until the missing part is there.</summary>
     public void Write(string word, string missing)
     {
-        var at = word.IndexOf(missing, StringComparison.Ordinal);
+        var at = word.IndexOf(missing, StringComparison.OrdinalIgnoreCase);
         var (before, after) = at < 0 ? (word, "") : (word[..at], word[(at + missing.Length)..]);
-        _whole = at < 0 ? word : before + missing.InGreen() + after;
+        _whole = at < 0 ? word : before + word.Substring(at, missing.Length).InGreen() + after;
         _written.Live?.Text = at < 0 ? word : $"{before}__{after}";
     }
 

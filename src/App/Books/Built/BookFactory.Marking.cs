@@ -143,7 +143,7 @@ public partial class BookFactory
     /// <summary>Lets the screen reader stop at each occurrence, and keys click it.</summary>
     void AddWordButtons(SmartText text, string word)
     {
-        if (text.Text.PlaceOf(word) < 0) return;
+        if (text.Text.PlaceOf(word) == null) return;
         for (var i = 0; i < text.GetAmountOfOcurrences(word); i++)
         {
             var args = new WordInstanceArgs { Word = word, Instance = i, Index = i };

@@ -1,3 +1,5 @@
+using NV.Network.Cloud.Session;
+
 namespace NV.FSMActions.Gameplay;
 
 /// <summary>
@@ -60,7 +62,7 @@ public class Answers
 
     public void SetQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1,
         int overrideAttemptNumber = -1) =>
-        SetLegacyQuestionAnswered(questionId?.AsSeen(), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
+        SetLegacyQuestionAnswered(SkillOf(questionId), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
 
     /// <summary>
     /// The id counts exactly as it is. A later attempt of a numbered response is recorded, but changes no count of the question.
@@ -86,7 +88,7 @@ public class Answers
     }
 
     public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId)
-        ? null : _questions.GetValueOrDefault(questionId.AsSeen());
+        ? null : _questions.GetValueOrDefault(SkillOf(questionId)!);
 
     /// <summary>0 to 1, cut to two decimals.</summary>
     public float GetPercentCorrect(string questionId) =>
@@ -102,6 +104,14 @@ public class Answers
             foreach (var response in question.Responses)
                 Log.Info($"{{{{SCORING}}}} Response to Skill id: {id} QuestionNumber: {response.QuestionNumber}; ResponseNumber: {response.ResponseNumber}; AttemptNumber: {response.AttemptNumber}");
         }
+    }
+
+    /// <summary>As the sequencer writes it, where that expects a skill of the same name with other capitals.</summary>
+    static string? SkillOf(string? questionId)
+    {
+        var (id, expected) = (questionId?.AsSeen() ?? "", SessionData.Instance.ExpectedSkills);
+        return Array.Exists(expected, skill => skill.skillId == id) ? id
+            : Array.Find(expected, skill => id.Says(skill.skillId))?.skillId ?? id;
     }
 
     string[] Ids(Func<Question, bool> isWanted) => [.. _questions.Where(entry => isWanted(entry.Value)).Select(entry => entry.Key)];

@@ -57,7 +57,8 @@ public class TrackingManager : Component
     {
         string[] before = _scoring.GetValueOrDefault(_questionIdentifier) is { Attempts.Count: > 0 } open ? [.. open.Order] : [];
         (_orderOverride, _targetOverride) = ([.. before, .. before.Length == 0 ? offered : offered.Except(before)], [.. right]);
-        _distractorOverride = [.. _orderOverride.Except(_targetOverride)];
+        string[] elsewhere = [.. _targetOverride.Except(_orderOverride)]; // what is right may have other capitals where it was offered
+        _distractorOverride = [.. _orderOverride.Except(_targetOverride).Where(text => !text.IsAmong(elsewhere))];
     }
 
     /// <summary>
@@ -296,10 +297,10 @@ public class TrackingManager : Component
     {
         var tracked = _scoring.Values.Select(question => question.SkillName).Where(skill => skill != "").ToHashSet();
         var scored = Answers.Instance.SkillsScoredTo;
-        foreach (var skill in tracked.Except(scored))
+        foreach (var skill in tracked.Except(scored, Wording.Comparer))
             Log.Warning($"Skill name '{skill}' found in new data tracking but not in Legacy scores!");
         if (_scoring.Count == 0) return;
-        foreach (var skill in scored.Except(tracked))
+        foreach (var skill in scored.Except(tracked, Wording.Comparer))
             Log.Warning($"Skill name '{skill}' found in Legacy scores but not in new data tracking!");
     }
 

@@ -15,6 +15,10 @@ public static partial class Extensions
     /// <paramref name="startIndex"/> where that lies inside the text.
     /// </summary>
     public static MatchCollection FindWordOccurrences(this string source, string target, int startIndex = 0) =>
+        source.FindWords(target, startIndex) is { Count: 0 } && target.WithoutEnd() is var word && word != target
+            ? source.FindWords(word, startIndex) : source.FindWords(target, startIndex);
+
+    static MatchCollection FindWords(this string source, string target, int startIndex) =>
         new Regex("""(?:\b|>|\W|^)(?<!<link=")(?<!<\/)(?<!-)(""" + Regex.Escape(target.WithPlainQuotes())
             + """(?!'[a-zA-Z])(?!>))(?:\b|>|\W|$)""", IgnoreCase)
             .Matches((startIndex > 0 && startIndex < source.Length ? source[startIndex..] : source).WithPlainQuotes());
@@ -50,7 +54,7 @@ public static partial class Extensions
     {
         var (letters, others) = (word.Letters(), given.Letters().ToList());
         foreach (var letter in letters)
-            if (others.FindIndex(other => other.Equals(letter, StringComparison.InvariantCultureIgnoreCase)) is >= 0 and var place)
+            if (others.FindIndex(other => letter.Says(other)) is >= 0 and var place)
                 others.RemoveAt(place);
         return [.. letters, .. others];
     }

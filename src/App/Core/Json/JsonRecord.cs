@@ -35,6 +35,13 @@ public interface IChecksItself
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PlaceAttribute : Attribute;
 
+/// <summary>What the field names is one of these, whatever its capitals: it is read as it stands here. Anything else stays.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class OneOfAttribute(params string[] names) : Attribute
+{
+    internal string Find(string name) => Array.Find(names, name.Says) ?? name;
+}
+
 /// <summary>
 /// Plain records as JSON, in the one form that services and stored files know: public fields by their exact names, in the order
 /// of declaration, base classes first. Reading ignores unknown members, and a missing or null one leaves the field as the record
@@ -48,7 +55,7 @@ public static partial class JsonRecord
 
     static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         SkipValidation = true };
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new(), _needed = new(), _places = new();
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new(), _needed = new(), _places = new(), _named = new();
 
     /// <summary>For as long as a record lives.</summary>
     static readonly ConditionalWeakTable<object, object> _placeOf = [];
@@ -174,6 +181,8 @@ public static partial class JsonRecord
             if (json.TryGetProperty(field.Name, out var member) && !IsMissing(member, field.FieldType))
                 field.SetValue(record, Read(member, field.FieldType, field.FieldType.IsClass ? field.GetValue(record) : null,
                     path + "." + field.Name, hooks));
+        foreach (var field in MarkedIn<OneOfAttribute>(type, _named))
+            if (field.GetValue(record) is string name) field.SetValue(record, field.GetCustomAttribute<OneOfAttribute>()!.Find(name));
         if (record is IAfterDeserialize hook) hooks.Add(hook);
         return record;
     }

@@ -107,7 +107,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     string[] Fitting(string[] options, string right, int room)
     {
         var spare = options.Length - room;
-        return InOrder([.. options.Select(option => option.Trim()).Where(option => option == right.Trim() || spare-- <= 0)]);
+        return InOrder([.. options.Select(option => option.Trim()).Where(option => option.Says(right) || spare-- <= 0)]);
     }
 
     /// <summary>The order in which options are shown.</summary>
@@ -189,6 +189,6 @@ public class AffixQuestion
         ?? Lacks(nameof(SuffixOptions), NeedsSuffix, SuffixOptions, CorrectSuffix);
 
     static string? Lacks(string field, string isNeeded, string[] options, string right) =>
-        isNeeded.Equals("true", StringComparison.OrdinalIgnoreCase) && !options.Any(option => option.Trim() == right.Trim())
+        isNeeded.Equals("true", StringComparison.OrdinalIgnoreCase) && !right.IsAmong(options)
             ? $"'{field}' lacks '{right}'." : null;
 }

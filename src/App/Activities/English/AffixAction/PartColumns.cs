@@ -35,7 +35,7 @@ public abstract class PartColumns : Component
             column._least = 1;
             string[] words = [.. column._cards.Select(card => card._word.Text).Where(word => word != "")];
             foreach (var card in column._cards) card._word.Object.IsActive = true; // of a shorter list before
-            deals.Add(column.Start(column.DealInOrder("", words, Array.IndexOf(words, right[i]))));
+            deals.Add(column.Start(column.DealInOrder("", words, Array.FindIndex(words, right[i].Says))));
         }
         foreach (var deal in deals) yield return deal;
     }

@@ -45,8 +45,8 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
         if (skills.Length > MostSkills) Log.Error("Invalid amount of skills provided.");
         foreach (var skill in skills.Select(skill => skill.Trim()))
         {
-            if (skill.StartsWith("prefix_", StringComparison.Ordinal)) _gameplayFSM.Set("string_PrefixSkillName", skill);
-            else if (skill.StartsWith("suffix_", StringComparison.Ordinal)) _gameplayFSM.Set("string_SuffixSkillName", skill);
+            if (skill.StartsWith("prefix_", StringComparison.OrdinalIgnoreCase)) _gameplayFSM.Set("string_PrefixSkillName", skill);
+            else if (skill.StartsWith("suffix_", StringComparison.OrdinalIgnoreCase)) _gameplayFSM.Set("string_SuffixSkillName", skill);
             else Log.Error("Unknown skill found: " + skill);
         }
     }

@@ -117,11 +117,18 @@ public class AlphabetActionData
     public List<Target> TargetWords = [];
 }
 
-public class Target : IChecksItself
+public class Target : IAfterDeserialize, IChecksItself
 {
-    /// <summary>As it is written in the word.</summary>
+    /// <summary>Whether it is a capital is what is asked: the word has it as it is here.</summary>
     [Needed] public string TargetLetter = "";
     [Needed] public string TargetWord = "";
+
+    public void AfterDeserialize()
+    {
+        if (!TargetWord.Contains(TargetLetter, StringComparison.Ordinal)
+            && TargetWord.IndexOf(TargetLetter, StringComparison.OrdinalIgnoreCase) is >= 0 and var place)
+            TargetWord = TargetWord[..place] + TargetLetter + TargetWord[(place + TargetLetter.Length)..];
+    }
 
     string? IChecksItself.Fault => TargetWord.Contains(TargetLetter, StringComparison.Ordinal) ? null
         : $"'TargetWord' has no '{TargetLetter}'.";

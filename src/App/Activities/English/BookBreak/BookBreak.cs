@@ -44,7 +44,7 @@ public class BookBreak : Component
     public bool SetGlossaryWordDefinition(string word, int wordOccurrence, int pageNum)
     {
         if (string.IsNullOrEmpty(word)) return false;
-        var entry = _glossaryDataList.Find(entry => Wording.AnyCase.Equals(entry.Word.TrimEnd(), word.TrimEnd())
+        var entry = _glossaryDataList.Find(entry => entry.Word.Says(word)
             && entry.Data.BoldWordDataPOCO?.SkipPageOccurrence
             .Exists(skipped => skipped.Page == pageNum && skipped.Occurrences.Contains(wordOccurrence)) != true);
         if (entry == null) return false;

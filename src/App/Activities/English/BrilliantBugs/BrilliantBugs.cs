@@ -12,7 +12,7 @@ public class BrilliantBugs : DatasetScript<BrilliantBugs.BrilliantBugsData>
         [Variable("Words", OfAll = true)] public string TargetWord = "";
         [Variable("Sentences", OfAll = true)] public string TargetSentence = "";
 
-        string? IChecksItself.Fault => TargetSentence.PlaceOf(TargetWord, StringComparison.OrdinalIgnoreCase) >= 0 ? null
+        string? IChecksItself.Fault => TargetSentence.PlaceOf(TargetWord) != null ? null
             : $"'{TargetWord}' isn't in '{TargetSentence}'.";
     }
 }

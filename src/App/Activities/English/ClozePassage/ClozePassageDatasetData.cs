@@ -29,7 +29,8 @@ public class ClozePassageDatasetData
     internal void Complete()
     {
         string[] wrong = [Distractor1, Distractor2, Distractor3];
-        if (TargetWord == "") TargetWord = OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(wrong).FirstOrDefault("");
+        if (TargetWord == "") TargetWord = OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(wrong, Wording.Comparer)
+            .FirstOrDefault("");
         if (OptionOrder == "") OptionOrder = string.Join(' ', wrong.Append(TargetWord).Where(word => word != "").Order());
     }
 }

@@ -45,10 +45,10 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     }
 
     /// <summary>Whether a word that the student has tapped is the one to be found, also with a capital.</summary>
-    public bool IsTarget(string word) => word.Equals(_word, StringComparison.InvariantCultureIgnoreCase);
+    public bool IsTarget(string word) => word.Says(_word);
 
     /// <summary>All that can be tapped in the sentence.</summary>
-    public string[] SentenceWords => Array.ConvertAll(_sentenceText.ForcedTextInfo.Words, word => word.Text);
+    public string[] SentenceWords => _sentenceText.ForcedTextInfo.Text.WordsAround(_word);
 
     /// <summary>The word to be found as the sentence writes it.</summary>
     public string WordInSentence => Array.Find(SentenceWords, IsTarget) ?? _word;

@@ -146,7 +146,7 @@ public class ContractionCreation : Component
         else
         {
             var letter = _baseLetters.Where(letter => !_automationDragableOrder.Contains(letter.Key)).Select(letter => letter.Key)
-                .Where(letter => Wording.AnyCase.Equals(_baseLetters[letter], item)).MaxBy(letter => _baseLetters[letter] == item)!;
+                .Where(letter => _baseLetters[letter].Says(item)).MaxBy(letter => _baseLetters[letter] == item)!;
             letter.Get<LetterTile>()!.Letter = _baseLetters[letter] = item; // "it" has the letters for "It's"
             _automationDragableOrder.Add(letter);
         }
@@ -199,9 +199,9 @@ public class ContractionCreation : Component
             {
                 var left = (Baseword1 + Baseword2).Letters().ToList();
                 foreach (var letter in Contraction.Where(letter => letter != InData))
-                    if (left.FindIndex(other => Wording.AnyCase.Equals(other, letter)) is >= 0 and var place) left.RemoveAt(place);
+                    if (left.FindIndex(other => other.Says(letter)) is >= 0 and var place) left.RemoveAt(place);
                     else return $"'{nameof(Contraction)}' has “{letter}”, which “{Baseword1}” and “{Baseword2}” don't have.";
-                return Wording.AnyCase.Equals(Contraction[^1], Baseword2.Letters().Last()) ? null
+                return Contraction[^1].Says(Baseword2.Letters().Last()) ? null
                     : $"'{nameof(Contraction)}' doesn't end like “{Baseword2}”.";
             }
         }

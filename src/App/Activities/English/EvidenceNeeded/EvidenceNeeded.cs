@@ -69,7 +69,7 @@ public class EvidenceNeeded : Component
     }
 
     public static EvidenceNeededType GetEvidenceType(string? text) =>
-        string.IsNullOrEmpty(text) ? EvidenceNeededType.None : Enum.Parse<EvidenceNeededType>(text);
+        string.IsNullOrEmpty(text) ? EvidenceNeededType.None : Enum.Parse<EvidenceNeededType>(text, ignoreCase: true);
 
     /// <summary>What is to be found in a section; in the introduction, that is the topic sentence.</summary>
     public string[] AnswerOf(int section) => [section == 0 ? _article.TopicSentence : _article.AllSections[section - 1].Evidence];
@@ -220,7 +220,7 @@ public class EvidenceNeeded : Component
         EvidenceNeededSection Section(string text, string evidence, string type, [CallerArgumentExpression(nameof(text))] string name = "")
         {
             if (evidence == "" && type == "") return new(text, "", EvidenceNeededType.None);
-            var isKind = Enum.TryParse<EvidenceNeededType>(type, out var kind) && kind != EvidenceNeededType.None;
+            var isKind = Enum.TryParse<EvidenceNeededType>(type, ignoreCase: true, out var kind) && kind != EvidenceNeededType.None;
             if (isKind && Array.Find(Regex.Split(text, EvidenceNeededArticle.SENTENCE_SPLIT_REGEX), evidence.Says) is { } sentence)
                 return new(text, sentence, kind);
             Log.Warning($"'{Json.Name}', dataset {dataset.ToString(CultureInfo.InvariantCulture)}: '{name["data.".Length..]}' "

@@ -91,7 +91,7 @@ public class EvidenceNeededArticle
             if (section is { } known)
             {
                 EvidenceTypes.TryAdd(SectionId(_sectionNum - 1), known.EvidenceType);
-                if (sentence == known.Evidence) EvidenceTypes[id] = known.EvidenceType;
+                if (sentence.Says(known.Evidence)) EvidenceTypes[id] = known.EvidenceType;
             }
             SentenceSections[id] = _sectionNum - 1;
             BackArticleBody += separator + sentence;

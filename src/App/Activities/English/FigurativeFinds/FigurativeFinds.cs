@@ -146,7 +146,7 @@ public class FigurativeFinds : Component
 
     /// <summary>The line in which the phrase stands that is looked for.</summary>
     public string HelpingLine => Current.TheLines.FirstOrDefault(line => Current.Choices is [var phrase, ..]
-        && line.Contains(phrase, StringComparison.Ordinal), "");
+        && line.PlaceOf(phrase) != null, "");
 
     /// <summary>How many passages the dataset has.</summary>
     public int PassageCount => _datasetData.Length;

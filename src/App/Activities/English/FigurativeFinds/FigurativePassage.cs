@@ -10,8 +10,8 @@ public class FigurativePassage
 
     public string Title = "", Author = "", Passage = "", NumOfLines = "";
 
-    /// <summary>"Short Story" or "Poem"; "Simile" or "Metaphor".</summary>
-    public string PassageType = "", FigurativeType = "";
+    [OneOf("Short Story", "Poem")] public string PassageType = "";
+    [OneOf("Simile", "Metaphor")] public string FigurativeType = "";
 
     public string ComparisonWord1 = "", ComparisonWord2 = "";
 

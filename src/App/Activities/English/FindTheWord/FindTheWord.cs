@@ -29,7 +29,7 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
     {
         get
         {
-            string[] pages = [.. _pages.Where((_, i) => _books[i] == _book)];
+            string[] pages = [.. _pages.Where((_, i) => _books[i].Says(_book))];
             if (With(correctAns) is not [var found, ..]) return "";
             var first = _page >= 1 && _page <= pages.Length ? _page - 1 : found;
             var shown = new SortedSet<int> { first };

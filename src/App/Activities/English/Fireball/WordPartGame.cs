@@ -139,7 +139,7 @@ public abstract class WordPartGame : Component
     /// <summary>What a card says when it is clicked.</summary>
     protected abstract void SetClip(SceneObject card, AudioClip? clip);
 
-    AudioClip? ClipNamed(string name) => _answerAudioClips.Find(clip => clip.Name == name);
+    AudioClip? ClipNamed(string name) => _answerAudioClips.Find(clip => clip.Name.Says(name));
 }
 
 public class FireBallDataset

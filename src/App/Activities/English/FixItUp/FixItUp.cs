@@ -44,8 +44,9 @@ public class FixItUp : Component
         {
             if (WholeWord == "") return _data.MainWord1;
             var word = WholeWord;
-            if (_data.IsPrefixBool) return word.StartsWith(TargetAffix, StringComparison.Ordinal) ? word[TargetAffix.Length..] : word;
-            return word.EndsWith(TargetAffix, StringComparison.Ordinal) ? word[..^TargetAffix.Length] : word;
+            const StringComparison anyCase = StringComparison.OrdinalIgnoreCase;
+            if (_data.IsPrefixBool) return word.StartsWith(TargetAffix, anyCase) ? word[TargetAffix.Length..] : word;
+            return word.EndsWith(TargetAffix, anyCase) ? word[..^TargetAffix.Length] : word;
         }
     }
 
@@ -256,7 +257,7 @@ public class FixItUpData : IAfterDeserialize
     {
         var parts = WordChopWord.Split('*');
         return Enumerable.Range(1, parts.Length - 1)
-            .FirstOrDefault(dot => affix != "" && string.Concat(IsPrefixBool ? parts[..dot] : parts[dot..]) == affix);
+            .FirstOrDefault(dot => affix != "" && string.Concat(IsPrefixBool ? parts[..dot] : parts[dot..]).Says(affix));
     }
 }
 

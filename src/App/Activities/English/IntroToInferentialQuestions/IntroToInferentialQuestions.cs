@@ -25,10 +25,8 @@ public class IntroToInferentialQuestions : Component
     public int NumberOf(int turn) => _questionData[turn - 1].Place;
 
     /// <summary>The question, with the word standing out that matters in it.</summary>
-    public string MarkedQuestion => _question.QuestionTargetWord is { Length: > 0 } word
-        && _question.QuestionText.PlaceOf(word) is >= 0 and var at
-        ? $"{_question.QuestionText[..at]}<b><color=#2F6FED>{word}</color></b>{_question.QuestionText[(at + word.Length)..]}"
-        : _question.QuestionText;
+    public string MarkedQuestion => _question.QuestionText is var text && text.PlaceOf(_question.QuestionTargetWord) is { } word
+        ? $"{text[..word.Start]}<b><color=#2F6FED>{text[word]}</color></b>{text[word.End..]}" : text;
 
     public void ParseJson(int dataset)
     {
@@ -72,7 +70,7 @@ public class IntroToInferentialQuestions : Component
     void SetUpOption(SceneObject option, string letter, string text)
     {
         if (option.GetBelow<SmartText>(withInactive: true) is not { } label) return;
-        var isRight = _question.CorrectAnswerLetter.Contains(letter, StringComparison.Ordinal);
+        var isRight = _question.CorrectAnswerLetter.Contains(letter, StringComparison.OrdinalIgnoreCase);
         var again = _correctAnswerButton.GetBelow<SmartText>(withInactive: true);
         CorrectAnswer.Mark(option, isRight);
         if (isRight)

@@ -77,7 +77,7 @@ public class IntroToLiteralQuestions : Component
         {
             if (page.Children.FirstOrDefault()?.Get<SmartText>() is not { } label || i >= _bookText.Count) continue;
             label.SetText(_bookText[i], true);
-            if (_targetSentance1 != "" && _bookText[i].Contains(_targetSentance1, StringComparison.Ordinal))
+            if (_bookText[i].PlaceOf(_targetSentance1) != null)
             {
                 _gameplayFSM.Set<SceneObject?>("PageToScale", page);
                 _gameplayFSM.Set<SceneObject?>("SentanceToHighlight", label.Object);
@@ -94,7 +94,7 @@ public class IntroToLiteralQuestions : Component
     void SetupOption(SceneObject option, string letter, string text)
     {
         if (option.Children.FirstOrDefault()?.GetBelow<SmartText>(withInactive: true) is not { } label) return;
-        var isRight = _correctAnswerText.Contains(letter, StringComparison.Ordinal);
+        var isRight = _correctAnswerText.Contains(letter, StringComparison.OrdinalIgnoreCase);
         CorrectAnswer.Mark(option, isRight);
         var variable = isRight ? "CorrectAnswer" : _gameplayFSM.Get<SceneObject?>("Distractor1") == null ? "Distractor1" : "Distractor2";
         if (variable != "Distractor2" || _gameplayFSM.Get<SceneObject?>(variable) == null) _gameplayFSM.Set<SceneObject?>(variable, option);

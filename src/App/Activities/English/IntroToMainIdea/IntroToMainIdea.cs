@@ -156,7 +156,7 @@ public class IntroToMainIdea : Component
         }
     }
 
-    static AudioClip? Named(AudioClip?[] clips, string name) => Array.Find(clips, clip => clip?.Name == name);
+    static AudioClip? Named(AudioClip?[] clips, string name) => Array.Find(clips, clip => clip?.Name.Says(name) == true);
 
     public class MainIdeaData
     {

@@ -37,8 +37,8 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
         {
             Vector3[] places = [Vector3FromString(record.Icon1Position), Vector3FromString(record.Icon2Position),
                 Vector3FromString(record.Icon3Position)];
-            if (record.Language == _language.ToString()) _l1Locations.AddRange(places);
-            if (record.Language != nameof(Language.English)) continue;
+            if (record.Language.Says($"{_language}")) _l1Locations.AddRange(places);
+            if (!record.Language.Says(nameof(Language.English))) continue;
             _l2Locations.AddRange(places);
             _l2AltText.Add(new() { target1 = record.Icon1AltText, target2 = record.Icon2AltText, target3 = record.Icon3AltText });
         }

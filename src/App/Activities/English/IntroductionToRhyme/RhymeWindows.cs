@@ -25,7 +25,7 @@ public class RhymeWindows : Component
             var (window, open) = (windows[i], OpenOf(windows[i]));
             window.LocalPosition = places[i];
             (open.IsActive, open.Child("Word")!.Get<Label>()!.Text) = (false, words[i]);
-            open.Child("Picture")!.Get<Sprite>()!.Picture = Array.Find(_pictures, picture => picture.Name == icons[i]);
+            open.Child("Picture")!.Get<Sprite>()!.Picture = Array.Find(_pictures, picture => picture.Name.Says(icons[i]));
             window.Get<ScreenReaderElement>()!.Text = spoken[i];
         }
     }
@@ -58,7 +58,7 @@ public class RhymeWindows : Component
     {
         var face = _windows[index].Child("Face")!;
         Tween.Scale(face, HeardScale, 0.12f);
-        if (Array.Find(_clips, clip => clip.Name == _audios[index]) is { } clip && AudioManager.Instance is { } audio)
+        if (Array.Find(_clips, clip => clip.Name.Says(_audios[index])) is { } clip && AudioManager.Instance is { } audio)
             yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
         Tween.Scale(face, 1, 0.12f);
     }

@@ -16,7 +16,7 @@ public class QuestionWords : Component
         {
             var text = words.ElementAtOrDefault(i) ?? "";
             thing.GetBelow<SmartText>(withInactive: true)!.SetText(text, true);
-            CorrectAnswer.Mark(thing, text != "" && wanted.Contains(text, Wording.AnyCase));
+            CorrectAnswer.Mark(thing, text != "" && text.IsAmong(wanted));
         }
     }
 }

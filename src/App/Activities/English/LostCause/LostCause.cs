@@ -25,8 +25,8 @@ public class LostCause : Component
     {
         public string[] Selectables { get; } = Split(record.Selectables);
         public string[] CorrectedSelectables { get; } = Split(record.CorrectedSelectables);
-        public string[] Causes { get; } = [.. Split(record.Causes).Intersect(Split(record.CorrectedSelectables))];
-        public string[] Effects { get; } = [.. Split(record.Effects).Intersect(Split(record.CorrectedSelectables))];
+        public string[] Causes { get; } = [.. Split(record.Causes).Intersect(Split(record.CorrectedSelectables), Wording.Comparer)];
+        public string[] Effects { get; } = [.. Split(record.Effects).Intersect(Split(record.CorrectedSelectables), Wording.Comparer)];
         public string[] SelectableSignals { get; } = Split(record.SelectableSignals);
         public string[] CorrectSignals { get; } = Split(record.CorrectSignals);
 
@@ -67,7 +67,7 @@ public class LostCause : Component
     /// <summary>What belongs into one of the boxes, as it stands there.</summary>
     public string[] Wanted(bool effect) => (effect ? Current?.Effects : Current?.Causes) ?? [];
 
-    bool IsPlaced(string phrase) => _correctPhrasesDropped.Contains(phrase);
+    bool IsPlaced(string phrase) => phrase.IsAmong(_correctPhrasesDropped);
 
     Question? Current => _questions.ElementAtOrDefault(_questionNum);
 
@@ -110,7 +110,7 @@ public class LostCause : Component
             _ => ([], []),
         };
         Track(right, _correctAutomationPoints, AutomationManager.ClickType.Correct);
-        Track(all.Distinct().Except(right), _incorrectAutomationPoints, AutomationManager.ClickType.InCorrect);
+        Track(all.Except(right, Wording.Comparer), _incorrectAutomationPoints, AutomationManager.ClickType.InCorrect);
 
         void Track(IEnumerable<string> phrases, List<Vector2> points, AutomationManager.ClickType type)
         {
@@ -139,7 +139,7 @@ public class LostCause : Component
 
     /// <summary>What a linked phrase says in a box; empty once it is in one.</summary>
     public string GetLinkedText(string linkNum) => int.TryParse(linkNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out var link)
-        && Current?.CorrectedSelectables.ElementAtOrDefault(link - 1) is { } text && !_correctPhrasesDropped.Contains(text) ? text : "";
+        && Current?.CorrectedSelectables.ElementAtOrDefault(link - 1) is { } text && !IsPlaced(text) ? text : "";
 
     public bool VerifyClickedOnLink(string linkNum) => int.TryParse(linkNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
 
@@ -167,7 +167,7 @@ public class LostCause : Component
         var text = new TaggedText(_activityFsm.Get<string>("CompletedParagraph") ?? "");
         var wanted = effect ? question.Effects : question.Causes;
         string[] missing = [.. question.Selectables.Zip(question.CorrectedSelectables, (phrase, corrected) =>
-            corrected.IsAmong(wanted) && !_correctPhrasesDropped.Contains(corrected) ? phrase : "")];
+            corrected.IsAmong(wanted) && !IsPlaced(corrected) ? phrase : "")];
         Paragraph?.SetText(text.Wrap(text.Text.FindPhrases(missing).Select(found => (found.Place,
             $"<color={_textHighlightColor.ToHEX()}>{OpenLink(found.Phrase)}")), "</link></color>"), true);
         _activityFsm.Get<SceneObject?>("ListenButton").Live?.Get<Clickable>()?.Enabled = false;

@@ -41,7 +41,7 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
     public IEnumerator<Wait> Explain(ChoiceBoard balloons, SceneObject? balloon)
     {
         yield return balloons.Start(balloons.ShowWrong(balloon));
-        if (balloon.Live?.Get<ChoiceCard>() is { } card && Array.IndexOf(GetWords(), card.Word) is >= 0 and var index)
+        if (balloon.Live?.Get<ChoiceCard>() is { } card && Array.FindIndex(GetWords(), card.Word.Says) is >= 0 and var index)
             yield return Start(SpokenText.Say(GetWordDefinition(index)));
     }
 
@@ -82,7 +82,7 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
         }
     }
 
-    const string NoWord = "n/a";
+    internal const string NoWord = "n/a";
 
     static bool IsWord(MatchItUpWord word) => word.Word != NoWord;
 
@@ -92,5 +92,6 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
 public class MatchItUpWord
 {
     public int QuestionNumber;
-    public string Word = "", WordDefinition = "", WordSkillName = "", WordExamples1 = "", WordExamples2 = "", WordExamples3 = "";
+    [OneOf(MatchItUp.NoWord)] public string Word = "";
+    public string WordDefinition = "", WordSkillName = "", WordExamples1 = "", WordExamples2 = "", WordExamples3 = "";
 }

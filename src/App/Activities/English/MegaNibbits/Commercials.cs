@@ -11,7 +11,7 @@ public class Commercials : Component
     /// <summary>Shows the one that a question names; none if it names none.</summary>
     public IEnumerator<Wait> Show(string name)
     {
-        if (Array.Find(_spots, spot => spot.Name == name) is not { } spot) yield break;
+        if (Array.Find(_spots, spot => spot.Name.Says(name)) is not { } spot) yield break;
         spot.IsActive = true;
         spot.LocalScale = new(0, 0, 1);
         Tween.Scale(spot, 1, Turn).Ease(Ease.OutBack);

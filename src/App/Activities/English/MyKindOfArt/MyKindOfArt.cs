@@ -108,7 +108,7 @@ public class MyKindOfArt : Component
     }
 
     AudioClip?[] GetPOSAudios(string[] poses) =>
-        Array.ConvertAll(poses, kind => kind switch { "noun" => _noun, "verb" => _verb, "adjective" => _adjective, _ => null });
+        Array.ConvertAll(poses, kind => kind.Plain() switch { "noun" => _noun, "verb" => _verb, "adjective" => _adjective, _ => null });
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -159,7 +159,7 @@ public class MyKindOfArt : Component
     public class MyKindOfArtDetail
     {
         [Needed] public string Detail = "";
-        public string Location = "";
+        [OneOf("Left", "Center", "Right")] public string Location = "";
     }
 }
 

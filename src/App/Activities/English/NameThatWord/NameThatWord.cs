@@ -34,7 +34,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     protected override void Carry(namethatwordQuestionData question, int questionNumber)
     {
         string[] clips = [.. question.Clips.Zip(question.Words, (clip, text) => clip == "" ? text : clip)];
-        var word = _wordAudio.FindLastIndex(clip => clip?.Name == clips[0]);
+        var word = _wordAudio.FindLastIndex(clip => clip?.Name.Says(clips[0]) == true);
         if (word < 0) Log.Error($"'{_json.Name}', question {NumberIn(question)}: there are no clues for '{clips[0]}'.");
         Write("AudioClue", Of(_questionAudio));
         Write("AudioAnswer", Of(_questionCorrectAudio));
@@ -50,7 +50,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
 
         T? Of<T>(List<T?> clues) where T : class => clues.ElementAtOrDefault(word);
         AudioClip? Distractor(string media) => Named(_distractorAudios, media) ?? Named(_wordAudio, media);
-        static AudioClip? Named(List<AudioClip?> clips, string media) => clips.Find(clip => clip?.Name == media);
+        static AudioClip? Named(List<AudioClip?> clips, string media) => clips.Find(clip => clip?.Name.Says(media) == true);
     }
 
     void AssignRandomAnswer(int questionNumber, AudioClip? target, AudioClip? distractor1, AudioClip? distractor2, AudioClip? distractor3)

@@ -28,8 +28,8 @@ public partial class NewsbreakComprehension : AnswerSheet
 
     public void Setup(int dataset)
     {
-        if (SessionData.Instance.ActivitySpecificData.TryGetValue("Supported", out var isSupported)) _useSupportingSkill = isSupported
-            == "True";
+        if (SessionData.Instance.ActivitySpecificData.TryGetValue("Supported", out var isSupported)) _useSupportingSkill =
+            isSupported.Says("True");
         ProgressManager.Instance.Live?.PurpleCoinChance = CoinChance;
         var all = JSONHelper.GetDatasetQuestionData<NewsbreakComprehensionData>(_json.Text, dataset, _json.Name);
         _data = [.. all.With(question => question.QuestionText, _json.Name).With(question => question.Answer1, _json.Name)];

@@ -8,7 +8,9 @@ public partial class NewsbreakComprehension
         [Place, NonSerialized] public int Place;
         public int QuestionNumber;
         public string ArticleTitle = "", ArticleText = "", ArticleByline = "", ArticlePublicationDate = "", MainIdea = "";
-        public string QuestionType = "", QuestionText = "", Skill = "", SupportedSkill = "";
+        [OneOf("multiple choice", "multiple correct", "supporting detail", "multiple supporting details", "sequence")]
+        public string QuestionType = "";
+        public string QuestionText = "", Skill = "", SupportedSkill = "";
 
         /// <summary>Right ones first, or in their right order.</summary>
         public string Answer1 = "", Answer2 = "", Answer3 = "", Answer4 = "", Answer5 = "";
@@ -22,7 +24,6 @@ public partial class NewsbreakComprehension
         /// <summary>Finds out what is right.</summary>
         internal void Decode()
         {
-            QuestionType = QuestionType.ToLowerInvariant();
             Answers = [.. new[] { Answer1, Answer2, Answer3, Answer4, Answer5 }.Where(answer => !string.IsNullOrEmpty(answer))];
             var right = QuestionType switch
             {

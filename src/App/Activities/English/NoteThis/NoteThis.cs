@@ -63,9 +63,9 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
     public void SetCurWordAudio(int wordIndex)
     {
-        var other = ScreenReader.ContentLanguage.Other();
+        var (other, word) = (ScreenReader.ContentLanguage.Other(), _datasetData.ElementAtOrDefault(wordIndex)?.Word ?? "");
         _gameplayFSM.Set("languageWordAudio", SessionData.Instance.SupportLanguage != other ? null
-            : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _datasetData.ElementAtOrDefault(wordIndex)?.Word)));
+            : _languageWordAudioClips.ElementAtOrDefault(Array.FindIndex(_words, word.Says)));
     }
 
     public NoteThisData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<NoteThisData>(_json.Text, dataset);
@@ -129,7 +129,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     /// <summary>The words among which it is to be found.</summary>
     public string[] ReviewWords => _reviewCards.Length > 1 ? [.. _reviewCards[Page].Select(card => _datasetData[card].Word)]
-        : [.. _datasetData.Select(question => question.Word).Concat(_words).Distinct().Take(MostOnPage)];
+        : [.. _datasetData.Select(question => question.Word).Concat(_words).Distinct(Wording.Comparer).Take(MostOnPage)];
 
     /// <summary>Writes it on the next line of the notebook.</summary>
     public void OnCorrectReviewAnswer()
@@ -144,7 +144,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
         (_activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset))
             .With(question => question.Word, _activityName).Select(Gapped)
             .With(question => question.Sentence.Contains(Blank) ? question.Sentence : "", _activityName)
-            .DistinctBy(question => question.Word); // each has its own line in the notebook
+            .DistinctBy(question => question.Word, Wording.Comparer); // each has its own line in the notebook
 
     static NoteThisQuestion Gapped(NoteThisQuestion question)
     {

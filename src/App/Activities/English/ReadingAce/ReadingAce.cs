@@ -143,7 +143,7 @@ public partial class ReadingAce : AnswerSheet
         _passageText.Text = Paragraphs(picture.Success ? text[..picture.Index] : text);
         if (picture.Success) _passageText2.Text = Paragraphs(text[(picture.Index + picture.Length)..]);
         if (picture.Success && _passageImage.Live is { } image)
-            image.Picture = Array.Find(_pictures, known => known.Name == picture.Groups[1].Value);
+            image.Picture = Array.Find(_pictures, known => known.Name.Says(picture.Groups[1].Value));
         Start(SetupScroll(_leftScrollManager));
     }
 

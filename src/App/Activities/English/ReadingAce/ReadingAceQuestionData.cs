@@ -9,12 +9,12 @@ public partial class ReadingAce
         public string PassageTitle = "", Text = "";
 
         /// <summary>The kind, and what it counts for.</summary>
-        public string SkillName = "";
+        [OneOf(Several, One, Order, InText, Grid)] public string SkillName = "";
 
         public string QuestionText = "", Answer = "";
 
         /// <summary>"Y" offers an explanation.</summary>
-        public string TypeHint = "";
+        [OneOf("Y")] public string TypeHint = "";
 
         /// <summary>Options, lines in order, parts of a text, or titles of columns.</summary>
         internal List<string> Lines = [];

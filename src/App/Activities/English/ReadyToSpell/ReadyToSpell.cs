@@ -140,10 +140,10 @@ public class ReadyToSpell : Component
         public string Letters = "";
 
         /// <summary>The letters that the words share, or "na".</summary>
-        public string WordFamily = "";
+        [OneOf(Opens)] public string WordFamily = "";
 
         /// <summary>"suffix" where the words end with them.</summary>
-        public string WordFamilyPrefixOrSuffix = "";
+        [OneOf(AtEnd)] public string WordFamilyPrefixOrSuffix = "";
 
         /// <summary>Those of the word first.</summary>
         internal string[] OrderedLetters => TargetWord.LettersBefore(Letters);

@@ -186,7 +186,7 @@ public class Court : Component
     void MakeEqual() => WordPicture.MakeEqual(_script._optionsParent.Children.Select(ball => ball.Get<DragTile>()!));
 
     static bool IsInPlay(BouncingBall ball) => ball.IsThere && !ball.Get<DragTile>()!.IsPlaced;
-    TilePlace RingOf(SceneObject ball) => _rings.First(ring => ring.Name == ball.Get<DragTile>()!.Belongs);
+    TilePlace RingOf(SceneObject ball) => _rings.First(ring => ring.Name.Says(ball.Get<DragTile>()!.Belongs));
     static string WordOn(SceneObject ball) => ball.Get<DragTile>()!.Word;
     static string NameOf(SceneObject ring) => ring.GetBelow<SmartText>()!.Text;
 }

@@ -115,7 +115,7 @@ public class SortCourt : Component
         var dragging = submittedOption.Get<Dragable>()!;
         (dragging.StartPosition, dragging.ShouldReturnToStartPosition) = (submittedOption.Position, true);
         submittedOption.Get<NVButton>()?.IsOn = false;
-        if (submittedOption.Get<CorrectAnswer>()!.Id == submittedRing.Get<CorrectAnswer>()!.Id) return true;
+        if (submittedOption.Get<CorrectAnswer>()!.Id.Says(submittedRing.Get<CorrectAnswer>()!.Id)) return true;
         _gameplayFSM.Set("forceCorrectRing", _dropRings.Find(ring => ring != submittedRing));
         return false;
     }
@@ -153,7 +153,7 @@ public class SortCourt : Component
     {
         if (_additionalAudioDictionarys?.GetValueOrDefault(sortCourtObject) is not { } entries) return null;
         var name = entries.Find(entry => entry.StartsWith(audioId, StringComparison.Ordinal))?.Split(':').ElementAtOrDefault(1);
-        return _associatedAudios.Find(clip => clip.Name == name);
+        return _associatedAudios.Find(clip => name != null && clip.Name.Says(name));
     }
 
     /// <summary>Says what belongs where: "cat, animals".</summary>

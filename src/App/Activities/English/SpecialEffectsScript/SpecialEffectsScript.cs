@@ -83,7 +83,7 @@ public class SpecialEffectsScript : Component
         _gameplayFsm.Set<string[]>("signalWords/soccerballTexts", [.. words.Select(word => word.SoccerballText)]);
         _steps.Clear();
         foreach (var (i, word) in words.Index()) AddGaps(word, i + 1);
-        MissingWords = [.. _steps.SelectMany(step => step.Right).Distinct()];
+        MissingWords = [.. _steps.SelectMany(step => step.Right).Distinct(Wording.Comparer)];
         foreach (var name in (string[])["Passage1", "Passage2"])
         {
             if (data?[name] is not { } node) continue;
@@ -96,14 +96,14 @@ public class SpecialEffectsScript : Component
             _gameplayFsm.Set<string[]>(variable + "/effects", [.. passage.Effects]);
             _gameplayFsm.Set<string[]>(variable + "/signalWords", [.. passage.SignalWords]);
             AddFinds(passage, name);
-            if (MissingWords.Length == 1) MissingWords = [.. MissingWords.Union(passage.SignalWords)];
+            if (MissingWords.Length == 1) MissingWords = [.. MissingWords.Union(passage.SignalWords, Wording.Comparer)];
         }
     }
 
     void AddGaps(SignalWord word, int number)
     {
         string[] gaps = [.. word.Blanks.Select(blank => blank.Trim()).Where(blank => blank != ""
-            && word.Text.PlaceOf(blank, StringComparison.InvariantCultureIgnoreCase) >= 0)];
+            && word.Text.PlaceOf(blank) != null)];
         if (gaps.Length == 0)
             Log.Warning($"'{_json.Name}', sentence {number} is left out: it has no '{(word.Text == "" ? nameof(word.Text) : nameof(word.Blanks))}'.");
         foreach (var gap in gaps) _steps.Add(new(Kind.Gap, number, word.Text, [gap], [word.SoccerballText], []));
@@ -134,9 +134,7 @@ public class SpecialEffectsScript : Component
         var letters = text.ToCharArray();
         foreach (var phrase in phrases.Select(phrase => phrase.Trim()).Where(phrase => phrase != ""))
         {
-            var place = text.IndexOfWordOccurrence(phrase);
-            if (place < 0) place = text.PlaceOf(phrase, StringComparison.InvariantCultureIgnoreCase);
-            if (place >= 0) letters.AsSpan(place, Math.Min(phrase.Length, letters.Length - place)).Fill('_');
+            if (text.PlaceOf(phrase) is { } place) letters.AsSpan(place).Fill('_');
         }
         return new(letters);
     }

@@ -50,7 +50,9 @@ public class StopTheTimeBugs : Component
         /// <summary>What it is about.</summary>
         public string PartOfQuestion = "";
 
-        public string CorrectAnswer = "", Distractor = "", CorrectFeedbackText = "";
+        [OneOf("Yes", "No")] public string CorrectAnswer = "", Distractor = "";
+
+        public string CorrectFeedbackText = "";
 
         /// <summary>What the review shows; left out, the whole question.</summary>
         public string PartOfCorrect = "";
@@ -65,11 +67,11 @@ public class StopTheTimeBugs : Component
     }
 
     /// <summary>All questions have the same two answers, each always on its side.</summary>
-    bool HasStaticAnswers => _datasetData.Select(question => question.CorrectAnswer).Distinct().Count() == 2;
+    bool HasStaticAnswers => _datasetData.Select(question => question.CorrectAnswer).Distinct(Wording.Comparer).Count() == 2;
 
     (string Left, string Right) SideAnswers => _datasetData[0] is var first && first.Distractor == "Yes" ? ("Yes", "No")
         : (first.CorrectAnswer, first.Distractor != "" ? first.Distractor
-            : _datasetData.Select(question => question.CorrectAnswer).FirstOrDefault(answer => answer != first.CorrectAnswer, ""));
+            : _datasetData.Select(question => question.CorrectAnswer).FirstOrDefault(answer => !answer.Says(first.CorrectAnswer), ""));
 
     /// <summary>In the order in which they are shown.</summary>
     public string[] Answers { get; private set; } = [];

@@ -154,7 +154,7 @@ public class SyllableSplit : Component
         foreach (var (field, _) in needed.Where(part => part.Text == ""))
             Log.Warning($"'{Json.Name}', question {question.Number} is left out: '{field}' is missing.");
         if (Array.Exists(needed, part => part.Text == "")) return false;
-        if (question.Syllable1 + question.Syllable2 == question.TargetWord) return true;
+        if (question.TargetWord.Says(question.Syllable1 + question.Syllable2)) return true;
         Log.Warning($"'{Json.Name}', question {question.Number} is left out: its syllables don't make '{question.TargetWord}'.");
         return false;
     }
@@ -166,7 +166,8 @@ public class SyllableSplit : Component
     {
         object question = new SyllableSplitQuestion();
         foreach (var item in items)
-            if (typeof(SyllableSplitQuestion).GetField($"{item?["Description"]}") is { } field && field.FieldType == typeof(string))
+            if (Array.Find(typeof(SyllableSplitQuestion).GetFields(), field => field.Name.Says($"{item?["Description"]}")) is { } field
+                && field.FieldType == typeof(string))
                 field.SetValue(question, $"{item!["Text"]}");
         return (SyllableSplitQuestion)question;
     }

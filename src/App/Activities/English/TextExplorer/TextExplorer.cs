@@ -34,7 +34,7 @@ public class TextExplorer : Component
     internal static int PlaceInGlossary(StateMachine book, SceneObject? word) => word.Live is not { } known ? 0
         : 1 + Array.FindIndex(Things(book, "GlossaryPageWords"), entry => entry.Live?.Name == known.Name);
 
-    internal static AudioClip? Find(List<AudioClip> clips, string name) => clips.Find(clip => clip.Name == name);
+    internal static AudioClip? Find(List<AudioClip> clips, string name) => clips.Find(clip => clip.Name.Says(name));
 
     internal static string Numbered(string name, int number) => name + number.ToString(CultureInfo.InvariantCulture);
 

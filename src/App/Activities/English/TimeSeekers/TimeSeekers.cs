@@ -7,7 +7,10 @@ using NV.Input;
 /// <summary>A story from another time, told page by page. Some of its lines lack words, which the child puts in.</summary>
 public class TimeSeekers : Component
 {
-    const string Blank = "____", NoBlank = "n/a";
+    const string Blank = "____";
+
+    /// <summary>Stands for a line that lacks nothing.</summary>
+    internal const string NoBlank = "n/a";
 
     /// <summary>So many lines have room at the same time.</summary>
     const int MostLines = 4;
@@ -40,9 +43,10 @@ public class TimeSeekers : Component
     {
         get
         {
-            string[] all = [.. _fillInTheBlankPages.Select(line => line.CorrectWord).Distinct()],
-                seen = [.. _fillInTheBlankPages.Where((_, line) => IsSeen(line)).Select(line => line.CorrectWord).Distinct()];
-            return [.. seen.Length > 1 ? seen : seen.Union(all).Take(MostLines)];
+            var lines = _fillInTheBlankPages;
+            string[] seen = [.. lines.Where((_, line) => IsSeen(line)).Select(line => line.CorrectWord).Distinct(Wording.Comparer)];
+            return [.. seen.Length > 1 ? seen
+                : seen.Union(lines.Select(line => line.CorrectWord), Wording.Comparer).Take(MostLines)];
         }
     }
 
@@ -203,11 +207,7 @@ public class TimeSeekers : Component
 
     string WordOf(int line, int pass) => _fillInTheBlankPages[line].WordsToHighlight.ElementAtOrDefault(pass) ?? "";
 
-    Range? PlaceOf(string text, int line, int pass)
-    {
-        var word = WordOf(line, pass);
-        return text.IndexOfWordOccurrence(word) is >= 0 and var start ? start..(start + word.Length) : null;
-    }
+    Range? PlaceOf(string text, int line, int pass) => text.PlaceOf(WordOf(line, pass));
 
     /// <summary>Where words of two passes meet, the later one is seen.</summary>
     string Highlighted(TaggedText text, int line)

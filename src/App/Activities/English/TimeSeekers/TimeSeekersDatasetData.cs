@@ -30,7 +30,7 @@ public class TimeSeekersStoryPage
     public string Text = "";
 
     /// <summary>With "____" for what is missing, or "n/a".</summary>
-    public string TextWithBlank = "";
+    [OneOf(TimeSeekers.NoBlank)] public string TextWithBlank = "";
 
     public string CorrectWord = "", WordListAudio = "", WordListIcon = "";
 

@@ -3,7 +3,7 @@ public class TimeSeekers2DatasetData
     public TimeSeekers2BackgroundKnowledge[] BackgroundKnowledgeWords = [];
 
     /// <summary>"vertical", or anything else.</summary>
-    public string TableType = "";
+    [OneOf("vertical")] public string TableType = "";
 
     public string Question = "";
 

@@ -85,7 +85,7 @@ public class TimeToRead : Component
         var pages = new List<PageData>();
         foreach (var (i, page) in dataPages.Index())
         {
-            if (page is null or "" or Empty) continue;
+            if (string.IsNullOrEmpty(page) || page.Says(Empty)) continue;
             var isTitle = IsATitlePage(page);
             if (isTitle) title = GetTitleTextOnly(page);
             pages.Add(new()
@@ -100,7 +100,7 @@ public class TimeToRead : Component
     /// <summary>The number of a page that has a text: the one that should, or the first other one; 0 where none does.</summary>
     public int PageWith(string text, int page) => text == "" ? 0 : Enumerable.Range(2, Math.Max(0, _pages.Count - 1))
         .OrderBy(number => number != page).FirstOrDefault(number =>
-            SmartText.StripTags(_pages[number - 1].PageText).PlaceOf(text) >= 0);
+            SmartText.StripTags(_pages[number - 1].PageText).PlaceOf(text) != null);
 
     /// <summary>Shows two pages: the group 1 has those after the title.</summary>
     public IEnumerator<Wait> SetPageGroup(int number)

@@ -18,7 +18,7 @@ public partial class UnderstandWhatIRead
         public string StubQuestion = "";
 
         /// <summary>"vocabulary" if it is about a word that the book explains.</summary>
-        public string Type = "";
+        [OneOf("vocabulary")] public string Type = "";
         public string Skill = "", GlossaryWord = "";
 
         /// <summary>The text of the page in which that word stands, from 1 on.</summary>
@@ -34,7 +34,7 @@ public partial class UnderstandWhatIRead
         public UWIRFeedbackPage[] IncorrectPages = [];
 
         /// <summary>"true" if question and answers can be heard.</summary>
-        public string PlaysQaAudio = "";
+        [OneOf("true")] public string PlaysQaAudio = "";
     }
 
     /// <summary>A line of the book. Boxes and lines count from 1; page 0 is the cover, which has none.</summary>

@@ -7,6 +7,12 @@ public class ContextStone : WordPicture
 
     string _sentence = "";
 
+    /// <summary>Words that help together are tapped as one.</summary>
+    public void Offer(string[] clues)
+    {
+        foreach (var clue in clues) _word.Get<SmartText>()!.JoinPhrase(clue);
+    }
+
     public void Light(string[] clues)
     {
         (_torch.IsActive, _fire.IsActive) = (false, true);

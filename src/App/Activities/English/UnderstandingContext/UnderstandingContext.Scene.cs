@@ -74,6 +74,7 @@ static class UnderstandingContextScene
                 Name = $"Clue {number}", IsAskable = hasClue, Show =
                 [
                     Call(script, s => s.HasClue(text, words), hasClue), Call(script, s => s.RightOf(words, ""), first),
+                    Call(stone, s => s.Offer(words)),
                     Call(sentence, s => s.Fill(right, "#FFE9AE")),
                 ],
                 Ask = Voice.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
@@ -81,7 +82,7 @@ static class UnderstandingContextScene
                 Judge =
                 [
                     Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
-                    Call(script, s => s.WordsOf(text), offered), Call(script, s => s.RightOnesOf(text, words), helpful),
+                    Call(script, s => s.WordsOf(text, words), offered), Call(script, s => s.RightOnesOf(text, words), helpful),
                     .. Exercises.Record(clicked, offered, helpful),
                 ],
                 Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],

@@ -59,16 +59,16 @@ public partial class UnderstandingContext : Component
 
     /// <param name="clues">The variable with the words that help.</param>
     /// <returns>The word itself if it is one of them, or else the first.</returns>
-    public string RightOf(string[] clues, string word) => IsAmong(clues, word) ? word : clues.FirstOrDefault() ?? "";
+    public string RightOf(string[] clues, string word) => word.IsAmong(clues) ? word : clues.FirstOrDefault() ?? "";
 
     /// <summary>Whether a sentence has any of the words that help.</summary>
-    public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.WordOccurrenceCount(clue) > 0);
+    public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.PlaceOf(clue) != null);
 
     /// <summary>All that can be tapped in a sentence, and what of it helps.</summary>
-    public string[] WordsOf(string sentence) => [.. TextLayout.WordPattern.Matches(sentence).Select(word => word.Value).Distinct()];
-    public string[] RightOnesOf(string sentence, string[] clues) => [.. WordsOf(sentence).Where(word => IsAmong(clues, word))];
+    public string[] WordsOf(string sentence, string[] clues) => [.. sentence.WordsAround(clues).Distinct()];
+    public string[] RightOnesOf(string sentence, string[] clues) => [.. WordsOf(sentence, clues).Where(word => IsAmong(clues, word))];
 
-    public bool IsAmong(string[] clues, string word) => clues.Contains(word, Wording.AnyCase);
+    public bool IsAmong(string[] clues, string word) => word.IsAmong(clues);
 
     /// <summary>What is missing is empty.</summary>
     internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)

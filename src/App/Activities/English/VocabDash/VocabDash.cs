@@ -72,7 +72,7 @@ public partial class VocabDash : Component
         public string Skill = "", Question = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
         /// <summary>"definition" if the questions of the dataset are meanings; the first one's counts.</summary>
-        public string DatasetType = "";
+        [OneOf("definition")] public string DatasetType = "";
     }
 
     /// <summary>The number of the present question in the data, from 1 on.</summary>

@@ -67,9 +67,6 @@ public class MeaningMachine : Component
     void Raise(float height) => Tween.MoveLocal(_paper, Axis.Y, height, RiseTime).Ease(Ease.OutSine);
 
     /// <summary>The sentence with the word standing out; it may begin with a capital there.</summary>
-    static string Marked(string sentence, string word)
-    {
-        var at = sentence.PlaceOf(word, StringComparison.OrdinalIgnoreCase);
-        return at < 0 ? sentence : $"{sentence[..at]}<mark=#FFDF7E>{sentence.Substring(at, word.Length)}</mark>{sentence[(at + word.Length)..]}";
-    }
+    static string Marked(string sentence, string word) => sentence.PlaceOf(word) is { } place
+        ? $"{sentence[..place.Start]}<mark=#FFDF7E>{sentence[place]}</mark>{sentence[place.End..]}" : sentence;
 }

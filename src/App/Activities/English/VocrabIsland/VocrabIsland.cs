@@ -75,7 +75,6 @@ public class VocrabIsland : Component
         _partOf.SetText(word.PartofSpeech == "" ? "" : $"({word.PartofSpeech})", true);
         _sentence.SetText(word.Sentence, true);
         var clickable = word.ClickableWordinSentence;
-        if (clickable.Contains(' ', StringComparison.Ordinal)) _sentence.AddLinkToWords(clickable, clickable, -1);
         _fsm.Set("CorrectWord", clickable);
         _fsm.Set("HelpType", word.IllustrationType);
         _fsm.Set("WordIndex", _questionId);
@@ -107,10 +106,10 @@ public class VocrabIsland : Component
     public string Skill => IdOf(_shown.SkillName);
     public string TargetWord => _shown.TargetWord;
     public string Sentence => _shown.Sentence;
-    public string[] SentenceWords => [.. SmartText._WordRegex.Matches(Sentence).Select(word => word.Value)];
+    public string[] SentenceWords => Sentence.WordsAround(_shown.ClickableWordinSentence);
 
     /// <summary>Whether that is what the student must find.</summary>
-    public bool IsAsked(string clicked) => clicked == _shown.ClickableWordinSentence;
+    public bool IsAsked(string clicked) => clicked.Says(_shown.ClickableWordinSentence);
 
     /// <summary>Where it is kept how many words of the dataset are done.</summary>
     string SavedUnder => $"{_dataset}_saved";
@@ -146,6 +145,7 @@ public class VocrabIsland : Component
 
         /// <summary>The word or phrase that stands in the sentence; left out, the word itself.</summary>
         public string ClickableWordinSentence = "";
-        public string IllustrationType = "", AltWordForms = "";
+        [OneOf("picture")] public string IllustrationType = "";
+        public string AltWordForms = "";
     }
 }

@@ -130,7 +130,7 @@ public class WhatsTheStory : Component
     public bool SetupGlossaryWordData(string glossaryWord)
     {
         if (glossaryWord.StartsWith(Reference, StringComparison.Ordinal)) glossaryWord = glossaryWord[Reference.Length..].Replace('_', ' ');
-        var index = _data.BookData.GlossaryWords.FindIndex(word => Wording.AnyCase.Equals(word.Word, glossaryWord));
+        var index = _data.BookData.GlossaryWords.FindIndex(word => word.Word.Says(glossaryWord));
         if (index < 0) return false;
         var entry = _data.BookData.GlossaryWords[index];
         GameplayFsm.Set("glossaryWord", entry.Word);

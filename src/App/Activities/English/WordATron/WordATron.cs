@@ -86,7 +86,7 @@ public class WordATron : Component
         public string Correct1 = "", Correct2 = "", Correct1_AltText = "", Correct2_AltText = "";
 
         /// <summary>"n/a" where pictures are shown.</summary>
-        public string Correct1AudioFilename = "";
+        [OneOf("n/a")] public string Correct1AudioFilename = "";
         public string Distracter1 = "", Distracter2 = "", Distractor1_AltText = "", Distractor2_AltText = "";
     }
 }

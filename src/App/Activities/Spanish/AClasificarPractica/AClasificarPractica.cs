@@ -27,10 +27,11 @@ public class AClasificarPractica : SortCourt
     public override void Setup(int dataset)
     {
         var questions = ParseJson<AClasificarData>(dataset).Questions;
-        _categories = [.. questions.Select(question => question.Category).Distinct()];
+        _categories = [.. questions.Select(question => question.Category).Distinct(Wording.Comparer)];
+        foreach (var question in questions) question.Category = _categories.First(question.Category.Says);
         if (_categories is [var only]) // another dataset tells what a word could belong to besides
             _categories.AddRange(JSONHelper.Records<AClasificarData>(_json.Text).SelectMany(other => other.Questions)
-                .Select(question => question.Category).Where(category => category != only).Take(1));
+                .Select(question => question.Category).Where(category => !category.Says(only)).Take(1));
         foreach (var category in _categories.Skip(MostCategories)) Log.Warning($"Dataset {dataset} has no ring for '{category}'.");
         questions.RemoveAll(question => _categories.IndexOf(question.Category) >= MostCategories); // nobody could put them anywhere
         if (SessionData.Instance.TimesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough
@@ -48,7 +49,8 @@ public class AClasificarPractica : SortCourt
             ring.GetBelow<SmartText>()!.SetText(category, true);
             var used = questions.Find(question => question.Category == category)?.ArticleUsed ?? "";
             var article = "_" + (used != "" ? used : category);
-            _articles[i] = _associatedAudios.Find(clip => clip.Name.EndsWith(article, StringComparison.Ordinal)); // "_un" is no "_una"
+            // "_un" is no "_una"
+            _articles[i] = _associatedAudios.Find(clip => clip.Name.EndsWith(article, StringComparison.OrdinalIgnoreCase));
             _gameplayFSM.Set($"article{i + 1}", _articles[i]);
             _outroParent.Children[i].GetBelow<SmartText>()!.SetText(category, true);
         }

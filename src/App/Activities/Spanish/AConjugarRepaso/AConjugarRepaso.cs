@@ -34,7 +34,8 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     {
         Spoken = $"{question.Pronoun} {question.Conjugation}";
         Asked = $"{question.Pronoun} … ({question.Verb})";
-        Forms = [.. _datasetData.Where(other => other.Verb == question.Verb).Select(other => other.Conjugation).Distinct()];
+        Forms = [.. _datasetData.Where(other => other.Verb.Says(question.Verb)).Select(other => other.Conjugation)
+            .Distinct(Wording.Comparer)];
         if (Forms.Length < 2) Forms = AllTexts(nameof(question.Conjugation));
         foreach (var machine in _gameplayFSMs)
         {

@@ -18,7 +18,7 @@ public class CuckooClock : Component
     {
         (_closed.IsActive, _open.IsActive) = (true, false);
         _form.SetText(hidden, true);
-        if (verb != _verb) _sheet.SetText("", true);
+        if (!verb.Says(_verb)) _sheet.SetText("", true);
         _verb = verb;
     }
 

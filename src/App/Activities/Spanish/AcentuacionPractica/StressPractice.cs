@@ -7,7 +7,8 @@ public class StressQuestion
     [Variable] public string SkillName = "";
 
     /// <summary>Where the first three words are stressed.</summary>
-    [Variable(OfFirst = true)] public string AccentType = "";
+    [Variable(OfFirst = true), OneOf("graves", "agudas", "esdrújulas", "esdrujulas", "sobreesdrújulas", "sobreesdrujulas")]
+    public string AccentType = "";
     [Variable(OfFirst = true)] public List<string> CorrectWord1Syllables = [], CorrectWord2Syllables = [], CorrectWord3Syllables = [];
     [Variable(OfFirst = true)] public List<string> Incorrect1Syllables = [], Incorrect2Syllables = [];
 

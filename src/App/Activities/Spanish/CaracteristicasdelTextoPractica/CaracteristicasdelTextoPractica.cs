@@ -181,6 +181,6 @@ public class CaracteristicasdelTextoPractica : Component
         public List<string> TargetClickableText = [];
 
         /// <summary>What kind of part that is.</summary>
-        [Needed] public string TargetClickable = "";
+        [Needed, OneOf("heading", "pagenum", "page", "photo", "graph", "map", "caption")] public string TargetClickable = "";
     }
 }

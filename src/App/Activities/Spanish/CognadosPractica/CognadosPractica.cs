@@ -5,7 +5,7 @@ namespace NV.Activities.CognadosPractica;
 /// <summary>Words with what is written alike in the other language, and means the same.</summary>
 public class CognadosPractica : DatasetScript<QuestionData>
 {
-    const string InSpanish = "yes";
+    internal const string InSpanish = "yes";
 
     /// <summary>Shows all pairs in the end.</summary>
     internal StateMachine _outroFSM = null!;
@@ -55,7 +55,7 @@ public class QuestionData
     [Needed, Variable("Data/GivenWords", OfAll = true)] public string GivenWord = "";
 
     /// <summary>"yes" where the given word is the Spanish one.</summary>
-    public string GivenWordSpanish = "";
+    [OneOf(CognadosPractica.InSpanish)] public string GivenWordSpanish = "";
     [Needed, Variable("Data/TargetWords", OfAll = true)] public string MatchingCognate = "";
     public string Distractor1 = "", Distractor2 = "", Distractor3 = "";
 }

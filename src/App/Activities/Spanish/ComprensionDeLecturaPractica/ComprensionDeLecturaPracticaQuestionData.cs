@@ -6,8 +6,7 @@ public class ComprensionDeLecturaPracticaQuestionData : IChecksItself
     public int QuestionNumber;
     public string SkillName = "", Bookshelf = "", BookNumber = "";
 
-    /// <summary>"MCText", "MCImage", "SelectText" or "DragToOrder".</summary>
-    public string QuestionType = "";
+    [OneOf("MCText", "MCImage", "SelectText", "DragToOrder")] public string QuestionType = "";
     public string Question = "";
 
     /// <summary>Where the answer can be found.</summary>

@@ -63,7 +63,7 @@ public class BusPages : Component
         foreach (var (help, color) in helps.Where(help => IsIn(text.Text, help.text))) text.HighlightSentence(help, 0, true, color);
         yield return Wait.Seconds(Look);
 
-        static bool IsIn(string text, string help) => text.PlaceOf(help, StringComparison.OrdinalIgnoreCase) >= 0;
+        static bool IsIn(string text, string help) => text.PlaceOf(help) != null;
     }
 
     void Show(int page)

@@ -21,7 +21,7 @@ public class EstrategiasDeLecturaTextoPractica
         Show(_gameplayFSM, pages);
         Show(_bookReviewFSM, _datasetData.Select(Range).Prepend(pages)
             .FirstOrDefault(range => range is { First: >= 0, Last: >= 0 }, pages));
-        _gameplayFSM.Set("questionType", _questionTypes.IndexOf(question.QuestionType));
+        _gameplayFSM.Set("questionType", _questionTypes.FindIndex(question.QuestionType.Says));
         _gameplayFSM.Set<string[]>("mcDistractorTexts",
             [.. new[] { question.MCDistractor1Text, question.MCDistractor2Text, question.MCDistractor3Text }.OfType<string>()]);
         if (question.STPassage is { } passage)
@@ -38,11 +38,12 @@ public class EstrategiasDeLecturaTextoPractica
 
     /// <summary>All lines that can be chosen and aren't right, even in part.</summary>
     public string[] OtherLines(string[] lines, string[] right, string[] wrong) =>
-        [.. wrong.Except(right).Union(lines.Select(line => line.Trim()).Where(line => line != "" && !Array.Exists(right,
-            part => part != "" && (line.Contains(part, StringComparison.Ordinal) || part.Contains(line, StringComparison.Ordinal)))))];
+        [.. wrong.Except(right, Wording.Comparer).Concat(lines.Select(line => line.Trim()).Where(line => line != "" && !Array.Exists(right,
+            part => part != "" && (line.PlaceOf(part) != null || part.PlaceOf(line) != null))))
+            .Distinct(Wording.Comparer)];
 
     /// <summary>The child makes a picture of its own first.</summary>
-    public bool IsImagined(string strategy) => strategy == "Visualizar";
+    public bool IsImagined(string strategy) => strategy.Says("Visualizar");
 
     static (int First, int Last) Range(estrategiasdelecturatextopracticaQuestionData question) =>
         (PageOf(question.PageMin), PageOf(question.PageMax));

@@ -87,6 +87,7 @@ public class GramaticaIntroduccionQuestionData : IChecksItself
     public int QuestionNumber;
 
     /// <summary>The kind of item.</summary>
+    [OneOf("InstructionalAnimation", "ReviewAnimation", "InstructionScreen", "MultipleChoice", "TwoChoices", "Sort")]
     public string QuestionType = "";
     public string QuestionText = "", Target = "", Distractor1 = "", Distractor2 = "";
     public List<string> QuestionItems = [], DisplayItems = [], SortItemsA = [], SortItemsB = [], DropAreasText = [];

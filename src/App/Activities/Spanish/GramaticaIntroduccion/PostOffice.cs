@@ -56,7 +56,7 @@ public class PostOffice : Component
     /// <summary>A kind that has none gets the one that has been out of use for longest.</summary>
     SceneObject HoleOf(string kind)
     {
-        var hole = Array.Find(_holes, hole => hole.Name == kind);
+        var hole = Array.Find(_holes, hole => hole.Name.Says(kind));
         if (hole == null)
         {
             hole = _holes.Reverse().MinBy(hole => _used.IndexOf(hole.Name))!;

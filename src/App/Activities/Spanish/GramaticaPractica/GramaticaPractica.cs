@@ -20,7 +20,7 @@ public class GramaticaPractica : DatasetScript<GramaticaPracticaQuestionData>
     protected override void Carry(GramaticaPracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        _gameplayFSM.Set("Kind", !string.IsNullOrEmpty(question.Prompt) ? 1 : _pictured.Contains(question.Target) ? 0 : 2);
+        _gameplayFSM.Set("Kind", !string.IsNullOrEmpty(question.Prompt) ? 1 : question.Target.IsAmong(_pictured) ? 0 : 2);
     }
 
     protected override bool MayLack(string field) => field == nameof(GramaticaPracticaQuestionData.Distractor2);

@@ -78,7 +78,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         if (passage.IndexOf("@#", StringComparison.Ordinal) > 0) _gameplayFSM.Set("IsSubstringQuestion", true);
         _gameplayFSM.Set<string[]>("ClozePassageQuestionInformation", [.. _datasetData.Select((other, i) =>
         {
-            string[] links = [$"<link=\"target\">[{other.Target}]</link>", .. AnswersOf(other).Index().DistinctBy(answer => answer.Item).Skip(1)
+            string[] links = [$"<link=\"target\">[{other.Target}]</link>", .. AnswersOf(other).Index().DistinctBy(answer => answer.Item, Wording.Comparer).Skip(1)
                 .Where(wrong => wrong.Item != "").Select(wrong => $"<link=\"distractor{wrong.Index}\">{wrong.Item}</link>")];
             links.Shuffle();
             return $"{i} {string.Join(' ', links)}";

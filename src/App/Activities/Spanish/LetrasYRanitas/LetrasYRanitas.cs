@@ -46,7 +46,7 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
         foreach (var (frog, text) in _frogs.Zip(texts))
         {
             frog.GetBelow<SmartText>(withInactive: true)?.SetText(text, true);
-            var isRight = text == question.TargetLetters;
+            var isRight = text.Says(question.TargetLetters);
             CorrectAnswer.Mark(frog, isRight, isRight ? "0" : $"{1 + question.Distractors.IndexOf(text)}");
         }
         _gameplayFSM.Set("targetWordAudio", _targetWordAudio.ElementAtOrDefault(questionNumber));

@@ -21,7 +21,7 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
             .Select(choice => choice.Item2)];
 
     /// <summary>Which part of the map the present question is about, as it is called in this story.</summary>
-    public string Part => _question.Boxes == Characters && !_gameplayFSM.Get<bool>("PluralCharacters") ? OneCharacter : _question.Boxes;
+    public string Part => _question.Boxes.Says(Characters) && !_gameplayFSM.Get<bool>("PluralCharacters") ? OneCharacter : _question.Boxes;
 
     /// <summary>The question in the language of children who learn Spanish from English; "" for others.</summary>
     public string InEnglish => SessionData.Instance.SupportLanguage == Language.English ? _question.QuestionEngSup : "";

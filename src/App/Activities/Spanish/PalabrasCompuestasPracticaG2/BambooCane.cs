@@ -72,8 +72,9 @@ public class BambooCane : Component
         yield return _right.Start(_right.Say());
     }
 
-    static int JointOf(string word, string first, string second) => first != "" && word.StartsWith(first, StringComparison.Ordinal)
-        ? first.Length : second != "" ? word.LastIndexOf(second, StringComparison.Ordinal) : 0;
+    static int JointOf(string word, string first, string second) =>
+        first != "" && word.StartsWith(first, StringComparison.OrdinalIgnoreCase) ? first.Length
+        : second != "" ? word.LastIndexOf(second, StringComparison.OrdinalIgnoreCase) : 0;
 
     string PartsAt(int letters) => $"{_word[..letters]} {_word[letters..]}";
 }

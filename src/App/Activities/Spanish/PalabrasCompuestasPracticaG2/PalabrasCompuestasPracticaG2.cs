@@ -10,13 +10,13 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
 
     /// <summary>Whether a word of the sentence is the one to be found.</summary>
     public bool IsTarget(string clicked) =>
-        clicked.Equals(_gameplayFSM.Get<string>("WordInSentence"), StringComparison.InvariantCultureIgnoreCase);
+        clicked.Says(_gameplayFSM.Get<string>("WordInSentence")!);
 
     protected override void Carry(PalabrasCompuestasPracticaG2QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        SentenceWords = [.. TextLayout.WordPattern.Matches(question.TargetSentence).Select(word => word.Value)];
         var clickable = question.AlternateClickableTargetWordCase is { Length: > 0 } written ? written : question.TargetWord;
+        SentenceWords = question.TargetSentence.WordsAround(clickable);
         _gameplayFSM.Set("ClickableTargetWord", clickable);
         _gameplayFSM.Set("WordInSentence", SentenceWords // where it may have a capital, or an ending
             .Where(word => word.StartsWith(clickable, StringComparison.InvariantCultureIgnoreCase)).MinBy(word => word.Length) ?? "");
@@ -39,7 +39,7 @@ public class PalabrasCompuestasPracticaG2QuestionData
     [Variable] public string TargetWord = "";
 
     /// <summary>"True" or nothing.</summary>
-    public string IsTargetWordPlural = "";
+    [OneOf("True")] public string IsTargetWordPlural = "";
     [Variable] public string BaseWord1 = "", BaseWord2 = "", BaseWord1Shift = "", BaseWord2Shift = "";
     [Variable("DefinitionCorrect")] public string CorrectSentence = "";
     [Variable("DefinitionDistractors")] public string Distractor1 = "";

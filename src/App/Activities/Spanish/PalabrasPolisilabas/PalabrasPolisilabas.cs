@@ -76,7 +76,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
         foreach (var (block, option) in _optionBlocks.Zip(options))
         {
             block.GetBelow<SmartText>(withInactive: true)?.SetText(option, true);
-            CorrectAnswer.Mark(block, option == question.Target);
+            CorrectAnswer.Mark(block, option.Says(question.Target));
         }
     }
 

@@ -129,7 +129,7 @@ public class PalabrasYSorpresas : Component
         var end = 0;
         foreach (Match word in SmartText._WordRegex.Matches(sentence))
         {
-            if (Array.IndexOf(_targetWordTexts, word.Value) is not (>= 0 and var number)) continue;
+            if (Array.FindIndex(_targetWordTexts, word.Value.Says) is not (>= 0 and var number)) continue;
             shown.Append(sentence, end, word.Index - end);
             if (gaps[number] < 0) gaps[number] = shown.Length;
             shown.Append(' ', Gap);
@@ -149,7 +149,7 @@ public class PalabrasYSorpresas : Component
         var numbers = new List<int>();
         foreach (var (i, word) in _targetWordTexts.Index())
         {
-            var number = Array.IndexOf(words, word);
+            var number = Array.FindIndex(words, word.Says);
             if (number < 0 || number >= times.Length)
             {
                 Log.Error($"'{word}' is not said in '{_fullSentenceText}'.");

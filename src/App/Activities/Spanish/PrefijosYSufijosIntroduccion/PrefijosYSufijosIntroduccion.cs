@@ -53,8 +53,8 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     public void SwapWords(int questionNumber)
     {
         string word = _datasetData[questionNumber].WholeWordTarget, affix = Plain(Affix);
-        if (IsPrefix()) PostPart!.SetText(word.StartsWith(affix, StringComparison.Ordinal) ? word[affix.Length..] : word, true);
-        else PrePart!.SetText(word.EndsWith(affix, StringComparison.Ordinal) ? word[..^affix.Length] : word, true);
+        if (IsPrefix()) PostPart!.SetText(word.StartsWith(affix, StringComparison.OrdinalIgnoreCase) ? word[affix.Length..] : word, true);
+        else PrePart!.SetText(word.EndsWith(affix, StringComparison.OrdinalIgnoreCase) ? word[..^affix.Length] : word, true);
     }
 
     /// <summary>Shows the words to look for, and the sentence with a gap for one of them.</summary>
@@ -65,7 +65,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         _gameplayFSM.Set<string[]>("SentenceTarget", [question.SentenceTarget]);
         _gameplayFSM.Set<string[]>("Distractors", [question.SentenceDistractor1, question.SentenceDistractor2]);
         _gameplayFSM.Set<string[]>("MazeDistractors", question.WordDistractors.Count > 0 ? [.. question.WordDistractors]
-            : [.. _datasetData.Select(other => other.WholeWordTarget).Where(word => word != question.WholeWordTarget)]);
+            : [.. _datasetData.Select(other => other.WholeWordTarget).Where(word => !word.Says(question.WholeWordTarget))]);
         SaidSentence = GappedSentence.Of(question.SentenceBeforeBreak, question.SentenceAfterBreak);
         var after = (question.SentenceAfterBreak is ['.' or '!' or '?', ..] or "" ? "" : " ") + question.SentenceAfterBreak;
         _gameplayFSM.Set("Sentence", $"{question.SentenceBeforeBreak} {Gap}{after}".TrimStart());
@@ -113,7 +113,7 @@ public class QuestionData
     public string TargetPrefixSuffix = "";
 
     /// <summary>"yes" where English support is always wanted.</summary>
-    public string ForceEng = "";
+    [OneOf("yes")] public string ForceEng = "";
     public string BaseWord = "", WholeWordTarget = "";
 
     /// <summary>The other words of the maze.</summary>

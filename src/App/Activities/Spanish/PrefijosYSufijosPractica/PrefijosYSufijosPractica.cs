@@ -30,8 +30,8 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     {
         base.SetupDataset(dataset);
         var kind = _leading?.PartOfSpeech ?? "";
-        _arePrefixes = kind.Contains("prefijo", StringComparison.Ordinal) ? true
-            : kind.Contains("sufijo", StringComparison.Ordinal) ? false : null;
+        _arePrefixes = kind.Contains("prefijo", StringComparison.OrdinalIgnoreCase) ? true
+            : kind.Contains("sufijo", StringComparison.OrdinalIgnoreCase) ? false : null;
         _gameplayFSM.Set("affixesArePrefixes", _arePrefixes == true);
     }
 
@@ -44,7 +44,7 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         {
             thing.GetBelow<SmartText>(withInactive: true)!.Text = option;
             thing.Get<Clickable>()!.Enabled = true;
-            CorrectAnswer.Mark(thing, option == target);
+            CorrectAnswer.Mark(thing, option.Says(target));
         }
     }
 
@@ -76,10 +76,11 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     /// <param name="affix">With a hyphen on the side where it joins.</param>
     string Mark(string word, string affix)
     {
+        const StringComparison anyCase = StringComparison.OrdinalIgnoreCase;
         var letters = affix.Trim('-');
         return letters == "" ? word : _arePrefixes ?? affix.EndsWith('-')
-            ? word.StartsWith(letters, StringComparison.Ordinal) ? letters.InGreen() + word[letters.Length..] : word
-            : word.EndsWith(letters, StringComparison.Ordinal) ? word[..^letters.Length] + letters.InGreen() : word;
+            ? word.StartsWith(letters, anyCase) ? word[..letters.Length].InGreen() + word[letters.Length..] : word
+            : word.EndsWith(letters, anyCase) ? word[..^letters.Length] + word[^letters.Length..].InGreen() : word;
     }
 
     public class prefijosysufijospracticaQuestionData

@@ -20,9 +20,9 @@ public class Speakers : Component
     public void Enter(string name)
     {
         if (name == "") return;
-        var number = Array.IndexOf(_names, name);
-        if (number < 0 && !_others.Contains(name)) _others.Add(name);
-        if (number < 0) number = _others.IndexOf(name) % _names.Length;
+        var number = Array.FindIndex(_names, name.Says);
+        if (number < 0 && !name.IsAmong(_others)) _others.Add(name);
+        if (number < 0) number = _others.FindIndex(name.Says) % _names.Length;
         _speaker._moods = _moods[(number * Moods)..((number + 1) * Moods)];
         _speaker._mouth.Live?._sprites = [null, _speaking[number]];
         _speaker.Feel(MascotMood.Neutral);

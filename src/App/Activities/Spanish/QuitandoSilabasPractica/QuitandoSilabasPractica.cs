@@ -23,7 +23,7 @@ public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.Qui
         [Variable("curSkillName")] public string SkillName = "";
 
         /// <summary>"first"; anything else means the last one.</summary>
-        public string RemovedSyllableLocation = "";
+        [OneOf("first")] public string RemovedSyllableLocation = "";
         [Variable("curFirstSyllable")] public string FirstSyllable = "";
         [Variable("curSecondSyllable")] public string SecondSyllable = "";
         [Variable("curThirdSyllable")] public string ThirdSyllable = "";

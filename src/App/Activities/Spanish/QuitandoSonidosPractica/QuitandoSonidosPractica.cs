@@ -23,7 +23,7 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
         [Variable("curSkillName")] public string SkillName = "";
 
         /// <summary>"first"; anything else means the last one.</summary>
-        public string TargetPhonemeLocation = "";
+        [OneOf("first")] public string TargetPhonemeLocation = "";
 
         /// <summary>The word whose sounds these are.</summary>
         public string InitialWord = "";

@@ -7,7 +7,8 @@ namespace NV.Activities.RaicesCulturales;
 /// </summary>
 public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
 {
-    const string OneRight = "MultiChoice", Unselected = " unselected";
+    internal const string OneRight = "MultiChoice";
+    const string Unselected = " unselected";
 
     /// <summary>The first wrong answer where several are right.</summary>
     const int MostRight = 3;
@@ -84,7 +85,7 @@ public class RaicesCulturalesQuestionData
     [Variable] public string SkillName = "", Question = "";
 
     /// <summary>"MultiChoice" where one answer is right.</summary>
-    [Variable] public string QuestionType = "";
+    [Variable, OneOf(RaicesCulturales.OneRight)] public string QuestionType = "";
 
     /// <summary>Where the answers are pictures or sounds, there are only their names.</summary>
     [Variable] public string[] Corrects = [], CorrectsAltText = [], Distractors = [], DistractorsAltText = [];

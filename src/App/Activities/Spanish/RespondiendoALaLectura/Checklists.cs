@@ -10,7 +10,7 @@ public class Checklists : Component
     /// <param name="kind">One that isn't known leaves the list as it is.</param>
     public void Choose(string kind)
     {
-        if (Array.IndexOf(_kinds, kind) is not (>= 0 and var number)) return;
+        if (Array.FindIndex(_kinds, kind.Says) is not (>= 0 and var number)) return;
         foreach (var (i, box) in _boxes.Index()) box.Text = _items[number * _boxes.Length + i];
     }
 }

@@ -192,7 +192,7 @@ public class SilabasIntroduccion : Component
         public string TargetSyllable1 = "", TargetSyllable2 = "";
 
         /// <summary>The vowel of the syllable that stays.</summary>
-        public string DisabledVowel = "";
+        [OneOf("a", "e", "i", "o", "u")] public string DisabledVowel = "";
 
         /// <summary>For each letter "(x,y)": where it waits, and where it belongs.</summary>
         public string[] RotatedLetterPositions = [], DropZonePositions = [];

@@ -26,7 +26,7 @@ public class SilabasPicaPica : Component
         {
             string[] right = [_question.TargetSyllable, _question.TargetLetter1, _question.TargetLetter2],
                 wrong = [_question.Distractor1, _question.Distractor2, _question.Distractor3, _question.Distractor4];
-            return [.. right.Concat(wrong.Except(right)).Where(text => text != "")]; // nothing is both, or wrong twice
+            return [.. right.Concat(wrong.Except(right, Wording.Comparer)).Where(text => text != "")]; // nothing is both, or wrong twice
         }
     }
 

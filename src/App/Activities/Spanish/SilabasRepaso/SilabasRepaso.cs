@@ -192,6 +192,6 @@ public class SilabasRepasoQuestionData
     public int QuestionNumber;
 
     /// <summary>"first" or "last".</summary>
-    public string SyllableLocation = "";
+    [OneOf("first", "last")] public string SyllableLocation = "";
     public string SkillName = "", TargetSyllable = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 }

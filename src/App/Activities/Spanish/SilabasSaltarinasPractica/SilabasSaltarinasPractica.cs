@@ -45,7 +45,7 @@ public class SilabasSaltarinasPractica : Component
         foreach (var (bouncer, text) in _bouncers.Zip(texts.OrderBy(text => text == ""))) // whoever has none stays away
         {
             bouncer.Children[0].GetBelow<SmartText>(withInactive: true)?.SetText(text, true);
-            var isRight = text == question.TargetSound;
+            var isRight = text.Says(question.TargetSound);
             CorrectAnswer.Mark(bouncer, isRight, isRight ? "0" : $"{1 + question.Distractors.IndexOf(text)}");
             bouncer.Get<StateMachine>()?.Send("Reset");
         }
@@ -59,9 +59,9 @@ public class SilabasSaltarinasPractica : Component
     string[] GetBouncerTexts()
     {
         if (_wordsPlayed < SetSize) _correctSyllables.Add(_datasetData[_currentIndex].TargetSound);
-        else if (_correctSyllables.Exists(syllable => syllable != _correctSyllables[_previousIndex])) // else there is no other
+        else if (_correctSyllables.Exists(syllable => !syllable.Says(_correctSyllables[_previousIndex]))) // else there is no other
             do _currentIndex = Chance.Int(0, _correctSyllables.Count);
-            while (_correctSyllables[_currentIndex] == _correctSyllables[_previousIndex]);
+            while (_correctSyllables[_currentIndex].Says(_correctSyllables[_previousIndex]));
         var question = _datasetData[_currentIndex];
         return [question.TargetSound, question.Distractor1, question.Distractor2];
     }

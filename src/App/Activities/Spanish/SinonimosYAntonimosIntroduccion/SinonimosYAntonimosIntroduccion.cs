@@ -22,7 +22,7 @@ public class SinonimosYAntonimosIntroduccion : DatasetScript<SinonimosYAntonimos
 
     (string Word, string Partner)[] Pairs => _leading == null ? []
         : [.. _leading.DragAndDropColumnA.Zip(_leading.DragAndDropColumnB).Where(pair => pair is { First.Length: > 0, Second.Length: > 0 })
-            .DistinctBy(pair => pair.First)];
+            .DistinctBy(pair => pair.First, Wording.Comparer)];
 
     /// <summary>Takes a pair, from 1 on. Two or three lie there together, so that there is something to choose.</summary>
     /// <returns>1 for the last one of them, which nobody has to choose any more; else 0.</returns>

@@ -4,7 +4,7 @@ namespace NV.Activities.SinonimosYAntonimosPractica;
 public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPracticaQuestionData>
 {
     /// <summary>What isn't of this part has a screen of its own.</summary>
-    const string General = "General Dataset";
+    internal const string General = "General Dataset";
 
     protected internal override int FirstQuestion => 0;
 
@@ -36,7 +36,8 @@ public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPrac
 public class SinonimosYAntonimosPracticaQuestionData
 {
     [Variable] public int QuestionNumber;
-    [Variable] public string SkillName = "", PartOfActivity = "";
+    [Variable] public string SkillName = "";
+    [Variable, OneOf(SinonimosYAntonimosPractica.General)] public string PartOfActivity = "";
     public string SynonymOrAntonym = "";
     [Variable] public string DisplayWord = "", TargetWord = "", Distractor1 = "", Distractor2 = "";
 }

@@ -25,7 +25,7 @@ public class TemaPrincipalIntroduccion : DatasetScript<TemaPrincipalIntroduccion
             Write(voices, _gameplayFSM.Get<AudioClip?[]>($"{voices}Q{questionNumber}") ?? []);
         Write("paragraph", question.Paragraph);
         _details = [.. question.Paragraph.Sentences().Select(sentence => question.Paragraph[sentence].Trim())
-            .Where(sentence => sentence != question.Target).Distinct()];
+            .Where(sentence => !sentence.Says(question.Target)).Distinct(Wording.Comparer)];
         Write("options", questionNumber == 1 ? new[] { question.Distractor2, question.Distractor1, question.Target }
             : [question.Distractor1, question.Target, question.Distractor2]);
     }

@@ -15,7 +15,7 @@ public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroducci
 
     /// <summary>What it could be: the thing and two others.</summary>
     public string[] GuessesAt(int question) => [.. AllTexts(nameof(TextoYContextoIntroduccionQuestionData.CloseUpOptions))
-        .Where(thing => thing != "").Distinct().OrderBy(thing => thing != ThingAt(question)).Take(Things)];
+        .Where(thing => thing != "").Distinct(Wording.Comparer).OrderBy(thing => !thing.Says(ThingAt(question))).Take(Things)];
 
     /// <summary>It has been seen whole already, and comes in another order.</summary>
     public bool IsAgain(int question) => question - FirstQuestion >= _datasetData.Length;

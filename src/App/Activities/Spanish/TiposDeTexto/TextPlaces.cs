@@ -55,8 +55,8 @@ public class TextPlaces : Component
     /// <param name="facts">Stand on its paper.</param>
     public void Choose(string kind, string[] facts)
     {
-        var number = _place = Math.Max(0, Array.IndexOf(_kinds, kind));
-        if (_kinds[number] != kind) (_kinds[number], _signs[number].Text) = (kind, kind.Split(' ', 2)[^1]);
+        var number = _place = Math.Max(0, Array.FindIndex(_kinds, kind.Says));
+        if (!kind.Says(_kinds[number])) (_kinds[number], _signs[number].Text) = (kind, kind.Split(' ', 2)[^1]);
         _lines[number].Text = string.Join('\n', facts);
         _home.Position = _places[number] with { Z = _home.Position.Z };
         _mascot._scenery = [_things[number]];

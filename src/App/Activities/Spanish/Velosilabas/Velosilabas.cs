@@ -38,7 +38,7 @@ public class Velosilabas : Component
         var data = JSONHelper.GetDatasetQuestionData<VelosilabasQuestionData>(_json.Text, dataset, "Velosilabas").FirstOrDefault()
             ?? new();
         string[] said = [data.TargetSyllable1, data.TargetSyllable2, data.TargetSyllable3, data.TargetSyllable4, data.TargetSyllable5];
-        _syllables = [.. said.Where(syllable => syllable != "").Distinct()];
+        _syllables = [.. said.Where(syllable => syllable != "").Distinct(Wording.Comparer)];
         for (var i = 0; i < Math.Max(Usual, Array.FindLastIndex(said, syllable => syllable != "")); i++)
             if (said[i] == "") Log.Warning($"'{_json.Name}', dataset {dataset}: 'TargetSyllable{i + 1}' is missing.");
         if (_syllables.Length == 1) _syllables = []; // with nothing else in the sky there is nothing to choose

@@ -38,7 +38,7 @@ public class VocabularioDeLecturaPractica : VocabDash
         var asked = _order[_questionNumber];
         var question = _datasetData[asked];
         var isPictured = HasPictures(question);
-        string[] words = [.. question.Pictures.Where(word => !isPictured || _words.Contains(word)).Distinct()];
+        string[] words = [.. question.Pictures.Where(word => !isPictured || word.IsAmong(_words)).Distinct(Wording.Comparer)];
         _question!.Text = isPictured ? question.VocabularyWordSpanish : _whichWord;
         _descriptionText.Text = question.DefinitionSpanish;
         _mainFsm.Live?.Set("EvenOdd", isPictured ? 0 : 1);
@@ -47,7 +47,7 @@ public class VocabularioDeLecturaPractica : VocabDash
         for (var i = 0; i < _choices.Length; i++)
         {
             var word = words.ElementAtOrDefault(i) ?? "";
-            var place = Array.IndexOf(_words, word);
+            var place = Array.FindIndex(_words, word.Says);
             foreach (var (number, picture) in _choices[i].Object.Parent!.Children.Index())
                 picture.IsActive = !isPictured ? number == 0
                     : place >= 0 && number == 1 + (place < i ? place + _words.Length : place) - i;
@@ -79,11 +79,12 @@ public class VocabularioDeLecturaPractica : VocabDash
     }
 
     bool CanBeAsked(VocabulariodelecturapracticaQuestionData question) => question.VocabularyWordSpanish != ""
-        && (HasPictures(question) || (question.DefinitionSpanish != "" && question.Pictures.Distinct().Count(word => word != "") > 1));
+        && (HasPictures(question) || (question.DefinitionSpanish != ""
+            && question.Pictures.Distinct(Wording.Comparer).Count(word => word != "") > 1));
 
     /// <summary>Of its word, and of another one.</summary>
-    bool HasPictures(VocabulariodelecturapracticaQuestionData question) => _words.Contains(question.Pictures[0])
-        && question.Pictures.Any(word => word != question.Pictures[0] && _words.Contains(word));
+    bool HasPictures(VocabulariodelecturapracticaQuestionData question) => question.Pictures[0].IsAmong(_words)
+        && question.Pictures.Any(word => !word.Says(question.Pictures[0]) && word.IsAmong(_words));
 
     protected override string GetWord() => _datasetData[_order[_questionNumber - 1]].VocabularyWordSpanish;
 
