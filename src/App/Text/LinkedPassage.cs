@@ -42,6 +42,9 @@ public class LinkedPassage : LayoutPart
     /// <summary>By which they lie.</summary>
     TextLayout? _layout;
 
+    /// <summary>What was shown last; a script may have written the next text already.</summary>
+    string _last = "";
+
     /// <summary>For whoever takes phrases out of the passage.</summary>
     public event EventHandler<GameObjectArgs>? PhraseTapped;
 
@@ -84,7 +87,8 @@ public class LinkedPassage : LayoutPart
         _layout = Text.TextComponent.Layout;
         foreach (var link in _layout.Links)
             if (LinesOf(link.First, link.Count) is { Count: > 0 } lines) _phrases.Add(Make(link, lines));
-        if (Text.Text != before) View?.VerticalPosition = 1;
+        if (Text.Text != before || Text.Text != _last) View?.VerticalPosition = 1;
+        _last = Text.Text;
     }
 
     /// <summary>

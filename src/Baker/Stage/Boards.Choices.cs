@@ -111,6 +111,8 @@ public static partial class Boards
         return [.. board._cards.Select(card => card.Object)];
     }
 
+    internal static bool IsWritable(ChoiceBoard board) => Array.Exists(board._cards, card => card._word.Get<SmartText>() != null);
+
     /// <summary>Makes a board of answers that already have their places.</summary>
     public static ChoiceBoard Board(SceneObject cards) => Board<ChoiceBoard>(cards);
 

@@ -73,6 +73,9 @@ public sealed record Rounds
     /// <summary>What comes after the last question; it leads on to the state "End".</summary>
     public State[] Review { get; init; } = [];
 
+    /// <summary>Takes the last question away before the next one comes.</summary>
+    internal MachineAction[] Clear { get; init; } = [];
+
     /// <summary>Learns from the scene how many exercises a question has.</summary>
     internal DatasetScript? Script { get; private init; }
 

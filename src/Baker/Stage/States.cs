@@ -16,7 +16,7 @@ public static partial class States
     public static State[] Questions(Rounds rounds, Mascot mascot, Exercise[] exercises, bool isTest = false, params State[] introduction)
     {
         var part = rounds.Play.Int("Part");
-        var states = OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
+        var states = OneAfterTheOther(Clearing(rounds, exercises), mascot, isTest, introduction, (question, number) =>
         [
             .. exercises.Length == 1 ? [new("Deal") { Then(StateOf(exercises[0], "Show")) }] : (State[])
             [
@@ -36,7 +36,7 @@ public static partial class States
     /// <summary>The states of a machine that asks all questions of a dataset, each of which is of one of several kinds.</summary>
     /// <param name="kind">The number of its exercise.</param>
     public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind, params State[] introduction) =>
-        OneAfterTheOther(rounds, mascot, isTest: false, introduction, (_, number) =>
+        OneAfterTheOther(Clearing(rounds, exercises), mascot, isTest: false, introduction, (_, number) =>
         [
             new("Deal")
             {
@@ -45,6 +45,15 @@ public static partial class States
             },
             .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest: false)),
         ]);
+
+    /// <summary>
+    /// A script writes the next question on its answers before that is shown: those of the last one, with their marks, are gone by then.
+    /// </summary>
+    static Rounds Clearing(Rounds rounds, Exercise[] exercises) => rounds with
+    {
+        Clear = [.. exercises.Select(exercise => exercise.Answers?.Get<ChoiceBoard>()).OfType<ChoiceBoard>().Distinct()
+            .Where(Boards.IsWritable).Select(board => Call(board, b => b.Clear()))],
+    };
 
     internal static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
@@ -174,7 +183,7 @@ public static partial class States
             },
             new("Set up")
             {
-                new SwapStudentState(), rounds.Take(question, turn), rounds.Next == null ? [] : [rounds.Next(question)],
+                new SwapStudentState(), rounds.Take(question, turn), rounds.Clear, rounds.Next == null ? [] : [rounds.Next(question)],
                 LacksText(rounds, "Leave out"),
                 Then("Number"), On("Leave out", "Leave out"), On(Transition.Failed, "Leave out"),
             },

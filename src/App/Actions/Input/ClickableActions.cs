@@ -10,7 +10,7 @@ public class ForgetClicks : OneShotAction
 
 /// <summary>
 /// What is asked is still coming, or it is somebody else's turn: until its state is left, nothing in the activity answers to a hand. It
-/// looks no different, and so that never takes long.
+/// looks no different, and so that never takes long. What a hand still holds is back in its place at once.
 /// </summary>
 public class HandsOff : MachineAction
 {
@@ -19,6 +19,7 @@ public class HandsOff : MachineAction
 
     protected override void Enter()
     {
+        Dragable.Selected?.Get<Dragable>()?.ReturnToStartPosition(forceReturn: true, withTween: false);
         Clickable.HandsOffUntil = Clock.Now + Longest;
         Finish();
     }

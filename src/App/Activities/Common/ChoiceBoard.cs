@@ -476,6 +476,7 @@ public class ChoiceBoard : Component
         var right = RightCard;
         right.StandOut(_blanks);
         right.ShowRight();
+        if (_way != null) right.IsOpen = false; // nobody catches it on its way
         ProgressManager.Instance.Live?.BringCoinFrom(right.Object);
         return right;
     }

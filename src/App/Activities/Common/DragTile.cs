@@ -28,6 +28,7 @@ public class DragTile : WordPicture
     /// <summary>Begins a question, still out of sight.</summary>
     public IEnumerator<Wait> Prepare(string word, string belongs)
     {
+        Tweens.Stop(Object); // it may still have been on its way
         Object.LocalScale = new(0, 0, 1);
         (Object.Name, IsPlaced, Tries) = (word, false, 0);
         _right.IsActive = _wrong.IsActive = false;

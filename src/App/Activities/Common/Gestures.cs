@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Activities;
 
 static class Gestures
@@ -26,9 +28,12 @@ static class Gestures
         Tween Move(float aside, float part) => Tween.MoveLocal(thing, Axis.X, place + aside, ShakeTime * part / 8);
     }
 
-    /// <summary>Where it comes to rest: it may jump or shake already, or be on its way.</summary>
-    static Vector3 HomeOf(SceneObject thing) =>
-        Tweens.DestinationOf(thing) is { } end ? thing.Parent?.ToLocal(end) ?? end : thing.LocalPosition;
+    /// <summary>Where it comes to rest: it may jump or shake already, be on its way, or in somebody's hand.</summary>
+    static Vector3 HomeOf(SceneObject thing)
+    {
+        if (Dragable.Selected == thing) thing.Get<Dragable>()?.ReturnToStartPosition(forceReturn: true, withTween: false);
+        return Tweens.DestinationOf(thing) is { } end ? thing.Parent?.ToLocal(end) ?? end : thing.LocalPosition;
+    }
 
     /// <summary>Lets a thing fly to a place in an arc, where it comes down in that size.</summary>
     public static Tween Throw(this SceneObject thing, Vector3 place, float size, float seconds)

@@ -32,6 +32,9 @@ public class Way : Component
 
     Vector3 _home;
 
+    /// <summary>What lies at each place for good: the answer itself is dealt again.</summary>
+    readonly Dictionary<SceneObject, SceneObject[]> _kept = [];
+
     /// <summary>What has gone to the place without being right, or in a test, and where it came from.</summary>
     (SceneObject Answer, Vector3 Home)? _tried;
     SceneObject? _arrived;
@@ -42,7 +45,12 @@ public class Way : Component
     {
         if (_isCleared) _count = 0;
         else if (_arrived.Live is { } arrived && _places.Length > 1)
-            foreach (var part in arrived.Children.Where(part => part.IsActive).ToList()) part.Copy(Object.Parent, part.Position);
+        {
+            var place = _places[(_count - 1) % _places.Length];
+            var rest = (place.Position - arrived.Position) with { Z = 0 }; // it may still be on its way
+            _kept[place] = [.. arrived.Children.Where(part => part.IsActive).ToList()
+                .Select(part => part.Copy(Object.Parent, part.Position + rest))];
+        }
         (_arrived, _tried) = (null, null);
         if (_carried.Live is not { } carried) return;
         carried.LocalPosition = _home;
@@ -61,7 +69,10 @@ public class Way : Component
     public virtual void Go(ChoiceCard answer)
     {
         if (_places.Length == 0) return;
-        Move(Above(answer), _places[_count++ % _places.Length].Position);
+        var place = _places[_count++ % _places.Length];
+        if (_kept.Remove(place, out var old))
+            foreach (var part in old) part.Destroy();
+        Move(Above(answer), place.Position);
         _arrived = answer.Object;
     }
 

@@ -152,6 +152,14 @@ public class Dragable : Component
         Drop();
     }
 
+    /// <summary>Out of the hand that still holds it: something else moves it now, or it has gone.</summary>
+    void TakeAway()
+    {
+        EndDrag();
+        DropZone.LeaveTarget(Object);
+        ResizeCollider(false);
+    }
+
     protected override void Created()
     {
         Object.GetOrAdd<KeyboardPlacing>();
@@ -173,6 +181,7 @@ public class Dragable : Component
     /// <summary>A release that was never heard, because input was off by then, must not leave it hanging in the air.</summary>
     protected override void LateUpdate()
     {
+        if (Selected == Object && Tweens.DestinationOf(Object) != null) TakeAway();
         if (_pointer is not { IsDragging: false } pointer) return;
         _pointer = null;
         if (Selected == Object) LetGo();
@@ -181,7 +190,11 @@ public class Dragable : Component
 
     protected override void SwitchedOff()
     {
-        if (Selected == Object && Object.IsActiveInScene) ReturnToStartPosition(false, true); // nobody would hear that it is let go
+        if (Selected == Object) // nobody would hear that it is let go
+        {
+            if (Object.IsActiveInScene) ReturnToStartPosition(false, true);
+            else TakeAway();
+        }
         ResizeCollider(false);
         Clickable.DragStart -= OnDragStartEvent;
         Clickable.Drag -= OnDragMoveEvent;
