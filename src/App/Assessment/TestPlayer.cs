@@ -110,9 +110,13 @@ public abstract class TestPlayer : Component
         Start(SayChoices());
     }
 
+    /// <summary>An answer has been handed in before.</summary>
+    public bool KnowsTheCheck => Runner.KnowsTheCheck;
+
     public void Save()
     {
         Runner.EndFilm();
+        Runner.KnowsTheCheck |= !_onlyTells;
         NavButtons.CenterButton.Find()?.Enabled = false;
         var before = Runner.CorrectAnswers;
         var chosen = Save(_started, Now);

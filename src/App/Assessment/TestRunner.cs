@@ -54,6 +54,10 @@ public abstract partial class TestRunner : Component
 
     /// <summary>By which records know the present question, whatever its turn: its place in the section, from 0 on.</summary>
     internal int OwnNumber => _asSent.IndexOf(_currentTestQuestion);
+
+    /// <summary>The student has handed in an answer, and needn't be told how.</summary>
+    internal bool KnowsTheCheck { get; set; }
+
     internal int CorrectAnswers => _questionsCorrect;
 
     internal AudioClip? TranslationOf(string task) => Session.SupportLanguage == ProductSetting.Instance.DefaultLanguage.Other()

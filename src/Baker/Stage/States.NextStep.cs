@@ -17,7 +17,9 @@ public static partial class States
     internal static NextStep NamesTheCheck(StateMachine play) => Names(play, Done, es: "Cuando termines, toca el botón verde.");
 
     /// <summary>Whoever has handed something in knows how.</summary>
-    internal static Set KnowsTheCheck(StateMachine play) => new(Voice.IsKnown(play, Done), true);
+    internal static Set KnowsTheCheck(StateMachine play) => new(IsCheckKnown(play), true);
+
+    internal static Var<bool> IsCheckKnown(StateMachine play) => Voice.IsKnown(play, Done);
 
     /// <summary>The arrow of the bar lights up, and turns the page, which can still be read and heard.</summary>
     internal static MachineAction[] TurnsPage(StateMachine play) =>

@@ -82,6 +82,8 @@ sealed class PlayedStudent : IDisposable
 
     public TextCheck Texts { get; } = new();
 
+    readonly MarkCheck _marks = new();
+
     /// <summary>Called before each frame that the student waits for, and after each thing that a monkey does.</summary>
     public Action? Watches { get; set; }
 
@@ -142,6 +144,7 @@ sealed class PlayedStudent : IDisposable
         Await(() =>
         {
             if (Clock.Frame % FramesToALook == 0) Texts.Look();
+            if (_marks.Look() is { } leftOver) throw Stuck(leftOver);
             CheckSkills();
             return Answered != null;
         }, ForAnActivity, "The activity has no end");

@@ -22,6 +22,9 @@ public class GappedSentence : WordPicture
 
     string _sentence = "", _missing = "";
 
+    /// <summary>What stands in the gap.</summary>
+    internal string Filling { get; private set; } = "";
+
     /// <summary>A sentence of which a question has what stands before the word, and what behind it, if anything.</summary>
     public static string Of(string before, string after) =>
         $"{before} …{(after is "" or ['.' or '!' or '?', ..] ? "" : " ")}{(after == "" ? "." : after)}";
@@ -33,7 +36,7 @@ public class GappedSentence : WordPicture
     /// <param name="color">Of what it stands on.</param>
     public void Fill(string word, string color)
     {
-        _gap.IsActive = false;
+        (_gap.IsActive, Filling) = (false, word);
         Write(_sentence.WithTile(word, color));
     }
 
@@ -66,7 +69,7 @@ public class GappedSentence : WordPicture
 
     protected override void OnShown()
     {
-        _sentence = Word;
+        (_sentence, Filling) = (Word, "");
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
         if (start < 0 && Word != "" && _missing == "" && !_mayBeWhole) throw new InvalidDataException($"'{Word}' has no gap.");

@@ -104,6 +104,7 @@ public class LetterBoard : Component
         }
         foreach (var place in _places) place.Object.IsActive = false;
         _paper.Forget();
+        _paper.Object.IsActive = true;
         var tiles = _letters.Where(tile => !string.IsNullOrWhiteSpace(tile.Letter)).ToList();
         _word = Read(word.Normalize(), tiles);
         var missing = _word.Count(letter => letter == "");
@@ -196,6 +197,8 @@ public class LetterBoard : Component
             yield return Wait.Seconds(2 * Step);
         }
         yield return Wait.Seconds(LetterTile.FlightTime);
+        foreach (var place in _places) place.Object.IsActive = false;
+        _paper.Object.IsActive = false; // nothing is left on it
     }
 
     /// <summary>Those that were there from the start blink one after the other, while the word is said.</summary>

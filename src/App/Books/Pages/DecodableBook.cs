@@ -52,6 +52,10 @@ public partial class DecodableBook : DecodableBookBase
         BookMode.FindWord => Steps.Count, BookMode.Record => LastPage, _ => base.NumberOfPages,
     };
 
+    /// <summary>The present page has words with a card.</summary>
+    public bool HasBoldWords => !Decodable && CurrentPageNumber > 0 && _glossary.Exists(entry => IsOnPage(entry)
+        && CurrentPage.TextBoxes.Any(box => box.BoxSmartText.Text.Contains(entry.Word, StringComparison.OrdinalIgnoreCase)));
+
     public string GetBookName() => POCO.BookName.Trim();
 
     /// <summary>Opens the card of a word, as an activity around the book wishes it.</summary>

@@ -121,7 +121,7 @@ static class ContractionCreationScene
         glow.IsActive = bar.IsActive = false;
         var paper = Stage.Group("Paper", glow, place);
         var machine = new StateMachine("Pad");
-        var audio = new InteractiveAudio();
+        var audio = new InteractiveAudio { Channel = AudioChannel.MultiSound }; // help stays what was asked
         machine.States =
         [
             new("Wait") { new Hide(glow, bar), On("Hit", "Hit") },

@@ -5,6 +5,9 @@ namespace NV.Baker.English;
 
 static class DecodableBooksScene
 {
+    const string Read = "Read the book by yourself.", ReadEs = "Ahora lee tú el libro.",
+        BoldWords = "Tap a bold word to learn what it means.", BoldWordsEs = "Toca una palabra en negrita para saber qué significa.";
+
     /// <summary>
     /// The books of both languages: those below 1000 can be read with the letters of their order, the others have a glossary.
     /// </summary>
@@ -43,7 +46,8 @@ static class DecodableBooksScene
             earned = play.Int("Earned"); // a coin for each page to which the child has turned
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
         isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard"),
-            isRead = play.Bool("IsRead");
+            isRead = play.Bool("IsRead"),
+            hasBold = play.Bool("HasBoldWords"), isTold = play.Bool("IsToldOfBoldWords");
         Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
         var clip = play.Declare<AudioClip?>("Recording");
 
@@ -70,18 +74,7 @@ static class DecodableBooksScene
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Voice.Introduce("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
-            new("Told to read") { new If(isDecodable, "No cards", "Cards"), On("No cards", "Begin"), On("Cards", "Tell of bold words") },
-            new("Tell of bold words")
-            {
-                new SayInstruction
-                {
-                    English = Voice.Say("Tap a bold word to learn what it means."), EnglishText = "Tap a bold word to learn what it means.",
-                    Spanish = Voice.Di("Toca una palabra en negrita para saber qué significa."),
-                    SpanishText = "Toca una palabra en negrita.", IsIntroduction = true,
-                },
-                Then("Begin"),
-            },
+            new("Tell to read") { Voice.Introduce(Read, es: ReadEs), Then("Begin") },
             new("Tell to listen") { Voice.Introduce("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
             new("Tell to record")
             {
@@ -97,7 +90,7 @@ static class DecodableBooksScene
             {
                 Call(book, b => b.BlinkPageTurnIndicators(true, false)), new If(mode, "==", Mode.Record, "Shown"),
                 new If(mode, "==", Mode.Listen, "Tell"), new If(isDecodable, "Tell"), On("Tell", "Tell of arrow"),
-                On("Shown", "Show arrows"), Then("Show arrows"),
+                On("Shown", "Show arrows"), Then("Help"),
             },
             new("Tell of arrow")
             {
@@ -113,8 +106,25 @@ static class DecodableBooksScene
             {
                 new Set(isRead, false),
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Listen"),
-                On("Record", "Record page"), Then("Show arrows"),
+                On("Record", "Record page"), Then("Help"),
             },
+            new("Help") // bold words are spoken of where there are some
+            {
+                Call(book, b => b.HasBoldWords, hasBold), new If(hasBold, "==", false, "Plain"), new If(isTold, "Told"),
+                On("Plain", "Help to read"), On("Told", "Help with words"), Then("Tell of bold words"),
+            },
+            new("Tell of bold words")
+            {
+                new Set(isTold, true), Turns(waits: false),
+                new SayInstruction
+                {
+                    English = Voice.Say(BoldWords), EnglishText = BoldWords, Spanish = Voice.Di(BoldWordsEs),
+                    SpanishText = "Toca una palabra en negrita.", IsIntroduction = true,
+                },
+                On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
+            },
+            new("Help with words") { Helps(BoldWords, BoldWordsEs), Then("Show arrows") },
+            new("Help to read") { Helps(Read, ReadEs), Then("Show arrows") },
             new("Listen")
             {
                 new Show(reader.Object), Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"),
@@ -148,7 +158,10 @@ static class DecodableBooksScene
             {
                 Call(book, b => b.CurrentPageNumber, page), new If(page, "==", 0, "Cover"), On("Cover", "At the cover"), Then("Page"),
             },
-            new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
+            new("At the cover")
+            {
+                new Show(cover), new Hide(reader.Object), new If(mode, "==", Mode.Read, "Help"), On("Help", "Help"), Then("Show arrows"),
+            },
             new("Last page")
             {
                 new If(isComplete, "Again"), new If(isRead, "Read"), On("Again", "Seen again"), On("Read", "Has been read"),
@@ -289,6 +302,9 @@ static class DecodableBooksScene
         MachineAction[] Turns(bool waits = true) =>
             [States.TurnsPage(play, book.NextPageCurl), Controls.Tapped(book.NextPageCurl, "Next", waits: waits),
                 Controls.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
+
+        static SetLanguageTimeoutAudio Helps(string text, string es) => new() { DefaultL2Audio = Voice.Say(text),
+            TranslatedL1Audio = Voice.Di(es) };
 
         MachineAction Name() =>
             new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true,

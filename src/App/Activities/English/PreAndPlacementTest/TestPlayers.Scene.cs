@@ -243,7 +243,12 @@ static class TestPlayers
         [
             new("Watch") { Call(script, s => s.Watch()), Then("Show") },
             new("Show") { new HandsOff(), Call(script, s => s.Show()), Then(asks) },
-            new(asks) { open, Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
+            new(asks)
+            {
+                open, Call(script, s => s.Ask()),
+                script._onlyTells ? [] : [Call(script, s => s.KnowsTheCheck, States.IsCheckKnown(play)), States.NamesTheCheck(play)],
+                new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save"),
+            },
             new("Save") { Call(script, s => s.Save()), Then("Finish") },
             new("Finish") { Call(script, s => s.Finish()) },
         ];

@@ -47,6 +47,7 @@ public class Flight : Component
         if (flier.Number > 0)
         {
             _wrong++;
+            Tweens.Grab(flier.Object); // it shakes where it is, not where it flies
             flier.ShowWrong();
         }
         else

@@ -38,6 +38,7 @@ public class MissingVowel : WordPicture
 
     protected override void OnShown()
     {
+        Object.GetBelow<ScreenReaderElement>()?.Text = Word; // as it is asked for: no voice says a word with a gap
         _falling.IsActive = false;
         _place.IsActive = true;
         Write($"<alpha=#00>{Room}<alpha=#FF>");

@@ -1,0 +1,27 @@
+namespace NV.Actions.Audio;
+
+/// <summary>One part of an answer is found: whoever does nothing for a moment hears that there is more. Nobody waits for it.</summary>
+public class StillMore : MachineAction
+{
+    const float TimeToFind = 5;
+
+    public Var<AudioClip?> English = new(null), Spanish = new(null);
+
+    Routine? _saying;
+
+    protected override void Enter()
+    {
+        _saying = Start(Say());
+        Finish();
+    }
+
+    protected override void Exit() => _saying?.Stop();
+
+    IEnumerator<Wait> Say()
+    {
+        yield return AudioManager.Instance!.WaitForSilence(TimeToFind);
+        if (AudioManager.Instance.Live is not { } audio) yield break;
+        audio.PlayAudioOnChannel(audio.ClipsOf(English.Value, Spanish.Value, AudioChannel.SingleSound), AudioChannel.SingleSound, 1, null, null,
+            1, isLanguageAudio: true);
+    }
+}
