@@ -128,6 +128,16 @@ public partial class AudioManager
         static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
     }
 
+    /// <summary>Until nobody has said anything for so many seconds.</summary>
+    internal static IEnumerator<Wait> Silence(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= Clock.Delta)
+        {
+            if (IsListenedTo) left = seconds;
+            yield return Wait.Frame;
+        }
+    }
+
     /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
     public void PlayTimeoutAudio()
     {

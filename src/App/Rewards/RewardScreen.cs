@@ -17,6 +17,9 @@ public partial class RewardScreen : Component
     /// <summary>A bar of a whole level takes so many seconds to fill.</summary>
     const float BarTime = 3;
 
+    /// <summary>Of silence, before who does nothing is told how to go on.</summary>
+    const float Moment = 2;
+
     const float CollectStep = 0.06f, Instantly = 0.000001f, LevelUpTime = 0.3f, LevelUpSize = 1.3f;
 
     /// <summary>Interface units: where the coins overlap more and more, and how wide one is.</summary>
@@ -317,6 +320,8 @@ public partial class RewardScreen : Component
         Next.PointerClick += NavbarNext_LoadScene;
         Next.Offer();
         AudioManager.Instance!.TimeoutAudio = OwnLanguage.Of(_goOnClip);
+        foreach (var step in AudioManager.Silence(Moment)) yield return step;
+        if (Next.Enabled) OwnLanguage.Say(_goOnClip);
     }
 
     void NavbarNext_LoadScene(object? sender, PointerEventArgs args)

@@ -203,6 +203,9 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         _endsQuestion, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next),
     };
 
+    /// <summary>Several things are to be tapped, and nothing on the screen tells how many.</summary>
+    bool IsSearch => exercise is { IsComplete: not null, IsAnswer: null } && exercise.Answer.Any(action => action is WaitForAnyInput);
+
     bool IsChecked => exercise is not { IsAskable: null, Subject: null, Answers: null };
 
     /// <summary>A question is right only if all its parts were, without a miss.</summary>

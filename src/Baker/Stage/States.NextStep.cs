@@ -36,6 +36,12 @@ public static partial class States
     /// <summary>Says so before the first page, as nobody has to find that out.</summary>
     internal static MachineAction[] TellsToTurn(StateMachine play) => Voice.SayOnce(play, Turn, TurnEs);
 
+    /// <summary>Some of what was asked for is found, and the rest isn't.</summary>
+    internal static StillMore StillMore() => new()
+    {
+        English = Voice.Say("There is more to find."), Spanish = Voice.Di("Todavía falta algo."),
+    };
+
     /// <summary>The activity is complete, and the child has looked at something again: the arrow of the bar still leads on.</summary>
     internal static NextStep StillGoesOn() => new()
     {

@@ -40,12 +40,7 @@ public class NextStep : MachineAction
         var clips = audio.ClipsOf(English.Value, Spanish.Value, MayStay ? AudioChannel.SingleSound : AudioChannel.Instruction);
         audio.HelpWith([.. MayStay ? audio.TimeoutAudio?.Except(clips) ?? [] : [], .. clips]);
         if (IsKnown.Value) yield break;
-        var after = MayStay ? TimeToStay : Moment;
-        for (var left = after; left > 0; left -= Clock.Delta)
-        {
-            if (AudioManager.IsListenedTo) left = after;
-            yield return Wait.Frame;
-        }
+        foreach (var step in AudioManager.Silence(MayStay ? TimeToStay : Moment)) yield return step;
         IsKnown.Value = true;
         audio.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, isLanguageAudio: true);
     }

@@ -19,9 +19,9 @@ public class StillMore : MachineAction
 
     IEnumerator<Wait> Say()
     {
-        yield return AudioManager.Instance!.WaitForSilence(TimeToFind);
+        foreach (var step in AudioManager.Silence(TimeToFind)) yield return step;
         if (AudioManager.Instance.Live is not { } audio) yield break;
-        audio.PlayAudioOnChannel(audio.ClipsOf(English.Value, Spanish.Value, AudioChannel.SingleSound), AudioChannel.SingleSound, 1, null, null,
-            1, isLanguageAudio: true);
+        var clips = audio.ClipsOf(English.Value, Spanish.Value, AudioChannel.SingleSound);
+        audio.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, isLanguageAudio: true);
     }
 }

@@ -90,7 +90,7 @@ static class DecodableBooksScene
             {
                 Call(book, b => b.BlinkPageTurnIndicators(true, false)), new If(mode, "==", Mode.Record, "Shown"),
                 new If(mode, "==", Mode.Listen, "Tell"), new If(isDecodable, "Tell"), On("Tell", "Tell of arrow"),
-                On("Shown", "Show arrows"), Then("Help"),
+                On("Shown", "Show arrows"), Then("Help on page"),
             },
             new("Tell of arrow")
             {
@@ -106,9 +106,9 @@ static class DecodableBooksScene
             {
                 new Set(isRead, false),
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Listen"),
-                On("Record", "Record page"), Then("Help"),
+                On("Record", "Record page"), Then("Help on page"),
             },
-            new("Help") // bold words are spoken of where there are some
+            new("Help on page") // bold words are spoken of where there are some
             {
                 Call(book, b => b.HasBoldWords, hasBold), new If(hasBold, "==", false, "Plain"), new If(isTold, "Told"),
                 On("Plain", "Help to read"), On("Told", "Help with words"), Then("Tell of bold words"),
@@ -160,7 +160,8 @@ static class DecodableBooksScene
             },
             new("At the cover")
             {
-                new Show(cover), new Hide(reader.Object), new If(mode, "==", Mode.Read, "Help"), On("Help", "Help"), Then("Show arrows"),
+                new Show(cover), new Hide(reader.Object), new If(mode, "==", Mode.Read, "Help"), On("Help", "Help on page"),
+                Then("Show arrows"),
             },
             new("Last page")
             {

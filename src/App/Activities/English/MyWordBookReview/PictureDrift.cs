@@ -45,8 +45,12 @@ public class PictureDrift : Component
     {
         (_asked, _count) = (word, 0);
         foreach (var caught in _caught) caught.Picture = null;
-        for (var i = 0; i < _gone.Length; i++)
-            if (_gone[i] > 0) Mark(_board._cards[i]); // the others come with the new word in mind
+        foreach (var (i, card) in _board._cards.Index())
+        {
+            if (_gone[i] <= 0) continue; // it comes with the new word in mind
+            if (card._wrong.IsActive) card.ForgetWrong();
+            Mark(card);
+        }
     }
 
     public string WordOf(SceneObject? picked) => picked.Live?.Get<ChoiceCard>()?.Word ?? "";

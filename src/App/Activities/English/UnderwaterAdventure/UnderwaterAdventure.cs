@@ -65,6 +65,11 @@ public class UnderwaterAdventure : Component
     {
         currentValues = fsmVariables.Get<string[]>("AnswerValues") ?? [];
         if (currentValues.Length != LettersOfSet) Log.Info($"New Letter Values Is Not The Right Length: {currentValues.Length}");
+        foreach (var bubble in allCurrentBubbles.Where(bubble => bubble is { IsGone: false, Card._wrong.IsActive: true }))
+        {
+            bubble.Card.ForgetWrong(); // it may be right now
+            bubble.IsAnswered = false;
+        }
         foreach (var bubble in Open) Mark(bubble.Card);
     }
 
