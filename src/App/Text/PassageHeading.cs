@@ -41,8 +41,17 @@ public class PassageHeading : WordPicture, IShowsSpeech
 
     void Write()
     {
-        _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
-        if (_question != "" && _word.Size * PixelsPerSize < LeastPixels) _word.Text = _question; // what to do is also heard
+        if (_question == "" || _task == "")
+        {
+            _word.Text = _question + _task;
+            return;
+        }
+        foreach (var between in (string[])["\n", " "]) // behind a question of two lines there may still be room
+        {
+            _word.Text = $"{_question}{between}<color=#5B6B84>{_task}</color>";
+            if (_word.Size * PixelsPerSize >= LeastPixels) return;
+        }
+        _word.Text = _question; // what to do is also heard
     }
 
     static IEnumerator<Wait> Nothing()

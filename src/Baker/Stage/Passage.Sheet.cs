@@ -33,7 +33,7 @@ public static partial class Passage
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
         var page = Texts.Scrolling(room.X, room.Y + above,
             [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
-        if (set.IsOneLine) text.Get<Label>()!.Alignment = TextAlignment.Top;
+        if (set.IsOneLine) text.ReadsFirst().Get<Label>()!.Alignment = TextAlignment.Top; // a sentence, not a text with a reader
         if (set.HasPicture) set.Title!.Object.Add(PictureBeside(set.Title));
         var lowered = set.IsOneLine ? (room.Y - set.LineHeight) / 2 : 0;
         page.GetBelow<Column>()!.Padding = new(0, 0, 0, (above + lowered) / Controls.PixelsPerInterfaceUnit);

@@ -15,7 +15,8 @@ sealed class MarkCheck
     /// <summary>What stood on each answer when it got its tick.</summary>
     readonly Dictionary<ChoiceCard, string> _ticked = [];
 
-    string _question = "";
+    /// <summary>The question that was asked last. Whoever takes over in the middle of one finds its marks.</summary>
+    string? _question = TrackingManager.Instance?.QuestionIdentifier;
 
     /// <summary>In every frame: what is wrong may be gone in the next one.</summary>
     /// <returns>What is wrong.</returns>

@@ -82,8 +82,6 @@ sealed class PlayedStudent : IDisposable
 
     public TextCheck Texts { get; } = new();
 
-    readonly MarkCheck _marks = new();
-
     /// <summary>Called before each frame that the student waits for, and after each thing that a monkey does.</summary>
     public Action? Watches { get; set; }
 
@@ -140,11 +138,12 @@ sealed class PlayedStudent : IDisposable
         if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
         Player.IsOn = true;
         Player.Acting = Texts.Touch;
+        var marks = new MarkCheck();
         CheckSkills(isLate: true); // of what somebody else has answered the questions are gone
         Await(() =>
         {
             if (Clock.Frame % FramesToALook == 0) Texts.Look();
-            if (_marks.Look() is { } leftOver) throw Stuck(leftOver);
+            if (marks.Look() is { } leftOver) throw Stuck(leftOver);
             CheckSkills();
             return Answered != null;
         }, ForAnActivity, "The activity has no end");

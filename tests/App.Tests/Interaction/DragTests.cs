@@ -225,6 +225,35 @@ public class DragTests
             PointerInput.ReportButton(PointerEvent.Mouse, isDown, DragFixture.PlaceOf(x, y));
     }
 
+    /// <summary>The program shows where something belongs, or takes it away, while a child still holds it.</summary>
+    [Fact]
+    public void What_something_else_moves_leaves_the_hand()
+    {
+        using var test = new DragFixture();
+        var thing = test.AddDragable("thing", 0, 0);
+        test.AddZone("zone", 3, 0);
+        test.Take(thing);
+        test.Carry(0, 2);
+        Tween.Move(thing.Object, new(-3, 0, 0), 0.2f);
+        test.Carry(3, 0);
+        test.Stepped.Play(0.3);
+        Assert.Equal(new Vector3(-3, 0, 0), thing.Object.Position);
+        SyntheticPointer.Release();
+        test.Stepped.Play(0.5);
+        Assert.Equal(new Vector3(-3, 0, 0), thing.Object.Position);
+        Assert.DoesNotContain("zone drop thing", test.Listen());
+
+        test.Take(thing);
+        thing.Object.IsActive = false;
+        thing.Object.LocalPosition = new(1, 1, 0); // dealt again
+        thing.Object.IsActive = true;
+        test.Carry(3, 0);
+        SyntheticPointer.Release();
+        test.Stepped.Play(0.5);
+        Assert.Equal(new Vector3(1, 1, 0), thing.Object.Position);
+        Assert.Empty(test.Listen());
+    }
+
     [Fact]
     public void A_release_while_input_is_off_brings_it_back()
     {

@@ -104,7 +104,7 @@ public class LetterBoard : Component
         }
         foreach (var place in _places) place.Object.IsActive = false;
         _paper.Forget();
-        _paper.Object.IsActive = true;
+        if (_goal != null) _paper.Object.IsActive = true;
         var tiles = _letters.Where(tile => !string.IsNullOrWhiteSpace(tile.Letter)).ToList();
         _word = Read(word.Normalize(), tiles);
         var missing = _word.Count(letter => letter == "");

@@ -54,7 +54,9 @@ static class JungleHabitatScene
         things.Add(monkey.Object);
 
         var airship = Art.Of("shop-airship", 250).At(984, 262).Taps("Shop");
-        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap" };
+        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap",
+            _english = Voice.Say("Drag it to its place. Then tap the green check."),
+            _spanish = Voice.Di("Arrástralo a su lugar. Luego toca el botón verde.") };
         held._buttons = Stage.Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
             Button(out held._giveBack, "close", "Put it back", -42),
             Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Colors.Leaf, 80),

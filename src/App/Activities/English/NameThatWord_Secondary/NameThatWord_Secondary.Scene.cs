@@ -34,7 +34,7 @@ static class NameThatWord_SecondaryScene
         {
             var play = s._gameplayFSM;
             Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue"),
-                sentence = play.Text("Sentence");
+                sentence = play.Text("Sentence"), seen = play.Text("Seen");
             var distractors = play.Declare<string[]>("distractors", []);
             s._wordAudios = [.. NV.Activities.NameThatWord_Secondary.NameThatWord_Secondary.Slots.Select(slot => (AudioClip)slot)];
             var picture = new Sketch();
@@ -47,9 +47,11 @@ static class NameThatWord_SecondaryScene
                     es: "¿Qué palabra es?", Skill, "", Call(answers, a => a.DealAll(Skill, target, distractors)))
                 .In(picture).Helped(1, print.Of(clue), second.Plays(film, 410))
                 .Knowing(clue, target, clues, otherwise: "")
+                .Knowing(seen, target, clues.Select(known => (known.Item1, Clue(known.Item1, "clue_2"))), otherwise: "")
                 .Knowing(sentence, target, clues.Select(known => (known.Item1, Clue(known.Item1, "sentence"))), otherwise: "");
             Var<string[]> words = play.Declare<string[]>("AnswerWords", []), clips = play.Declare<string[]>("AnswerClips", []);
             names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];
+            names.AfterShow(Call(print, p => p.Describe(seen))); // for whoever can't see the picture
             names.Remark = [Call(print, p => p.Tell(sentence))];
             var things = Stage.Play(s, picture.Mascot, names);
             play.States[0].Add(new PopulateMediaSet());

@@ -36,7 +36,8 @@ static class TextExplorerScene
         var dataset = play.Int("Dataset");
 
         AskedQuestion inContents = mascot.Asks("Find …", most: 200), inGlossary = mascot.Asks("Look up …", most: 200),
-            toTitle = mascot.Asks("Drag the title.", most: 200), toHeading = mascot.Asks("Drag the heading.", most: 200);
+            toTitle = mascot.Asks("Take the title off the page.", most: 200),
+            toHeading = mascot.Asks("Take the heading off the page.", most: 200);
         var script = new TextExplorer
         {
             _introFsm = play, _tableofcontentsFsm = play, _openBookFsm = play, // one machine does it all
@@ -56,9 +57,11 @@ static class TextExplorerScene
         (open.Name, lookUp.Name) = ("contents", "glossary");
         (open.Things, lookUp.Things) = ([book, inContents.Object], [book, inGlossary.Object]);
 
-        var dragTitle = Drag("title", toTitle, "Drag the title to its name.", "Arrastra el título a su nombre.",
+        var dragTitle = Drag("title", toTitle, "Drag the title from the page to its name.",
+            "Arrastra el título de la página a su nombre.",
             Call(script, s => s.EnableDraggableTitle()), "TitleDragComplete", title, titleBox);
-        var dragHeading = Drag("heading", toHeading, "Drag the heading to its name.", "Arrastra el subtítulo a su nombre.",
+        var dragHeading = Drag("heading", toHeading, "Drag the heading from the page to its name.",
+            "Arrastra el subtítulo de la página a su nombre.",
             Call(script, s => s.EnableDraggableHeadings()), "HeadingDragComplete", heading, headingBox);
         Exercise number = Find("page number", "Where is the page number?", "¿Dónde está el número de página?"),
             picture = Find("picture", "Where is the picture?", "¿Dónde está la ilustración?"),

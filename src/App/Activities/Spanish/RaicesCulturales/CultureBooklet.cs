@@ -23,7 +23,8 @@ public class CultureBooklet : Component
 
     StampedPage Page => _kind == 1 ? _round : _wide;
 
-    public void Name(string country) => _country.Text = country;
+    /// <summary>For whoever can't see it.</summary>
+    public void Describe(string picture) => _country.Text = picture;
 
     /// <summary>Opens the page of a question.</summary>
     public IEnumerator<Wait> Open(int question)

@@ -49,6 +49,7 @@ static class RaicesCulturalesScene
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
             var asks = Prompts.Written(855, 112, 370, 150, 36);
             var countries = play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray());
+            var (pictures, seen) = (play.Declare("Pictures", _countries.Select(Seen).ToArray()), play.Text("Seen"));
             var (facts, fact) = (new WordTexts { _words = [.. _facts.Select(known => known["question"])],
                 _texts = [.. _facts.Select(known => known["fact"])] }, play.Text("Fact"));
             land.Add(facts);
@@ -64,13 +65,16 @@ static class RaicesCulturalesScene
                 exercise.AfterFound(Call(booklet, b => b.Stamp(play.Thing("Picked"))));
                 exercise.AfterTell(Call(booklet, b => b.StampAll()));
                 if (i == 0) exercise.Helps = [Call(picture.Mascot, m => m.Say(fact))];
-                if (i == 0) exercise.Before = [[new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)),
-                    Call(booklet, b => b.Name(country)),
-                    Call(facts, f => f.Find(question), fact)], [Call(asks, a => a.Tell(fact))]];
-                exercise.BeforeShow(new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), Call(booklet,
-                    b => b.Name(country)));
+                if (i == 0) exercise.Before = [[.. ShowsCountry(), Call(facts, f => f.Find(question), fact)],
+                    [Call(asks, a => a.Tell(fact))]];
+                exercise.BeforeShow(ShowsCountry());
                 return exercise;
             })];
+            MachineAction[] ShowsCountry() =>
+            [
+                new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), new Pick(pictures, play.Int("Set"), seen),
+                Call(booklet, b => b.Describe(seen)),
+            ];
             return Stage.PlayOneOf(rounds with
             {
                 Introduction = [new("Country") { new Set(play.Int("Set"), play.Int("Dataset")), new Add(play.Int("Set"), -1),
@@ -85,6 +89,10 @@ static class RaicesCulturalesScene
         }
         return activity;
     }
+
+    /// <summary>What whoever can't see the picture has to know of it, where that is asked for.</summary>
+    static string Seen(TableRow row) => row["Question"].Contains("oye", StringComparison.Ordinal) ? row["Place"]
+        : $"{row["Place"]}. Aquí se ve: {row["Right"].Replace("|", ", ", StringComparison.Ordinal)}.";
 
     static StampedPage Page(string place, WordPicture mark, Vector2 step, float room)
     {
