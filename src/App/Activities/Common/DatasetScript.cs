@@ -93,6 +93,13 @@ public abstract class DatasetScript : Component
     /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
     internal static string VariableOf(string field) => "Question." + field;
 
+    /// <summary>The present question can't be asked; the log says why.</summary>
+    protected void Lacks(string reason)
+    {
+        LacksText = true;
+        PassOver.Because(reason);
+    }
+
     protected void Write(string variable, object? value)
     {
         foreach (var machine in Machines.Where(machine => machine.Has(variable)).DefaultIfEmpty(_gameplayFSM)) machine.Set(variable, value);
@@ -222,9 +229,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         foreach (var field in Missing(question!))
         {
             Log.Warning($"'{_json.Name}', dataset {_dataset}, question {_numbers[question!]}: '{field}' is missing.");
-            if (!IsNeeded(field)) continue;
-            LacksText = true;
-            PassOver.Because($"'{field}' is missing");
+            if (IsNeeded(field)) Lacks($"'{field}' is missing");
         }
         foreach (var skill in Variables.Where(variable => !variable.OfAll && !variable.OfFirst && IsSkill(variable.Members[0].Name)))
             if (_gameplayFSM.Has(skill.Name)) Write(skill.Name, skill.ValueIn(question!)); // whatever a script carries itself

@@ -17,7 +17,7 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
         base.Carry(question, questionNumber);
         var given = _gameplayFSM.Get<string[]>("syllables")!.Count(syllable => syllable != "");
         if (question.CorrectAnswer == "") _gameplayFSM.Set("numberOfSyllables", given);
-        LacksText |= question.CorrectAnswer == "" && given == 0;
+        if (question.CorrectAnswer == "" && given == 0) Lacks("'CorrectAnswer' is missing, and so are the syllables");
     }
 
     protected override bool MayLack(string field) => field != nameof(SyllableCountData.TargetWord);

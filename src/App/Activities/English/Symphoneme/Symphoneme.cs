@@ -14,17 +14,13 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
     {
         base.Carry(question, questionNumber);
         var (kind, comes, goes) = ChangeIn(question);
-        if (comes + goes == "")
-        {
-            Log.Warning($"'{_json.Name}', question {NumberOf(questionNumber)}: a sound is missing.");
-            LacksText = true;
-        }
+        if (comes + goes == "") Lacks("no sound changes between 'GivenWord' and 'FinalWord'");
         _gameplayFSM.Set("ShowLetters", question.ShowLetters.ToUpperInvariant());
         _gameplayFSM.Set("Kind", kind);
         _gameplayFSM.Set("Change", kind switch { "Add" => $"+ {comes}", "Delete" => $"– {goes}", _ => $"{goes} → {comes}" });
         var isNumber = int.TryParse(question.NumberElkonin, CultureInfo.InvariantCulture, out var boxes);
         _gameplayFSM.Set("NumberElkonin", boxes);
-        if (!isNumber) Log.Warning($"'{_json.Name}', question {questionNumber}: '{question.NumberElkonin}' is no number of boxes.");
+        if (!isNumber) Log.Warning($"'{_json.Name}', question {NumberOf(questionNumber)}: '{question.NumberElkonin}' is no number of boxes.");
     }
 
     /// <summary>

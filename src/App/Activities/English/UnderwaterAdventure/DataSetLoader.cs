@@ -26,7 +26,7 @@ public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
     {
         base.Carry(question, questionNumber);
         string[] letters = [.. LettersOf(question).Where(letter => !string.IsNullOrEmpty(letter))];
-        LacksText |= letters.Length < 2; // then nobody could catch a wrong one
+        if (letters.Length < 2) Lacks("it needs two letters, or nobody could catch a wrong one");
         Write("AnswerValues", letters);
     }
 

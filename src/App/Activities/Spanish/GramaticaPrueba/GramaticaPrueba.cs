@@ -45,7 +45,8 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
         _gameplayFSM.Set("NumberOfTargets", question.NumberOfTargets);
         string[] said = [question.Prompt, question.GrammarConcept, .. _datasetData.Select(other => other.GrammarConcept)];
         Asked = said.FirstOrDefault(text => text != "", "");
-        LacksText = Asked == "";
+        LacksText = false;
+        if (Asked == "") Lacks("'Prompt' and 'GrammarConcept' are missing");
         SizeItemBoxes(question.Target1 == "" ? _smallBox : _box);
         string[] words = [question.Target1, question.Target2, question.Target3, question.Target4, question.Distractor1,
             question.Distractor2];

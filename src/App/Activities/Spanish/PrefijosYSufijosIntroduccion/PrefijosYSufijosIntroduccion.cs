@@ -91,7 +91,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     /// <summary>The affix is there from the first question on.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
-        LacksText |= Affix == "";
+        if (Affix == "") Lacks("'TargetPrefixSuffix' is missing");
         var affix = questionNumber == 0 ? Plain(Affix) : "";
         var (before, after) = IsPrefix() ? (affix, spacing + question.BaseWord) : (question.BaseWord + spacing, affix);
         if (before != "") _gameplayFSM.Set("Pre", before);

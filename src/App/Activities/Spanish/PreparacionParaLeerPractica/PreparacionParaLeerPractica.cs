@@ -9,8 +9,7 @@ public class PreparacionParaLeerPractica : DatasetScript<PreparacionParaLeerPrac
     {
         base.Carry(question, questionNumber);
         if (question.TargetWord == "" || AssetBundleManager.Instance!.AssetBundleContains<Picture>(question.TargetWord)) return;
-        Log.Warning($"There is no picture for '{question.TargetWord}'.");
-        LacksText = true;
+        Lacks($"there is no picture of the 'TargetWord' “{question.TargetWord}”");
     }
 
     public class PreparacionParaLeerPracticaQuestionData

@@ -7,7 +7,7 @@ public class VocabularioAcademicoIntroduccion : DatasetScript<vocabularioacademi
     protected override void Carry(vocabularioacademicointroduccionQuestionData question, int questionNumber)
     {
         if (question.NounwithArticle == "") question.NounwithArticle = question.TargetWord;
-        LacksText |= question.NounwithArticle == "";
+        if (question.NounwithArticle == "") Lacks("'TargetWord' is missing");
         base.Carry(question, questionNumber);
     }
 

@@ -11,7 +11,8 @@ public class VocalesPractica : DatasetScript<VocalesPractica.vocalespracticaQues
     {
         base.Carry(question, questionNumber);
         _gameplayFSM.Set(nameof(question.TargetVowel), question.TargetVowel.RemoveDiacritics().ToLowerInvariant());
-        LacksText |= MissingVowel.PlaceIn(question.Word, question.TargetVowel) < 0;
+        if (MissingVowel.PlaceIn(question.Word, question.TargetVowel) < 0)
+            Lacks($"the 'TargetVowel' “{question.TargetVowel}” isn't in “{question.Word}”");
     }
 
     public class vocalespracticaQuestionData

@@ -24,7 +24,8 @@ public abstract class SplitIntroduction<T> : DatasetScript<T> where T : new()
         _gameplayFSM.Set(PartName + "s", _parts);
         var count = $"num{char.ToUpperInvariant(PartName[0])}{PartName[1..]}s";
         if (_gameplayFSM.Get<int>(count) == 0) _gameplayFSM.Set(count, _parts.Length);
-        LacksText |= _parts.Length == 0 || _parts.Length < _gameplayFSM.Get<int>(count);
+        if (_parts.Length == 0 || _parts.Length < _gameplayFSM.Get<int>(count))
+            Lacks($"it has {_parts.Length} parts, and needs {Math.Max(1, _gameplayFSM.Get<int>(count))}");
     }
 
     protected override bool MayLack(string field) => char.IsDigit(field[^1]) || field.StartsWith("Number", StringComparison.Ordinal);

@@ -54,7 +54,7 @@ public class ficcionynoficcionpractica
             _ => -1,
         };
         if (_shelf >= 0) _gameplayFSM.Set(nameof(question.IsFictionOrNonFiction), NameOf(_shelf));
-        LacksText |= _shelf < 0;
+        if (_shelf < 0) Lacks("'IsFictionOrNonFiction' says neither");
     }
 
     /// <summary>A book may have text on one of its pages only.</summary>
