@@ -39,12 +39,13 @@ public class ComicSearch : Component
         _magnifier.LookAt(_open[_present].GetBelow<Sprite>()!);
     }
 
-    /// <summary>A wide circle says where to look; after the next mistake it is narrower.</summary>
+    /// <summary>A wide ring says where to look; after the next mistake it is narrower. It stays on its panel.</summary>
     public void Hint(int misses)
     {
-        const float Widest = 1.9f, Narrower = 0.4f, Room = 3.9f;
-        var width = _things[_present].Child("Ring")!.Get<Sprite>()!.Size.X;
-        ShowRing(Math.Max(1, Math.Min(Widest - misses * Narrower, Room / width)), 0.55f);
+        const float Widest = 1.9f, Narrower = 0.4f, Across = 4.5f, Down = 4.3f;
+        var (thing, ring) = (_things[_present], _things[_present].Child("Ring")!.Get<Sprite>()!.Size);
+        var room = Math.Min((Across - 2 * Math.Abs(thing.LocalPosition.X)) / ring.X, (Down - 2 * Math.Abs(thing.LocalPosition.Y)) / ring.Y);
+        ShowRing(Math.Max(1, Math.Min(Widest - misses * Narrower, room)), 0.55f);
     }
 
     /// <summary>Surrounds the thing, whoever has found it.</summary>

@@ -49,7 +49,7 @@ static class VocabularioComicoScene
         var open = Stage.Group("Open", search._open);
         open.Add(search);
         var picture = new Sketch();
-        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 200), Prompts.Written(822, 116, 480, 84, 28));
+        var (asks, speech) = (picture.Mascot.Asks("Busca: …", BubbleAt.Above, 290, 68), Prompts.Written(822, 116, 480, 84, 28));
         var rounds = new Rounds { Play = play, First = 0, Total = 4, SetUp = dataset => Call(search, s => s.Begin(dataset)) };
         play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (question, _) =>
         [
@@ -78,8 +78,8 @@ static class VocabularioComicoScene
             {
                 Call(search, s => s.Hint(misses)), new SayInstruction
                 {
-                    English = Voice.Say("That is something else. Look inside this circle."),
-                    Spanish = Voice.Di("Eso es otra cosa. Busca dentro de este círculo."),
+                    English = Voice.Say("That is something else. Look inside the green line."),
+                    Spanish = Voice.Di("Eso es otra cosa. Busca dentro de la línea verde."),
                 },
                 Then("Ask"),
             },
@@ -123,11 +123,12 @@ static class VocabularioComicoScene
             .Select(point => new Vector2(float.Parse(point[0], CultureInfo.InvariantCulture),
                 float.Parse(point[1], CultureInfo.InvariantCulture)))];
         Vector2 from = outline.Aggregate(Vector2.Min), to = outline.Aggregate(Vector2.Max), middle = (from + to) / 2;
-        var size = Math.Max(to.X - from.X, to.Y - from.Y) * scale;
+        var (width, height) = ((to.X - from.X) * scale, (to.Y - from.Y) * scale);
+        var (size, narrow) = (Math.Max(width, height), Math.Min(width, height));
         var thing = Controls.Touchable(sought.Word, size, size, size / 2);
         thing.Get<BoxCollider>()!.Destroy();
         thing.Add(new PolygonCollider([.. outline.Select(point => (point - middle) * scale).Select(at => Stage.Units(at.X, -at.Y))]));
-        var ring = Art.Shaped("Ring", new(size, size, size / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
+        var ring = Art.Shaped("Ring", new(width, height, narrow / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
         ring.IsActive = false;
         thing.Add(ring);
         var panel = Art.Picture(name, 380 * scale).At(822, 350);
