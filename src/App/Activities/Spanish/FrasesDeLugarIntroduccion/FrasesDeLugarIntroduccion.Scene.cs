@@ -87,7 +87,7 @@ static class FrasesDeLugarIntroduccionScene
             .. States.Attempts(play, mascot, puts, answer, isTest: false),
         ]);
         return [Furniture.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
-            review.Object.At(620, 160)];
+            review.Object.At(620, 134)];
     });
 
     static string[] Names(Func<(string Right, string Wrong), string> which) => [.. _places.Select(which)];

@@ -35,16 +35,15 @@ static class SilabasSaltarinasPracticaScene
                 Call(aliens, a => a.Right, sound))));
     }
 
-    /// <summary>No two syllables of a question share a sound.</summary>
+    /// <summary>No two syllables of a question share a sound, and together they make no word that could hurt.</summary>
     static Questionnaire Questions()
     {
-        string[] consonants = ["m", "p", "s", "l", "t", "n", "d", "f", "r", "b", "ch", "g"], vowels = ["a", "o", "e", "u", "i"];
+        string[] consonants = ["m", "p", "s", "l", "t", "n", "d", "f", "r", "b", "ch", "j"], vowels = ["a", "o", "e", "u", "i"];
         return Questionnaire.Of(Enumerable.Range(0, 32).Select(i => new SilabasSaltarinasPractica.SilabasSaltarinasPracticaQuestionData
         {
             SkillName = Skill, TargetSound = Syllable(i, 0), Distractor1 = Syllable(i, 1), Distractor2 = Syllable(i, 2),
         }), each: 8);
 
-        string Syllable(int i, int other) =>
-            consonants[i / 8 * 3 + (i + other) % 3] + vowels[(i + other) % 5] is var syllable && syllable is "gi" or "ge" ? "ga" : syllable;
+        string Syllable(int i, int other) => consonants[i / 8 * 3 + (i + other) % 3] + vowels[(i + other) % 5];
     }
 }
