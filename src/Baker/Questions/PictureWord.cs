@@ -23,6 +23,9 @@ public sealed class PictureWord
         ["can"] = ["s"], ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
     };
 
+    /// <summary>Many say these with a syllable less: "brock-ly", "cran".</summary>
+    static readonly string[] _shortened = ["broccoli", "crayon", "flower", "mirror", "orange", "owl", "shower"];
+
     static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load(SpokenLanguage.English)),
         _spanish = new(() => Load(SpokenLanguage.Spanish));
 
@@ -74,7 +77,7 @@ public sealed class PictureWord
     public string Stress { get; } = "";
 
     /// <summary>Who counts its syllables says just this word: of somebody who swims one may also say "swimming".</summary>
-    public bool HasOneForm => _kind != "action";
+    public bool HasOneForm => _kind != "action" && !_shortened.Contains(Text);
 
     /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
     public string? Onset => Sounds.Length > 1 && !IsVowel(Sounds[0].Letters) && IsVowel(Sounds[1].Letters) ? Sounds[0].Letters : null;
@@ -82,6 +85,9 @@ public sealed class PictureWord
     /// <summary>Each letter has the sound that children learn for it first.</summary>
     public bool IsSpelledAsHeard => Sounds.Length > 0
         && Sounds.All(sound => LetterSounds.Find(sound.Letters, _language) == sound.Sound);
+
+    /// <summary>Everybody hears as many. In "car", some hear two sounds and others three, since an r joins the vowel before it.</summary>
+    public bool HasSureNumberOfSounds => Sounds.Length > 0 && Vowel is not ("ar" or "or" or "air" or "ear");
 
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
     internal string? InParts => _language == SpokenLanguage.Spanish ? string.Concat(Syllables.Select(syllable => syllable + ". "))

@@ -14,7 +14,8 @@ public static partial class Stage
         Var<string[]> all = play.Declare<string[]>(numbers, []), words = play.Declare<string[]>("Words", []);
         var number = play.Text("Number");
         var rounds = Rounds.OverList(play, setUp, words);
-        var asked = PictureWord.Mix(PictureWord.English.Where(word => word.Sounds.Length > 1 && among(word)), Each,
+        var asked = PictureWord.Mix(PictureWord.English.Where(word => word.HasSureNumberOfSounds
+            && word.Sounds.Length > 1 && among(word)), Each,
             word => word.Sounds.Length);
         var questions = Questionnaire.OfRecords(asked.Chunk(Each).Where(set => set.Length == Each).Select(set => new CountedSet
         {

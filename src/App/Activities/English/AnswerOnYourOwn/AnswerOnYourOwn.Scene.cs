@@ -23,7 +23,7 @@ static class AnswerOnYourOwnScene
         ["en-g23-01"] = ("Look at the picture. Which bird is in the sky?", "a stork", "a swallow", "a pigeon"),
         ["en-g23-02"] = ("Look at the picture. What is on the stove?", "a steaming pot", "a birthday cake", "a telephone"),
         ["en-g23-03"] = ("Look at the picture. What is in the jar?", "a crab", "a fish", "a shoe"),
-        ["en-g23-04"] = ("Look at the picture. How many clocks are there?", "three", "one", "ten"),
+        ["en-g23-04"] = ("Look at the picture. What is in the night sky?", "the moon", "a kite", "a plane"),
         ["en-g23-05"] = ("Look at the picture. What is taped to the jar?", "a ruler", "a leaf", "a spoon"),
         ["en-g45-01"] = ("Look at the picture. What flies above the roof?", "two kites", "two birds", "a balloon"),
         ["en-g45-03"] = ("Look at the picture. Where is the gecko?", "on the ceiling", "on a branch", "in the water"),

@@ -86,7 +86,7 @@ static class NoteThisScene
             ]);
         spells.AfterTell(Call(freezer, f => f.Play("right")));
         var reviews = Exercises.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
-            Voice.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
+            Voice.AsksWord(play, asks, "Write this word in the notebook:", es: "Escribe esta palabra en el cuaderno:"));
         reviews.Name = "Review";
         reviews.AfterTell(Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer()));
         var rounds = (Rounds)s with { Next = question => Call(s, s => s.InitializeWord(question)) };

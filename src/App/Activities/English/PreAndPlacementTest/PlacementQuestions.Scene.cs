@@ -106,7 +106,7 @@ static class PlacementQuestions
             .Options(letter, Others(_letters, letter))),
         "IdentifyLettersFromSoundMultipleLetters" => _pairs.Select(pair => Question(layout, "Which letters make this sound?").Heard(pair)
             .Options(pair, Others(_pairs, pair))),
-        "SyllableCountUnitTest" => Words("1", word => word.Syllables.Length < 4).Select(word =>
+        "SyllableCountUnitTest" => Words("1", word => word.HasOneForm && word.Syllables.Length < 4).Select(word =>
             Question(layout, "How many syllables are there?").Heard(word.Text).Shown(word.Text)
                 .InOrder(["1", "2", "3", "4"], $"{word.Syllables.Length}")),
         "IdentifyAudioSightWord" => _sightWords.Select(word => Question(layout, "Tap the word that you hear.").Heard(word)
@@ -149,9 +149,11 @@ static class PlacementQuestions
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
 
-    /// <summary>Each sentence once, right or wrong, in an order that tells nothing.</summary>
+    /// <summary>
+    /// Each sentence once, in an order that tells nothing. Of the first two one is right and one wrong: a test may take only those.
+    /// </summary>
     static IEnumerable<(string Sentence, bool IsRight)> SomeRight(string layout) => _sentences.Select((sentence, i) =>
-        i % 2 == 0 ? (sentence.Right, true) : (sentence.Wrong, false)).InChanceOrder(layout);
+        i % 2 == 0 ? (sentence.Right, true) : (sentence.Wrong, false)).Chunk(2).SelectMany(pair => pair.InChanceOrder(layout));
 
     /// <summary>Two words of a text that the other one doesn't have.</summary>
     static string[] TwoOf(string text, string other) =>

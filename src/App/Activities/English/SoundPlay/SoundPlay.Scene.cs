@@ -14,6 +14,7 @@ static class SoundPlayScene
         candles._isBlownOut = true;
         return Stage.CountSounds(new(), script, play, dataset => Call(script, s => s.Setup(dataset)), "NumberOfSoundsPerQuestion", candles,
             "Tap one candle for each sound.", "Tap one candle for each sound in the word:",
-            es: "Toca una vela por cada sonido de la palabra:", among: word => word.Grade == "K" && word.Sounds.Length <= 4);
+            es: "Toca una vela por cada sonido de la palabra:",
+            among: word => word.Sounds.Length == 2 || word.Grade == "K" && word.Sounds.Length <= 4);
     }
 }
