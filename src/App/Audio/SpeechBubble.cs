@@ -43,7 +43,8 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>No text hides it.</summary>
     public void Show(string text)
     {
-        _paper.Object.IsActive = _paper.IsOn = text != "";
+        _paper.Object.IsActive = text != ""; // the first time it is created by that
+        _paper.IsOn = text != "";
         const float Least = 0.5f, ForLongWords = 2;
         _words.Size = _size ??= _words.Size;
         var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);

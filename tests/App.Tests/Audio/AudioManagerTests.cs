@@ -243,6 +243,20 @@ public class AudioManagerTests
         Assert.Equal(words.PreferredSize.X + 1, paper.Size.X, 0.001f);
     }
 
+    /// <summary>Hidden until now, it is created by its first words.</summary>
+    [Fact]
+    public void The_first_words_of_a_hidden_bubble_have_a_paper()
+    {
+        using var audio = new AudioFixture();
+        var (paper, words) = (new Sprite { Size = new(1, 1) }, new Label { Size = 3 });
+        var bubble = new SpeechBubble { _paper = paper, _words = words, _margin = new(1, 1), _mostWidth = 5 };
+        var hidden = new SceneObject("bubble") { paper, bubble, new SceneObject("words") { words } };
+        hidden.IsActive = false;
+        audio.Scene.Add(hidden);
+        bubble.Show("Look!");
+        Assert.True(paper.IsOn);
+    }
+
     /// <summary>Who knows how it goes hears only what is new. Whoever asks for help still hears all of it.</summary>
     [Theory]
     [InlineData("tap cat", "tap cat, cat", true, 0)]

@@ -11,9 +11,9 @@ static class AnotandoPalabrasFrecuentesScene
         Of("mi", "Esta es _ cama.", "cama"), Of("veo", "Yo _ un gato.", "gato"), Of("un", "Tengo _ perro.", "perro"),
         Of("muy", "El sol es _ grande.", "sol"),
         Of("con", "Juego _ la pelota.", "pelota"), Of("la", "Mira _ luna.", "luna"), Of("está", "El pez _ en el agua.", "pez"),
-        Of("hay", "_ un árbol aquí.", "árbol"),
+        Of("hay", "Aquí _ un árbol.", "árbol"),
         Of("para", "La flor es _ mamá.", "flor"), Of("come", "El ratón _ queso.", "queso"), Of("aquí", "El libro está _.", "libro"),
-        Of("voy", "_ en el autobús.", "autobús"),
+        Of("voy", "Yo _ en autobús.", "autobús"),
     ];
 
     static readonly string[] _english = ["my", "I see", "a", "very", "with", "the", "is", "there is", "for", "eats", "here", "I go"];

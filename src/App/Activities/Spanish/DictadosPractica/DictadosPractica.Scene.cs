@@ -13,7 +13,7 @@ static class DictadosPracticaScene
         var play = s._gameplayFSM;
         var picture = new Sketch();
         var (area, drawing) = (Sheet(), Writing.Drawing(140));
-        var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left);
+        var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left, most: 500);
         var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
         var title = s.Text(q => q.GrammarRuleTitle);
         var note = sticker.Of(title);

@@ -12,7 +12,7 @@ static class VocabularioAcademicoPruebaScene
         Var<string> word = s.Text(q => q.TargetWord), meaning = play.Text("Meaning"), skill = s.Text(q => q.SkillName);
         var words = play.Declare<string[]>("Words", []);
         var answers = Boards.Labels(340, 78, (378, 345), (738, 345), (378, 445), (738, 445)).Spoken();
-        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Dragging.Target(40, 40).Beside(126, -25),
+        return Stage.Play(s, picture.Mascot, answers.Bring(picture["clip"], to: () => Dragging.Target(40, 40).Beside(148, -25),
             seconds: 0.2f)
             .Ask(s, Prompts.Written(558, 218, 716, 120, 40), "Which word is it?", es: "¿Qué palabra es?", skill, meaning,
                 right: word, among: words, Call(s, s => s.AllTexts("TargetWord"), words))
