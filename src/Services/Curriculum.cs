@@ -47,10 +47,10 @@ sealed partial class Curriculum
         if (own >= 0) _grade = Math.Clamp(own + above, 0, _grades.Length - 1);
         // Where nothing is for a grade, it gets what comes closest.
         if (dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(_grade)).MinBy(group => group.Key)!];
-        _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => activity.FirstGrade).ThenBy(activity => activity.LastGrade)
-            .ThenBy(StepOf)];
+        _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => above > 0 ? -activity.FirstGrade : activity.FirstGrade)
+            .ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
 
-        // What comes of the test is seen at once.
+        // What comes of the test is seen at once, also where the same activities are for several grades.
         bool IsGained(CatalogueActivity activity) => _grade != own && activity.Datasets.Any(dataset => IsFor(activity, dataset, _grade)
             && !IsFor(activity, dataset, own));
 

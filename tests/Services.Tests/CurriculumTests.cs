@@ -82,6 +82,14 @@ public class CurriculumTests
     }
 
     [Fact]
+    public void What_a_test_has_found_is_seen_at_once_also_where_several_grades_have_the_same()
+    {
+        CatalogueActivity[] all = [Activity("Wide", "Words", 3, 12), Activity("Narrow", "Words", 6, 12)];
+        string Next(int above) => new Curriculum(all, "Seventh", above).Next([])!.Value.Activity.Activity;
+        Assert.Equal(("Wide", "Wide", "Narrow"), (Next(-1), Next(0), Next(1)));
+    }
+
+    [Fact]
     public void What_says_nothing_is_for_everybody_and_a_single_activity_comes_again()
     {
         CatalogueActivity only = new("Only", "NVE", [4], [], []);

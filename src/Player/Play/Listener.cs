@@ -31,8 +31,10 @@ sealed class Listener(bool asks)
         (player.Options.ThinkingTime, player.Options.Listens) = (ThinkingTime, true);
         CutShort.UnionWith(_interrupted.Where(voice => voice.WasCutShort).Select(voice => voice.ToString()));
         _interrupted.RemoveWhere(voice => voice.IsOver);
-        if (AudioManager.Instance is { Voice: AudioClipYieldable { IsOver: false, Paused: false } voice }
-            && Clock.Now - voice.BegunAt > SoonestTap && Scenes.FindAll<FilmPlayer>().Exists(film => film.IsPlaying))
+        var films = Scenes.FindAll<FilmPlayer>().Count(film => film.IsPlaying);
+        if (films > 1) SaidOver.Add("another one");
+        if (films > 0 && AudioManager.Instance is { Voice: AudioClipYieldable { IsOver: false, Paused: false } voice }
+            && Clock.Now - voice.BegunAt > SoonestTap)
             SaidOver.Add(voice.ToString());
         if (AudioManager.Instance is not { IsTelling: true, Voice: AudioClipYieldable { IsOver: false } told }) return;
         Told.Add(told.ToString());

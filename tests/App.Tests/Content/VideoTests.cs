@@ -122,6 +122,24 @@ public sealed class VideoTests : IDisposable
         Assert.Equal([0, 1, 2, 3], opened);
     }
 
+    /// <summary>A child taps an answer while the film of another one speaks.</summary>
+    [Fact]
+    public void One_film_ends_as_soon_as_the_next_speaks()
+    {
+        Prepare();
+        var (first, film) = (_screen.Get<VideoPlayer>()!, new FakeFilm());
+        var next = new VideoPlayer();
+        _scene.Scene.Add(new("Next") { new Sprite(), new FilmPlayer { Connect = (_, _, _) => film }, next });
+        next.Open("ball", null);
+        for (var frame = 0; frame < 10; frame++) _scene.Step();
+        var heard = first.Start(first.PlayThrough());
+        _scene.Step();
+        Assert.Equal((FilmState.Playing, FilmState.Paused), (_film.State, film.State));
+        next.Start(next.PlayThrough());
+        for (var frame = 0; frame < 3; frame++) _scene.Step();
+        Assert.Equal((FilmState.Paused, FilmState.Playing, true), (_film.State, film.State, heard.IsDone));
+    }
+
     [Fact]
     public void A_film_is_held_and_begins_anew()
     {

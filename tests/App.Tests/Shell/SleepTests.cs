@@ -61,7 +61,7 @@ public sealed class SleepTests : IDisposable
     public void After_a_short_sleep_everything_goes_on_and_after_a_longer_one_somebody_is_asked()
     {
         var scene = Scenes.Active;
-        _student.Stepped.Frame(50);
+        _student.Stepped.Frame(90);
         _student.Stepped.Play(1);
         Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
         ((SteppedTime)Clock.Wall).Set(TimeSpan.FromSeconds(Night)); // the clock was wrong, and nobody was away

@@ -10,6 +10,7 @@ public class FilmPicture : WordPicture
     internal override bool IsEmpty => _player.Url == "";
 
     public override IEnumerator<Wait> Say() => _player.PlayThrough();
+    internal override void FallSilent() => _player.BreakOff();
 
     /// <summary>It is opened while nobody sees it yet.</summary>
     protected override void ShowParts(bool areSeen) => _picture!.Color = Color.White.WithAlpha(areSeen ? 1 : 0);

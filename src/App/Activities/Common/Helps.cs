@@ -44,6 +44,7 @@ public class Helps : Component
     public void Close()
     {
         _isOpen = false;
+        foreach (var clue in _given) clue.FallSilent();
         if (_reading is not { IsDone: false }) return;
         _reading.Stop();
         _isRead = false;

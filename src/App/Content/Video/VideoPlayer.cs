@@ -66,14 +66,25 @@ public class VideoPlayer : Component, IGivesWay
 
     public void WaitForFinish(Action? callback) => Start(_plugin.WaitForFinish(callback));
 
-    /// <summary>Shows the film from its start, and is over when the film is, or when nobody can see it any more.</summary>
+    /// <summary>
+    /// Shows the film from its start, and is over when the film is, or when nobody can see it any more. Another one that plays ends: both
+    /// speak.
+    /// </summary>
     public IEnumerator<Wait> PlayThrough()
     {
         var isOver = false;
+        foreach (var other in Scenes.FindAll<VideoPlayer>())
+            if (other != this) other.BreakOff();
         Rewind();
         Play();
         WaitForFinish(() => isOver = true);
         while (!isOver && this.Live is { IsWorking: true }) yield return Wait.Frame;
+    }
+
+    /// <summary>Whoever waits for the film that plays goes on.</summary>
+    internal void BreakOff()
+    {
+        if (_isPlaying) _plugin.Skip();
     }
 
     public void Pause()

@@ -11,6 +11,9 @@ public class TimerManager : Component
     public const int MAX_TIMERS = 4, PAUSE_AFTER_TIMEOUT = 3, MIN_TIMEOUT_MULTIPLIER = 1, MAX_TIMEOUT_MULTIPLIER = 100;
     public const float DEFAULT_TIMEOUT_TIME = 15, READING_TIMEOUT_TIME = 60;
 
+    /// <summary>Whoever opens the machine again so soon, in seconds, has hardly been away.</summary>
+    const double LongestNap = 120;
+
     static readonly ManagerInstance<TimerManager> _instance = new();
     static readonly string[] _expired = [.. Enumerable.Range(0, MAX_TIMERS).Select(number => $"Timer{number}Expired")];
 
@@ -178,7 +181,7 @@ public class TimerManager : Component
     void CountSleep(bool canAsk)
     {
         var away = (float)Clock.Slept - (PAUSE_AFTER_TIMEOUT + 1) * TimeoutTime;
-        if (away < 0 || AutomationServerManager.HasJob) return;
+        if (away < 0 || Clock.Slept <= LongestNap || AutomationServerManager.HasJob) return;
         NavBarManager.Instance.Live?.TimeoutScreen.Wake(away, canAsk && GlobalEventManager.Instance is { IsPaused: false });
     }
 
