@@ -44,7 +44,7 @@ sealed record SupportedActivities(int ClientActivitySupport);
 /// <summary>Deals each student what its <see cref="Curriculum"/> says, and takes in what they did.</summary>
 sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
-    /// <summary>How often a turn is given that comes to nothing.</summary>
+    /// <summary>How often a student gets the same activity again without beginning it.</summary>
     const int Tries = 5;
 
     /// <summary>The sign-in in which each student asked for the present turn last.</summary>
@@ -59,7 +59,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(database.Together(() =>
         {
             var assignment = Assignment(student, product);
-            return ComesToNothing(student, product, signIn: call.Header("Authorization"))
+            return CountRequestInVain(student, product, signIn: call.Header("Authorization")) >= Tries
                 ? PassOver(student, product, assignment) : assignment;
         }));
     }
@@ -163,17 +163,17 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     }
 
     /// <summary>
-    /// The student has had it again and again, and neither finished nor begun it: perhaps nothing of it can be played. Who signs in, and
-    /// soon out again, says nothing of that.
+    /// Counts how often the student has asked for the same activity again without beginning it: perhaps nothing of it can be played.
+    /// The first request of a sign-in doesn't count, and gives 0: many sign in only to leave soon.
     /// </summary>
-    bool ComesToNothing(Person student, string product, string? signIn)
+    long CountRequestInVain(Person student, string product, string? signIn)
     {
         bool isAgain = _asked.TryGetValue((student.Id, product), out string? last) && last == signIn;
         _asked[(student.Id, product)] = signIn;
-        if (!isAgain) return false;
+        if (!isAgain) return 0;
         database.Run($"INSERT INTO vain VALUES ({student.Id}, {product}, 1) ON CONFLICT DO UPDATE SET times = times + 1");
-        return database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}") >= Tries
-            && database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") == 0;
+        return database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") > 0 ? 0
+            : database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}");
     }
 
     /// <summary>Something else comes, and this when all else is known.</summary>

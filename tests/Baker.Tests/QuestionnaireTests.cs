@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using NV.Activities;
 using Xunit;
@@ -76,6 +77,33 @@ public sealed class QuestionnaireTests : IDisposable
             fault => Assert.Contains("line 4: 'xq' is no sound", fault),
             fault => Assert.Contains("line 4: there is no picture for 'unicycle'", fault));
         Assert.Throws<RecipeException>(() => asked!.AfterHelps()); // it would be lost
+    }
+
+    /// <summary>The data have neither the sound nor the other word: the scene makes both of the word, before it shows them.</summary>
+    [Fact]
+    public void What_a_recipe_writes_itself_may_be_missing_in_the_data()
+    {
+        Write("dataset\tSkillName\tWord", "1\tSounds\tcat");
+        using var run = new Run();
+        using var entered = run.Enter();
+        var script = new AskedScript();
+        Stage.Activity<AskedScript>("sea", s =>
+        {
+            script = s;
+            var (word, sound, other) = (s.Text(q => q.Word), s.Text(q => q.Sound), s.Text(q => q.Other));
+            var asked = Boards.Signs("balloon", 220, layout: Layouts.InARow(500))
+                .Ask(s, Prompts.Heard(), "Tap", "Toca", s.Text(q => q.SkillName), sound, right: word, other);
+            asked.Before = [[new Set(sound, word), new Format(other, "{0}s", word)]];
+            return Stage.Play(s, Cast.Mascot(), asked);
+        }, Questionnaire.Beside(_folder, typeof(Asked), first: 1));
+        script._json = new() { Text = Encoding.UTF8.GetString(Questionnaire.Beside(_folder, typeof(Asked), first: 1).Data) };
+
+        script.SetupDataset(1);
+        Assert.Equal(1, script.QuestionsToAsk);
+        script.SetupQuestion(1);
+        Assert.False(script.LacksText);
+        var needed = script._gameplayFSM.States.SelectMany(state => state.Actions).OfType<NeedTexts>().SelectMany(needs => needs.Texts);
+        Assert.DoesNotContain(needed, text => text.Name is "Sound" or "Other");
     }
 
     void Write(params string[] lines) => File.WriteAllLines(Path.Combine(_folder, "questions.tsv"), lines);

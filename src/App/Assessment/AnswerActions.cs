@@ -41,8 +41,13 @@ public class AnswersSave : JudgedAction
     /// <summary>One answer is recorded for each, under the skill with this at its end.</summary>
     public Var<string[]> AppendStrings = Array.Empty<string>();
 
-    /// <summary>−1 for none. Response 0 is the target, 1 the first distractor.</summary>
-    public Var<int> QuestionNumber = -1, ResponseNumber = -1, AttemptNumber = -1;
+    /// <summary>The number of the question; −1 for none.</summary>
+    public Var<int> QuestionNumber = -1;
+
+    /// <summary>
+    /// The number of the response, from 0 for the right one, and of the attempt; −1 for none. Actions that build on this one count them.
+    /// </summary>
+    [Output] public Var<int> ResponseNumber = -1, AttemptNumber = -1;
 
     protected override void Act()
     {

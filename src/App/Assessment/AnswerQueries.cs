@@ -6,7 +6,7 @@ namespace NV.FSMActions.Gameplay;
 
 public abstract class AnswersReturnIntAction : OneShotAction
 {
-    public Var<int>? SaveTo;
+    [Output] public Var<int>? SaveTo;
 
     protected abstract int Count(Answers answers);
 
@@ -52,8 +52,8 @@ public class AnswersNumberOfAttemptsById : IdBasedAnswersReturnIntAction
 /// <summary>Lists questions, and those of them whose ids are numbers.</summary>
 public abstract class AnswersReturnArray : OneShotAction
 {
-    public Var<string[]>? StringArray;
-    public Var<int[]>? IntArray;
+    [Output] public Var<string[]>? StringArray;
+    [Output] public Var<int[]>? IntArray;
 
     protected abstract IEnumerable<string> Choose(Answers answers);
 
@@ -102,7 +102,7 @@ public class AnswersIds : AnswersReturnArray
 /// <summary>Whether no question was only ever answered wrongly.</summary>
 public class AnswersWereAllAnswersCorrectOnFirstOrSecondTry : OneShotAction
 {
-    public Var<bool>? SaveTo;
+    [Output] public Var<bool>? SaveTo;
 
     protected override void Act() => SaveTo?.Value = Answers.Instance.CompletelyIncorrectAnswerIds.Length == 0;
 }

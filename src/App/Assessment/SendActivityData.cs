@@ -18,7 +18,7 @@ public class SendActivityData : MachineAction
         Log.Info("Sending Activity Data: "
             + string.Join(", ", progress.ActivitySavedDataCollection.Select(static entry => $"{entry.Key}:{entry.Value}")));
         var saving = Outbox.Instance.Save(progress);
-        for (var steps = YieldableHelpers.WaitShortly(() => saving.IsDone); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in YieldableHelpers.WaitShortly(() => saving.IsDone)) yield return wait;
         Log.Info("Activity Data sent: " + (Outbox.Instance.Unsaved(progress.Activity) != progress));
         Finish();
     }

@@ -43,8 +43,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
             .. Look(), .. More(), .. Submit(), Judge(), Wrong(), .. Help(), Again(), Right(), .. Found(), .. Meet(), Tell(), .. Remark(),
             Taken(),
         ];
-        if (exercise.IsOptional) states.PassedWithoutTexts(exercise, exercise.Next);
-        else states.PassedWithoutTexts(exercise, At("Pass over"), isFault: true);
+        states.PassedWithoutTexts(exercise.IsOptional ? exercise.Next : At("Pass over"), TextsNeeded.Of(exercise),
+            isFault: !exercise.IsOptional);
         return states;
     }
 

@@ -24,7 +24,7 @@ public static partial class Stage
         foreach (var thing in openings._things) thing.Focusable();
         var touched = Group("Openings", []);
         touched.Add(openings);
-        if (then is [var first, ..]) then.PassedWithoutTexts("Pass over", isFault: true, TextsNeeded.ReadBy(first.Actions));
+        if (then is [var first, ..]) then.PassedWithoutTexts("Pass over", TextsNeeded.ReadBy(first.Actions), isFault: true);
         play.States = States.OneAfterTheOther(rounds, mascot, isTest: false, rounds.Introduction, (_, _) =>
         [
             new("Deal")

@@ -107,7 +107,7 @@ public static partial class States
             state.Add(Skips());
             state.Add(On("Skip", "Skipped"));
         }
-        shown.PassedWithoutTexts(exercise, name);
+        shown.PassedWithoutTexts(name, TextsNeeded.Of(exercise));
         shown[solved].Add(new SetNavBarNextButtonEnabled { IsEnabled = false }); // what is shown there would go on in the first question
         return
         [

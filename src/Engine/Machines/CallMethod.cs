@@ -11,7 +11,7 @@ public sealed class CallMethod : MachineAction
     public Var?[] Arguments = [];
 
     /// <summary>Takes the result.</summary>
-    public Var? Result;
+    [Output] public Var? Result;
 
     Callee? _callee;
     Type? _calleeOf;
@@ -80,7 +80,7 @@ public sealed class CallMethod : MachineAction
             : $"'{Method}' gives {callee.Result.Name}, but '{Result.Name}' takes {Result.Type.Name}";
     }
 
-    /// <summary>The values are boxed anew only when they change.</summary>
+    /// <summary>Reads the arguments. New objects are made only for values that have changed.</summary>
     void ReadArguments()
     {
         if (_given.Length != Arguments.Length) (_given, _passed, _types) = (new object?[Arguments.Length], new object?[Arguments.Length],
@@ -96,7 +96,7 @@ public sealed class CallMethod : MachineAction
         }
     }
 
-    /// <summary>A variable for any object counts as what it holds.</summary>
+    /// <summary>The type of an argument. A variable that may hold any object has the type of what it holds.</summary>
     static Type? TypeOf(Var? argument) => argument?.Type == typeof(object) ? argument.Boxed?.GetType() : argument?.Type;
 
     string Missing() =>

@@ -3,22 +3,26 @@ using NV.Managers;
 namespace NV.Player;
 
 /// <summary>
-/// What records say of a question doesn't depend on chance: it has the same number in each play, whatever the order in which questions are
-/// dealt, and with that the same skill and the same right answer. What was chosen had been offered.
+/// Records of the same question have to agree, whatever the order of questions was in a play: under one number they name one skill and one
+/// right answer. And nothing can be chosen that wasn't offered.
 /// </summary>
 static class SameQuestions
 {
-    /// <summary>What differs between the plays of each activity, and what a question can't have been like.</summary>
+    /// <summary>Questions whose records differ from one play to another, or say what can't have been.</summary>
     public static IEnumerable<string> Faults(IEnumerable<PlayResult> results) =>
         results.GroupBy(result => result.Activity).SelectMany(plays => plays.SelectMany(play => play.Tracked)
-            .GroupBy(data => data.DataSet).SelectMany(FaultsIn).Select(fault => $"{plays.Key} {fault}"));
+            .GroupBy(data => (data.DataSet, data.Extra)).SelectMany(FaultsIn).Select(fault => $"{plays.Key} {fault}"));
 
-    static IEnumerable<string> FaultsIn(IGrouping<int, DataWrapper> plays)
+    /// <param name="plays">
+    /// Plays of the same part of a dataset, which `Extra` names: a book has other questions in its middle than at its end.
+    /// </param>
+    static IEnumerable<string> FaultsIn(IGrouping<(int DataSet, string Extra), DataWrapper> plays)
     {
+        var (dataset, part) = plays.Key;
         foreach (var records in plays.SelectMany(play => play.ScoreData).Where(question => question.Attempts.Count > 0)
             .GroupBy(question => question.QuestionIdentifier))
         {
-            var which = $"{plays.Key}, question {records.Key}";
+            var which = $"{dataset}{(part == "" ? "" : $" ({part})")}, question {records.Key}";
             // the last of several cards leaves no choice, and counts for no skill, whichever it is
             var judged = records.Where(question => question.SkillName != "" || records.All(other => other.SkillName == ""));
             if (judged.Select(question => (question.SkillName, Text(question.Targets))).Distinct().ToList() is { Count: > 1 } others)

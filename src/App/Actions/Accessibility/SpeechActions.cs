@@ -49,7 +49,7 @@ public class PauseAccessibilty : OneShotAction
 /// <summary>Whether the reader is on, also if it is paused.</summary>
 public class IsAccessibilityEnabled : MachineAction
 {
-    public Var<bool>? enabled;
+    [Output] public Var<bool>? enabled;
     public string yes = "", no = "";
 
     protected override void Enter()

@@ -57,7 +57,7 @@ public class AddAccessibilityLabelLineByLine : OneShotAction
 public class MakeWordsInSentenceAccessibleButtons : OneShotAction
 {
     public Var<SceneObject?>? Sentence;
-    public Var<SceneObject?[]>? accessibleWords;
+    [Output] public Var<SceneObject?[]>? accessibleWords;
 
     protected override void Act()
     {

@@ -10,7 +10,7 @@ public class OrderableListInput : ListeningAction
     public string? EventToCall;
 
     /// <summary>The name of the line.</summary>
-    public Var<string>? StoreClickedOrderableElement;
+    [Output] public Var<string>? StoreClickedOrderableElement;
 
     OrderableList? _list;
 

@@ -75,7 +75,7 @@ public class TextPartSetCorrectLine : TextPartAction
 /// <summary>How many right lines are left.</summary>
 public class TextPartGetCorrectsToFind : TextPartAction
 {
-    public Var<int>? StoreResult;
+    [Output] public Var<int>? StoreResult;
 
     protected override void Act(TextParts text) => StoreResult?.Value = text.GetCorrectsToFind();
 }
@@ -92,8 +92,8 @@ public class HighlightTextPart : TextPartAction
 /// <summary>Whether lines are chosen that have not been handed in.</summary>
 public class TextPartAnySelected : TextPartAction
 {
-    public Var<bool>? AnySelected;
-    public Var<int>? NumberSelected;
+    [Output] public Var<bool>? AnySelected;
+    [Output] public Var<int>? NumberSelected;
     public string? TrueEvent, FalseEvent;
 
     protected override void Act(TextParts text)
@@ -108,7 +108,7 @@ public class TextPartAnySelected : TextPartAction
 /// <summary>Whether one of the chosen lines is right.</summary>
 public class TextPartAnyCorrect : TextPartAction
 {
-    public Var<bool>? IsCorrect;
+    [Output] public Var<bool>? IsCorrect;
     public string? TrueEvent, FalseEvent;
 
     protected override void Act(TextParts text)
@@ -122,12 +122,12 @@ public class TextPartAnyCorrect : TextPartAction
 /// <summary>Judges what is chosen.</summary>
 public class TextPartAllCorrectsSelected : TextPartAction
 {
-    public Var<bool>? IsCorrect;
+    [Output] public Var<bool>? IsCorrect;
 
     /// <summary>Only ever set to true: all right lines are found, perhaps with wrong ones.</summary>
-    public Var<bool>? AllCorrectsSelected;
+    [Output] public Var<bool>? AllCorrectsSelected;
     public string? AllCorrectEvent, SomeCorrectEvent, IncorrectEvent;
-    public Var<int>? CorrectsFound;
+    [Output] public Var<int>? CorrectsFound;
 
     /// <summary>Those that are found now need not be found any more.</summary>
     public Var<bool> UpdateCorrectsToFind = false;
@@ -188,7 +188,7 @@ public class TextPartSetLineState : TextPartAction
 /// <summary>The numbers of the lines in the order in which they are read.</summary>
 public class GetLinkList : TextPartAction
 {
-    public Var<int[]>? LinkList;
+    [Output] public Var<int[]>? LinkList;
 
     protected override void Act(TextParts text) => LinkList?.Value = [.. text.GetLinkList()];
 }
@@ -200,7 +200,7 @@ public class GetHotTextScrollPosition : TextPartAction
 
     /// <summary>Counted as they are read.</summary>
     public Var<int> HotTextLink = 0;
-    public Var<Vector2>? ScrollBarPosition;
+    [Output] public Var<Vector2>? ScrollBarPosition;
 
     protected override void Act(TextParts text)
     {

@@ -8,8 +8,8 @@ public class TextPartWaitForInput : ListeningAction
 {
     public Var<SceneObject?>? TextPartObject;
     public string? EventToCall;
-    public Var<int>? StoreClickedLineIndex;
-    public Var<string>? StoreClickedLine;
+    [Output] public Var<int>? StoreClickedLineIndex;
+    [Output] public Var<string>? StoreClickedLine;
 
     /// <summary>What the auto-player takes for right: a line, else the one of that number, and others.</summary>
     public Var<string> AutomationLineToClick = "";

@@ -58,7 +58,7 @@ public class HighlightAll : AnswersAction
 /// <summary>Judges what is chosen, and then marks it.</summary>
 public class AreAllCorrect : AnswersAction
 {
-    public Var<bool>? IsCorrect;
+    [Output] public Var<bool>? IsCorrect;
     public Var<bool> ShouldLockInAnswers = true;
     public string? TrueEvent, FalseEvent;
 

@@ -60,7 +60,7 @@ public class PlayAssociatedAudioInChannel : PlayAssociatedAudio
 public class GetAssociatedAudio : OneShotAction
 {
     public Var<SceneObject?>? GameObject;
-    public Var<AudioClip?>? StoreResult;
+    [Output] public Var<AudioClip?>? StoreResult;
 
     protected override void Act()
     {

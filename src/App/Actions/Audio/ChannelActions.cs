@@ -52,7 +52,7 @@ public class WaitForAudioInChannel : MachineAction
 public class IsAudioPlayingInChannel : OneShotAction
 {
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
-    public Var<bool>? IsPlaying;
+    [Output] public Var<bool>? IsPlaying;
 
     protected override void Act() => IsPlaying?.Value = AudioManager.Instance!.IsAudioPlayingInChannel(Channel.Value);
 }
@@ -72,7 +72,8 @@ public class SpriteLipSyncing : OneShotAction
 
 public class SetAudioClip : OneShotAction
 {
-    public Var? Source, Target;
+    public Var? Source;
+    [Output] public Var? Target;
 
     protected override void Act()
     {
@@ -85,7 +86,7 @@ public class SetAudioClip : OneShotAction
 public class GetAudioClipLength : OneShotAction
 {
     public Var<AudioClip?>? TargetAudioClip;
-    public Var<float>? ClipLength;
+    [Output] public Var<float>? ClipLength;
 
     protected override void Act()
     {

@@ -89,7 +89,7 @@ public class PlayLanguageSpecificAudioWithCuePoints : LanguageAudioAction
 public class GetCuePointTimes : OneShotAction
 {
     public Var<TextAsset?>? CuePointJson;
-    public Var? CuePointArray;
+    [Output] public Var? CuePointArray;
 
     protected override void Act()
     {

@@ -163,7 +163,7 @@ public class PlayAudioClipsFromGameObject : SoundAction
 public class GetAudiosFromGameObject : OneShotAction
 {
     public Var<SceneObject?>? GameObject;
-    public Var<AudioClip?[]>? StoreResult;
+    [Output] public Var<AudioClip?[]>? StoreResult;
 
     protected override void Act()
     {
@@ -175,7 +175,7 @@ public class GetAudiosFromGameObject : OneShotAction
 public class GetInteractiveAudio : OneShotAction
 {
     public Var<SceneObject?>? GameObject;
-    public Var<AudioClip?[]>? StoreAudio, StoreL2Audio;
+    [Output] public Var<AudioClip?[]>? StoreAudio, StoreL2Audio;
 
     protected override void Act()
     {
@@ -188,7 +188,7 @@ public class GetInteractiveAudio : OneShotAction
 public class GetFirstClipInInteractiveAudio : OneShotAction
 {
     public Var<SceneObject?>? GameObject;
-    public Var<AudioClip?>? StoreAudio, StoreL2Audio;
+    [Output] public Var<AudioClip?>? StoreAudio, StoreL2Audio;
 
     protected override void Act()
     {

@@ -18,7 +18,7 @@ public class NextStep : MachineAction
 
     /// <summary>There is more to do here: help says that, too, and there is more time.</summary>
     public bool MayStay;
-    public Var<bool> IsKnown = false;
+    [Output] public Var<bool> IsKnown = false;
 
     Routine? _naming;
 

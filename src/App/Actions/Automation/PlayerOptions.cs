@@ -80,7 +80,7 @@ public class AutomationTrackCenterButton : AutoPlayerAction
 /// <summary>What the next answer will be; each look may give another result.</summary>
 public class AutomationUseCorrect : AutoPlayerAction
 {
-    public Var<bool>? UseCorrect;
+    [Output] public Var<bool>? UseCorrect;
 
     protected override void Act(AutomationManager player) => UseCorrect?.Value = player.UseCorrect;
 }
@@ -101,7 +101,7 @@ public class AutomationShouldClickThings : AutoPlayerAction
 /// <summary>Tells whether it is playing.</summary>
 public class AutomationEnabledTest : OneShotAction
 {
-    public Var<bool>? enabled;
+    [Output] public Var<bool>? enabled;
     public string? isTrue, isFalse;
 
     protected override void Act()

@@ -8,7 +8,7 @@ public class AutomationDrag : AutoPlayerAction
     const int FewestSteps = 5;
 
     public Var<SceneObject?>? A, B;
-    public Var<int> Steps = FewestSteps;
+    [Output] public Var<int> Steps = FewestSteps;
 
     protected override void Act(AutomationManager player)
     {

@@ -19,7 +19,7 @@ public class SetActivitySpecificDatas : OneShotAction
 public class GetActivitySpecificDatas : OneShotAction
 {
     public Var<string> Key = "";
-    public Var<string>? Value;
+    [Output] public Var<string>? Value;
 
     protected override void Act()
     {

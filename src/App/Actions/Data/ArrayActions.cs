@@ -3,7 +3,7 @@ namespace NV.Actions.Data;
 /// <summary>Shuffles arrays alike: what stood at one index stays together.</summary>
 public class MultipleArrayShuffle : OneShotAction
 {
-    public Var[] Arrays = [];
+    [Output] public Var[] Arrays = [];
 
     protected override void Act()
     {
@@ -16,7 +16,7 @@ public class MultipleArrayShuffle : OneShotAction
 /// <summary>Shuffles objects together with their places.</summary>
 public class ShufflePositions : OneShotAction
 {
-    public Var? Array;
+    [Output] public Var? Array;
 
     protected override void Act() => Array.ShufflePositions();
 }
@@ -24,7 +24,7 @@ public class ShufflePositions : OneShotAction
 /// <summary>Closes the gaps that missing and destroyed things have left.</summary>
 public class RemoveNullFromArrays : OneShotAction
 {
-    public Var[] Arrays = [];
+    [Output] public Var[] Arrays = [];
 
     protected override void Act()
     {
@@ -35,7 +35,7 @@ public class RemoveNullFromArrays : OneShotAction
 
 public class GameObjectArraySort : OneShotAction
 {
-    public Var<SceneObject?[]> array = null!;
+    [Output] public Var<SceneObject?[]> array = null!;
     public SortTypeEnum SortType;
 
     public enum SortTypeEnum { GameObjectName }

@@ -3,7 +3,7 @@ namespace NV.Actions.Data;
 /// <summary>Fills an array with the first items of another, as far as there are any.</summary>
 public abstract class ArrayCopyBase : OneShotAction
 {
-    public Var DestinationArray = null!;
+    [Output] public Var DestinationArray = null!;
 
     /// <summary>How many; 0 for all.</summary>
     public Var<int> Count = 0;

@@ -2,14 +2,14 @@ namespace NV.Actions.Data;
 
 public class GetCurrentBoosterBits : OneShotAction
 {
-    public Var<int>? CurrentBoosterBits;
+    [Output] public Var<int>? CurrentBoosterBits;
 
     protected override void Act() => CurrentBoosterBits?.Value = Singleton<RewardsData>.Instance.BoosterBits;
 }
 
 public class GetPlayerLevel : OneShotAction
 {
-    public Var<int>? PlayerLevel;
+    [Output] public Var<int>? PlayerLevel;
 
     protected override void Act() => PlayerLevel?.Value = Singleton<RewardsData>.Instance.Level;
 }
@@ -21,7 +21,7 @@ public class AddBoosterBits : OneShotAction
     public Var<bool> AreNewBits = true;
 
     /// <summary>Nobody gets back more than they ever earned. Written for those alone.</summary>
-    public Var<bool>? AddFailed;
+    [Output] public Var<bool>? AddFailed;
     public BoosterBitsOperation BoosterBitsOperation;
 
     protected override void Act()
@@ -42,7 +42,7 @@ public class AddBoosterBits : OneShotAction
 public class RemoveBoosterBits : OneShotAction
 {
     public Var<int> BitsToRemove = 0;
-    public Var<bool>? RemoveFailed;
+    [Output] public Var<bool>? RemoveFailed;
     public BoosterBitsOperation BoosterBitsOperation;
 
     protected override void Act()

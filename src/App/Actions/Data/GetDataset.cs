@@ -5,7 +5,7 @@ namespace NV.Actions.Data;
 /// <summary>Which dataset the student plays, and how often before. An activity that runs by itself gets the defaults.</summary>
 public class GetDataset : OneShotAction
 {
-    public Var<int>? Dataset, TimesPlayed;
+    [Output] public Var<int>? Dataset, TimesPlayed;
     public Var<int> DefaultDataset = 1, DefaultTimesPlayed = 0;
 
     protected override void Act()

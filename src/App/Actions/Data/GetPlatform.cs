@@ -5,10 +5,10 @@ namespace NV.FSMActions.Data;
 /// <summary>What the application runs on. A computer counts as a tablet once its screen has been touched.</summary>
 public class GetPlatform : OneShotAction
 {
-    public Var<Platform>? Platform;
+    [Output] public Var<Platform>? Platform;
 
     /// <summary>Only ever set, never cleared.</summary>
-    public Var<bool>? IsTablet;
+    [Output] public Var<bool>? IsTablet;
 
     protected override void Act()
     {

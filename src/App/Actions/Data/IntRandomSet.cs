@@ -8,7 +8,7 @@ public class IntRandomSet : OneShotAction
 
     /// <summary>The greatest number can be drawn, too.</summary>
     public bool InclusiveMax;
-    public Var<int[]>? SaveTo;
+    [Output] public Var<int[]>? SaveTo;
 
     protected override void Act()
     {

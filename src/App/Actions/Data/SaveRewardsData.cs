@@ -4,7 +4,7 @@ namespace NV.Actions.Data;
 public class SaveRewardsData : MachineAction
 {
     public Var<bool> Wait = false;
-    public Var<bool>? SaveSuccessful;
+    [Output] public Var<bool>? SaveSuccessful;
 
     protected override void Enter()
     {

@@ -5,7 +5,7 @@ namespace NV.Actions.Data;
 
 public class GetGradeLevel : OneShotAction
 {
-    public Var<GradeLevel>? SaveTo;
+    [Output] public Var<GradeLevel>? SaveTo;
 
     /// <summary>Without a session.</summary>
     public Var<GradeLevel> Default = GradeLevel.First;
@@ -15,7 +15,7 @@ public class GetGradeLevel : OneShotAction
 
 public class GetStudentName : OneShotAction
 {
-    public Var<string>? StudentName;
+    [Output] public Var<string>? StudentName;
 
     protected override void Act() => StudentName?.Value = SessionData.Instance.SessionActive
         ? SessionData.Instance.StudentName : "session not active";
@@ -24,10 +24,10 @@ public class GetStudentName : OneShotAction
 /// <summary>The language that the student is helped in.</summary>
 public class GetPlayerLanguage : OneShotAction
 {
-    public Var<Language>? StoreLanguage;
+    [Output] public Var<Language>? StoreLanguage;
 
     /// <summary>The first one is English; a translation is offered only when the student asks for it.</summary>
-    public Var<bool>? IsEnglishFirstLanguage, TranslateFlagIsAvailable;
+    [Output] public Var<bool>? IsEnglishFirstLanguage, TranslateFlagIsAvailable;
     public Language DefaultLanguage = Language.English;
 
     protected override void Act()
@@ -49,7 +49,7 @@ public class GetPlayerLanguage : OneShotAction
 /// <summary>Whether the student is also helped in another language than the product's.</summary>
 public class IsL1NativeLanguageSupportEnabled : OneShotAction
 {
-    public Var<bool>? L1SupportEnabled;
+    [Output] public Var<bool>? L1SupportEnabled;
 
     protected override void Act() => L1SupportEnabled?.Value = !SessionData.Instance.ProductLanguageIsSupportLanguage;
 }

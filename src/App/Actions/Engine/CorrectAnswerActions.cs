@@ -5,7 +5,7 @@ namespace NV.Actions.Engine;
 /// <summary>Judges an object by its mark.</summary>
 public class IsGameObjectCorrect : TargetAction
 {
-    public Var<bool>? IsCorrect;
+    [Output] public Var<bool>? IsCorrect;
     public string? TrueEvent, FalseEvent;
 
     protected override void Act(SceneObject? target)
@@ -23,7 +23,7 @@ public class GetArrayOfCorrectAnswersWithId : OneShotAction
 
     /// <summary>Only those with this id; empty for any.</summary>
     public Var<string> Id = "";
-    public Var? StoreArray;
+    [Output] public Var? StoreArray;
     public Var<bool> GetOnlyEnabledCorrectAnswers = false;
 
     protected override void Act()
@@ -44,7 +44,7 @@ public class GetArrayOfCorrectAnswersWithId : OneShotAction
 public class DoCorrectAnswerIdsMatch : OneShotAction
 {
     public Var<SceneObject?>? GameObject1, GameObject2;
-    public Var<bool>? IdsAreSame;
+    [Output] public Var<bool>? IdsAreSame;
     public string? TrueEvent, FalseEvent;
 
     protected override void Act()
@@ -64,7 +64,7 @@ public class DoCorrectAnswerIdsMatch : OneShotAction
 
 public class GetCorrectAnswerId : TargetAction
 {
-    public Var<string>? CorrectAnswerId;
+    [Output] public Var<string>? CorrectAnswerId;
 
     protected override void Act(SceneObject? target)
     {

@@ -11,7 +11,7 @@ public class AddOrangeCoins : OneShotAction
 /// <summary>How many coins the activity that has just ended has earned.</summary>
 public class BoosterBitsToCollect : OneShotAction
 {
-    public Var<int>? Coins;
+    [Output] public Var<int>? Coins;
 
     protected override void Act() => Coins?.Value = ProgressManager.Instance?.RewardedBits.Count ?? 0;
 }
@@ -19,7 +19,7 @@ public class BoosterBitsToCollect : OneShotAction
 /// <summary>The student has not seen yet how rewards work.</summary>
 public class NeedsTheTutorialVideo : OneShotAction
 {
-    public Var<bool>? SaveTo;
+    [Output] public Var<bool>? SaveTo;
 
     protected override void Act() => SaveTo?.Value = !Singleton<RewardsData>.Instance.RewardSystemTutorialFinished;
 }

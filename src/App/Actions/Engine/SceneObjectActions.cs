@@ -3,8 +3,8 @@ namespace NV.FSMActions.Engine
     public class Get2DPosition : MachineAction
     {
         public Var<SceneObject?>? gameObject;
-        public Var<Vector2>? vector;
-        public Var<float>? x, y;
+        [Output] public Var<Vector2>? vector;
+        [Output] public Var<float>? x, y;
         public Space space;
         public bool everyFrame;
 
@@ -52,7 +52,7 @@ namespace NV.FSMActions.Engine
     {
         public Var<SceneObject?>? Parent;
         public Var<bool> RequireActiveInScene = false;
-        public Var<SceneObject?[]>? Children;
+        [Output] public Var<SceneObject?[]>? Children;
 
         protected override void Act()
         {
@@ -72,7 +72,7 @@ namespace NV.FSMActions.Engine
         /// <summary>How much higher or lower an object may be and still stand in the same row.</summary>
         public Var<float> Tolerance = 0;
         public Var<OrderMethod> OrderingMethod = OrderMethod.LeftToRight_TopToBottom;
-        public Var<SceneObject?[]>? Ordered;
+        [Output] public Var<SceneObject?[]>? Ordered;
 
         protected override void Act()
         {
@@ -102,7 +102,7 @@ namespace NV.FSMActions.Engine.ColorAndMaterialActions
     public class GetColorHexValue : OneShotAction
     {
         public Var<Color> TheColor = Color.White;
-        public Var<string>? HexValue;
+        [Output] public Var<string>? HexValue;
         public Var<bool> IncludeHashtag = true;
 
         protected override void Act() => HexValue?.Value = IncludeHashtag.Value ? TheColor.Value.ToHEX() : TheColor.Value.ToHex();

@@ -124,7 +124,7 @@ public class SetAmbientLight : MachineAction
 
 public class IsGameObjectActive : TargetAction
 {
-    public Var<bool>? ObjectState;
+    [Output] public Var<bool>? ObjectState;
     public string ActiveEvent = "", InactiveEvent = "";
 
     protected override void Act(SceneObject? target)
@@ -140,7 +140,7 @@ public class ObjectIsNull : OneShotAction
 {
     public Var? compareObject;
     public string isNull = "", isNotNull = "";
-    public Var<bool>? storeResult;
+    [Output] public Var<bool>? storeResult;
 
     protected override void Act()
     {
@@ -230,7 +230,7 @@ public class SetGameObjectNames : OneShotAction
 public class GetGameObjectFromComponent : OneShotAction
 {
     public Var<Component?>? Component;
-    public Var<SceneObject?>? StoredGameObject;
+    [Output] public Var<SceneObject?>? StoredGameObject;
 
     protected override void Act()
     {

@@ -36,14 +36,14 @@ public class StopSpawn : SpawnerAction
 
 public class SpawnObject : SpawnerAction
 {
-    public Var<SceneObject?>? SpawnedObject;
+    [Output] public Var<SceneObject?>? SpawnedObject;
 
     protected override void Act(Spawner component) => SpawnedObject?.Value = component.SpawnNewObject();
 }
 
 public class GetSpawnedObjects : SpawnerAction
 {
-    public Var<SceneObject?[]>? SpawnedObjects;
+    [Output] public Var<SceneObject?[]>? SpawnedObjects;
 
     protected override void Act(Spawner component) => SpawnedObjects?.Value = [.. component.GetSpawnedObjects() ?? []];
 }
@@ -78,7 +78,8 @@ public class SlingshotResetDropZones : SlingshotAction
 
 public class SlingshotGetAimLocationFromAnswer : SlingshotAction
 {
-    public Var<SceneObject?>? Answer, AimLocation;
+    public Var<SceneObject?>? Answer;
+    [Output] public Var<SceneObject?>? AimLocation;
 
     protected override void Act(Slingshot component)
     {
@@ -88,7 +89,8 @@ public class SlingshotGetAimLocationFromAnswer : SlingshotAction
 
 public class SlingshotGetAnswerFromDropZone : SlingshotAction
 {
-    public Var<SceneObject?>? DropZone, Answer;
+    public Var<SceneObject?>? DropZone;
+    [Output] public Var<SceneObject?>? Answer;
 
     protected override void Act(Slingshot component)
     {

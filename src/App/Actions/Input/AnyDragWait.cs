@@ -6,7 +6,7 @@ namespace NV.Actions.Input;
 public abstract class AnyDragWait : DropZoneWait
 {
     /// <summary>What was dragged, and the zone.</summary>
-    public Var<SceneObject?>? TriggeringGameObject, TriggeredGameObject;
+    [Output] public Var<SceneObject?>? TriggeringGameObject, TriggeredGameObject;
 
     /// <summary>The auto-player may drop something there, unless it is to be dragged away.</summary>
     public Var<bool> DropZoneTrackAutomation = true;

@@ -42,7 +42,7 @@ public class NVButtonStateTest : OneShotAction
 {
     public Var<SceneObject?>? Button;
     public Var<NVButtonState> CheckState = NVButtonState.Normal;
-    public Var<bool>? Evaluated;
+    [Output] public Var<bool>? Evaluated;
 
     protected override void Act()
     {

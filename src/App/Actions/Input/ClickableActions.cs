@@ -88,7 +88,7 @@ public class EnableClickableArray : OneShotAction
 public class IsClickableEnabled : OneShotAction
 {
     public Var<SceneObject?>? Gameobject;
-    public Var<bool>? IsEnabled;
+    [Output] public Var<bool>? IsEnabled;
 
     protected override void Act() => IsEnabled?.Value = Given(Gameobject)?.Get<Clickable>() is { Enabled: true };
 }
@@ -97,7 +97,7 @@ public class IsClickableEnabled : OneShotAction
 public class IsClickableEnabledArray : OneShotAction
 {
     public Var<SceneObject?[]> GameObjects = Array.Empty<SceneObject?>();
-    public Var<bool[]> IsEnabled = Array.Empty<bool>();
+    [Output] public Var<bool[]> IsEnabled = Array.Empty<bool>();
 
     protected override void Act()
     {

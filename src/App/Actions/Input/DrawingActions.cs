@@ -32,7 +32,7 @@ public class EraseDrawingArea : DrawingAction
 /// <summary>Keeps a picture of the drawing.</summary>
 public class CopyDrawingArea : DrawingAction
 {
-    public Var<Picture?>? Sprite;
+    [Output] public Var<Picture?>? Sprite;
 
     protected override void Act(DrawingArea area) => Sprite?.Value = area.GetDrawing();
 }
@@ -138,7 +138,7 @@ public class ColorPicker : MachineAction
 
     /// <summary>The one that shows the picture; the main one if left out.</summary>
     public Var<Camera?>? Camera;
-    public Var<Color>? SelectedColor;
+    [Output] public Var<Color>? SelectedColor;
 
     Clickable? _clickable;
 

@@ -6,7 +6,7 @@ using NVEAutomation;
 public class DesktopKeyPress : KeyWait
 {
     public Var<bool> AlphanumericInputOnly = true, PermitSpace = false, PermitBackspace = false, PermitEnter = false;
-    public Var<string>? StoreValue;
+    [Output] public Var<string>? StoreValue;
     public Var<string> ExpectedCharacter = "";
 
     /// <summary>Students type otherwise.</summary>

@@ -10,7 +10,7 @@ public class MultiChoiceDrag : ListeningAction
 
     /// <summary>Without the first, the second tells of it, and without that the third.</summary>
     public string? OnAllCorrect, OnComplete, OnChange;
-    public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
+    [Output] public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
 
     /// <summary>Doesn't wait where the student was quicker, and has filled all slots before.</summary>
     public Var<bool> TakesFull = false;

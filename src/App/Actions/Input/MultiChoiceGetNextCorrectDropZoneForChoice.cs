@@ -10,7 +10,7 @@ public class MultiChoiceGetNextCorrectDropZoneForChoice : MachineAction
 
     /// <summary>Sent with a result, and after the last one.</summary>
     public string? loopEvent, finishedEvent;
-    public Var? result;
+    [Output] public Var? result;
 
     DragMultipleChoice? _board;
 

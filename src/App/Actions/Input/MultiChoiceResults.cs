@@ -5,10 +5,10 @@ namespace NV.Actions.Input;
 /// <summary>Tells what stands where on a board, and what of it is right.</summary>
 public class MultiChoiceResults : MultiChoiceParentAction
 {
-    public Var<SceneObject?[]>? Correct, InCorrect, EmptyDropZones;
+    [Output] public Var<SceneObject?[]>? Correct, InCorrect, EmptyDropZones;
 
     /// <summary>The choices by slots; the second one begins and ends with a choice, and an empty board has none.</summary>
-    public Var<SceneObject?[]>? FullResults, FullResultsNoHeadOrTailNulls;
+    [Output] public Var<SceneObject?[]>? FullResults, FullResultsNoHeadOrTailNulls;
 
     protected override void Act(DragMultipleChoice board)
     {
@@ -22,7 +22,7 @@ public class MultiChoiceResults : MultiChoiceParentAction
 
 public class MultiChoiceAnswerKey : MultiChoiceParentAction
 {
-    public Var<SceneObject?[]>? Correct, Incorrect;
+    [Output] public Var<SceneObject?[]>? Correct, Incorrect;
 
     protected override void Act(DragMultipleChoice board)
     {
@@ -33,21 +33,21 @@ public class MultiChoiceAnswerKey : MultiChoiceParentAction
 
 public class MultiChoiceIsCorrect : MultiChoiceParentAction
 {
-    public Var<bool>? Correct;
+    [Output] public Var<bool>? Correct;
 
     protected override void Act(DragMultipleChoice board) => Correct?.Value = board.AreAllCorrect();
 }
 
 public class MultiChoiceDragAllSlotsFilled : MultiChoiceDragAction
 {
-    public Var<bool>? AllSlotsFilled;
+    [Output] public Var<bool>? AllSlotsFilled;
 
     protected override void Act(DragMultipleChoice board) => AllSlotsFilled?.Value = board.AllSlotsFilled();
 }
 
 public class MultiChoiceAnyChoicesMade : MultiChoiceComponentAction
 {
-    public Var<bool>? result;
+    [Output] public Var<bool>? result;
 
     protected override void Act(DragMultipleChoice board) => result?.Value = board.AnyChoicesMade();
 }
@@ -56,7 +56,8 @@ public class MultiChoiceAnyChoicesMade : MultiChoiceComponentAction
 public class MultiChoiceGetChoice : MultiChoiceAction
 {
     public Var<int> choiceIndex = 0;
-    public Var<SceneObject?>? multiChoiceGameObject, currentChoice;
+    public Var<SceneObject?>? multiChoiceGameObject;
+    [Output] public Var<SceneObject?>? currentChoice;
 
     protected override void Act() => Act(multiChoiceGameObject?.Value, MultiChoiceComponentAction.NoHolder,
         MultiChoiceComponentAction.NoBoard, Log.Error);
@@ -69,7 +70,7 @@ public class MultiChoiceIsPotentialChoiceCorrectForLocation : MultiChoiceCompone
 {
     public Var<SceneObject?>? potentialChoice;
     public Var<int> locationIndex = 0;
-    public Var<bool>? result;
+    [Output] public Var<bool>? result;
 
     protected override void Act(DragMultipleChoice board)
     {
@@ -82,7 +83,8 @@ public class MultiChoiceIsPotentialChoiceCorrectForLocation : MultiChoiceCompone
 /// <summary>A zone where a choice is right, or none.</summary>
 public class MultiChoiceGetACorrectDropZoneForChoice : OneShotAction
 {
-    public Var<SceneObject?>? component, Choice, Result;
+    public Var<SceneObject?>? component, Choice;
+    [Output] public Var<SceneObject?>? Result;
 
     protected override void Act() =>
         Result?.Value = Given(component)?.Get<DragMultipleChoice>() is { } board && Given(Choice) is { } choice

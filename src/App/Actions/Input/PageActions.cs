@@ -93,7 +93,7 @@ public class OnTriggerable : ListeningAction
     /// <summary>If given, only a thing of this name counts, or one with the tag.</summary>
     public Var<string> CompareName = "", TagName = "";
     public string SendEvent = "";
-    public Var<SceneObject?>? StoreGameObject;
+    [Output] public Var<SceneObject?>? StoreGameObject;
 
     Triggerable? _triggerable;
 

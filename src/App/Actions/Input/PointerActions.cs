@@ -6,8 +6,8 @@ namespace NV.Actions.Input;
 public class GetMousePositionOnInput : PointerWait
 {
     public Var<SceneObject?>? ParentObject;
-    public Var<Vector3>? InputWorldPosition;
-    public Var<Vector2>? InputScreenPosition;
+    [Output] public Var<Vector3>? InputWorldPosition;
+    [Output] public Var<Vector2>? InputScreenPosition;
 
     public GetMousePositionOnInput() => EventToCall = null;
 
@@ -32,8 +32,8 @@ public class GetMousePositionOnInput : PointerWait
 /// <summary>Keeps where the pointer is, once or in every frame.</summary>
 public class GetMouseScreenPosition : MachineAction
 {
-    public Var<Vector2>? StoreScreenPointerPosition;
-    public Var<float>? StorePointerXPosition, StorePointerYPosition;
+    [Output] public Var<Vector2>? StoreScreenPointerPosition;
+    [Output] public Var<float>? StorePointerXPosition, StorePointerYPosition;
     public bool EveryFrame;
 
     protected override void Enter()

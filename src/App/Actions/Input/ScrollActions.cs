@@ -49,7 +49,7 @@ public class WaitForVerticalScroll : MachineAction
 public class CanDoVerticalScroll : OneShotAction
 {
     public Var<SceneObject?>? ScrollViewHelper;
-    public Var<bool>? CanDoVerticallScroll;
+    [Output] public Var<bool>? CanDoVerticallScroll;
     public string? CanScrollEvent, CannotScrollEvent;
 
     protected override void Act()

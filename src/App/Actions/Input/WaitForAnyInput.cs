@@ -8,7 +8,7 @@ namespace NV.Actions.Input;
 public class WaitForAnyInput : PointerWait
 {
     public Var<SceneObject?>? ParentObject;
-    public Var<SceneObject?>? StoreClickedGameObject;
+    [Output] public Var<SceneObject?>? StoreClickedGameObject;
 
     /// <summary>For the auto-player one click is enough for all of them.</summary>
     public Var<bool> AutomationOnlyClickOne = false;

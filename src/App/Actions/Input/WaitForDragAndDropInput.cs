@@ -10,7 +10,7 @@ public class WaitForDragAndDropInput : DropZoneWait
     public DragInteractionStates InteractionType;
 
     /// <summary>What was dragged, and where to.</summary>
-    public Var<SceneObject?>? Dragable, DropZone;
+    [Output] public Var<SceneObject?>? Dragable, DropZone;
 
     readonly List<Dragable> _dragables = [];
 

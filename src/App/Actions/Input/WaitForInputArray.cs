@@ -6,7 +6,7 @@ namespace NV.Actions.Input;
 public class WaitForInputArray : PointerWait
 {
     public Var<SceneObject?[]> ClickableGameObjects = Array.Empty<SceneObject?>();
-    public Var<SceneObject?>? ClickedObject;
+    [Output] public Var<SceneObject?>? ClickedObject;
     public Var<bool> DoNotAutomate = false;
 
     protected override bool IsAutomated => base.IsAutomated && !DoNotAutomate.Value;

@@ -6,7 +6,7 @@ namespace NV.Actions.Input;
 public class WaitForInputField : WaitingAction
 {
     public Var<SceneObject?>? InputField;
-    public Var<string>? StoreSubmittedText;
+    [Output] public Var<string>? StoreSubmittedText;
 
     /// <summary>What the auto-player writes; something else if it is to be wrong.</summary>
     public Var<string> ExpectedText = "";

@@ -6,7 +6,7 @@ namespace NV.Actions.Input;
 public class WaitForShopInput : WaitingAction
 {
     public Var<ShopMenu?>? ShopObject;
-    public Var<string>? ClickedId;
+    [Output] public Var<string>? ClickedId;
 
     ShopMenu? _shop;
 

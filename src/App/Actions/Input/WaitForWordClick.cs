@@ -8,8 +8,8 @@ namespace NV.Actions.Input;
 public abstract class WordWait : WaitingAction
 {
     public Var<SceneObject?>? Sentence;
-    public Var<string>? StoreClickedWord;
-    public Var<int>? StoreClickedOccurance, StoreClickedIndex;
+    [Output] public Var<string>? StoreClickedWord;
+    [Output] public Var<int>? StoreClickedOccurance, StoreClickedIndex;
 
     /// <summary>The word that was clicked last counts, too, if nobody waited then, and it isn't the one before once more.</summary>
     public bool TakesEarly;

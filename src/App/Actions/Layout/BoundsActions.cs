@@ -5,8 +5,8 @@ public class GetObjectBounds : TargetAction
 {
     public BoundsRefernce BoundsReference;
     public Var<bool> IncludeChildBounds = false;
-    public Var<Vector3>? Max, Min;
-    public Var<float>? MaxX, MaxY, MaxZ, MinX, MinY, MinZ, ExtentsX, ExtentsY;
+    [Output] public Var<Vector3>? Max, Min;
+    [Output] public Var<float>? MaxX, MaxY, MaxZ, MinX, MinY, MinZ, ExtentsX, ExtentsY;
 
     public enum BoundsRefernce { COLLIDER, COLLIDER2D, RENDERER }
 

@@ -94,7 +94,7 @@ public class ClearSprite : OneShotAction
 public class GetSprite : OneShotAction
 {
     public Var<SceneObject?>? gameObject;
-    public Var<Picture?>? Sprite;
+    [Output] public Var<Picture?>? Sprite;
 
     protected override void Act()
     {

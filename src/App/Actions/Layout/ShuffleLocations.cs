@@ -3,7 +3,7 @@ namespace NV.Scripts.FSMActions.Layout;
 /// <summary>Deals objects anew among the places where they stand. The array then names them from top to bottom.</summary>
 public class ShuffleLocations : OneShotAction
 {
-    public Var<SceneObject?[]> GameObjectsToShuffle = null!;
+    [Output] public Var<SceneObject?[]> GameObjectsToShuffle = null!;
 
     /// <summary>The order always changes, though single objects may keep their places.</summary>
     public Var<bool> GuaranteeShuffle = false;

@@ -9,7 +9,7 @@ public class LayoutGroupLayout : MachineAction
     public Var<Vector2> LayoutDirection = Vector2.Zero;
     public Var<float> Padding = 0;
     public Var<bool> CenterOnParent = false, IncludeInactiveChildren = false, Shuffle = false;
-    public Var<SceneObject?[]>? NewOrder;
+    [Output] public Var<SceneObject?[]>? NewOrder;
 
     protected override void Enter()
     {

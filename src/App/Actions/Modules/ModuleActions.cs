@@ -35,7 +35,7 @@ public class GetPublicModuleData : ModuleAction
     public StateMachine? targetFSM;
 
     /// <summary>Variables of this machine, and for each the module's variable whose value it takes.</summary>
-    public Var?[]? actionVars;
+    [Output] public Var?[]? actionVars;
     public string[]? moduleVariableNames;
 
     protected override void Enter()
@@ -54,7 +54,7 @@ public class SetFsmRestartOnEnable : MachineAction
     public Var<SceneObject?>? FsmOwner;
 
     /// <summary>Takes the setting as it was before.</summary>
-    public Var<bool>? PreviousValue;
+    [Output] public Var<bool>? PreviousValue;
 
     protected override void Enter()
     {
@@ -76,7 +76,7 @@ public class EnableModuleFSM : ModuleAction
 
     /// <summary>For a module that is switched off: the next time it starts afresh.</summary>
     public Var<bool> RestartOnReenable = false;
-    public Var<bool>? PreviousRestartOnReenableValue;
+    [Output] public Var<bool>? PreviousRestartOnReenableValue;
     public StateMachine? targetFSM;
 
     protected override void Enter()

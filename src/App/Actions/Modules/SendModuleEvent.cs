@@ -13,7 +13,7 @@ public class SendModuleEvent : ModuleAction
     public Var[] data = [];
 
     /// <summary>The module stays in this state until <see cref="ResumeModule"/>.</summary>
-    public Var<bool> WaitToContinue = false;
+    [Output] public Var<bool> WaitToContinue = false;
 
     bool _isHeld;
 

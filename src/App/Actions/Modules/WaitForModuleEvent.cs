@@ -15,7 +15,7 @@ public class WaitForModuleEvent : ModuleAction
     public StateMachine? eventSender;
 
     /// <summary>Variables of this machine, and for each the module's variable whose value it takes.</summary>
-    public Var?[]? actionVars;
+    [Output] public Var?[]? actionVars;
     public string[]? moduleVariableNames;
 
     // The scene editor's own.

@@ -16,7 +16,7 @@ public class SetNavBarNextButtonEnabled : NavBarButtonAction
 public class IsNavBarButtonEnabled : NavBarButtonAction
 {
     public string? TrueEvent, FalseEvent;
-    public Var<bool>? IsEnabled;
+    [Output] public Var<bool>? IsEnabled;
 
     protected override void Act(Clickable button)
     {
@@ -27,8 +27,8 @@ public class IsNavBarButtonEnabled : NavBarButtonAction
 
 public class NavBarGetButton : NavBarButtonAction
 {
-    public Var<SceneObject?>? SaveToGameObject;
-    public Var<Clickable?>? SaveToClickable;
+    [Output] public Var<SceneObject?>? SaveToGameObject;
+    [Output] public Var<Clickable?>? SaveToClickable;
 
     protected override void Act(Clickable button)
     {

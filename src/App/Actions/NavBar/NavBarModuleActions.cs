@@ -48,7 +48,7 @@ public class TurnCapsOnOrOff : OneShotAction
 
 public class IsKeyboardOpen : OneShotAction
 {
-    public Var<bool>? KeyboardOpen;
+    [Output] public Var<bool>? KeyboardOpen;
 
     protected override void Act() => KeyboardOpen?.Value = NavBarManager.Instance is { KeyboardManager.KeyboardOpen: true };
 }

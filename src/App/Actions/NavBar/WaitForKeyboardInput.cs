@@ -5,10 +5,10 @@ using NV.Input;
 public class WaitForKeyboardInput : PointerWait
 {
     public Var<KeyboardManager.KeyboardType> KeyboardType = KeyboardManager.KeyboardType.Spanish;
-    public Var<SceneObject?>? StoreClickedGameObject;
+    [Output] public Var<SceneObject?>? StoreClickedGameObject;
 
     /// <summary>The key's name, as the real keyboard would tell it.</summary>
-    public Var<string>? StoreKey;
+    [Output] public Var<string>? StoreKey;
 
     protected override bool IsAutomated => false;
 

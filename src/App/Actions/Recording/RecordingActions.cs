@@ -29,7 +29,7 @@ namespace NV.FSMActions
     public class StopRecording : MachineAction
     {
         /// <summary>The state waits for the clip if somebody wants it.</summary>
-        public Var<AudioClip?>? SaveTo;
+        [Output] public Var<AudioClip?>? SaveTo;
 
         /// <summary>It can be played, and is never sent.</summary>
         public Var<bool> DontSave = false;
@@ -57,7 +57,7 @@ namespace NV.FSMActions
     public class GetRecordingByName : OneShotAction
     {
         public Var<string> RecordingName = "";
-        public Var<AudioClip?>? SaveTo;
+        [Output] public Var<AudioClip?>? SaveTo;
 
         protected override void Act() => SaveTo?.Value = RecordingManager.Instance?.GetSavedRecording(RecordingName.Value);
     }
@@ -65,7 +65,7 @@ namespace NV.FSMActions
     /// <summary>How loud the student is, from 0 to 1.</summary>
     public class GetRecordingVolume : OneShotAction
     {
-        public Var<float>? SaveTo;
+        [Output] public Var<float>? SaveTo;
 
         protected override void Act() => SaveTo?.Value = RecordingManager.Instance?.CurrentNormalizedVolume ?? 0;
     }

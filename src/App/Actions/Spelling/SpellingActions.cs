@@ -44,7 +44,7 @@ public class SpelledLetterTest : SpellingAction
 public class HasMoreLetters : SpellingAction
 {
     public string More = "", NoMore = "";
-    public Var<bool>? StoreVariable;
+    [Output] public Var<bool>? StoreVariable;
 
     protected override void Act(NV.Common.Spelling spelling)
     {
@@ -67,7 +67,7 @@ public class HighlightCurrentUnderline : SpellingAction
 
 public class GetCurrentTargetLetter : SpellingAction
 {
-    public Var<string?>? Variable;
+    [Output] public Var<string?>? Variable;
 
     protected override void Act(NV.Common.Spelling spelling) => Variable?.Value = spelling.CurrentTargetLetter;
 }

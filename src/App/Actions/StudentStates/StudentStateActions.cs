@@ -34,7 +34,7 @@ public class HoldStudentState : MachineAction
 
 public class PopStudentState : OneShotAction
 {
-    public Var<StudentState>? WasState;
+    [Output] public Var<StudentState>? WasState;
 
     protected override void Act()
     {

@@ -40,7 +40,7 @@ public class GetText : TextObjectAction
 {
     internal const string Missing = "TextObject must contain a SmartText Component.";
 
-    public Var<string>? StoreResult;
+    [Output] public Var<string>? StoreResult;
 
     protected override string? NoText => Missing;
 
@@ -50,7 +50,7 @@ public class GetText : TextObjectAction
 /// <summary>A text with its tags.</summary>
 public class GetHTMLEncodedText : TextObjectAction
 {
-    public Var<string>? StoreResult;
+    [Output] public Var<string>? StoreResult;
 
     protected override string? NoText => GetText.Missing;
 
@@ -116,7 +116,8 @@ public class AddLinkToTextOrPhrase : TextObjectAction
 /// <summary>What the first link of a name says.</summary>
 public class GetLinkValue : OneShotAction
 {
-    public Var<string>? TextToSearch, LinkName, LinkValue;
+    public Var<string>? TextToSearch, LinkName;
+    [Output] public Var<string>? LinkValue;
 
     /// <summary>Kept by scenes, and not used.</summary>
     public Var<int> Occurrence = 0;
@@ -148,7 +149,7 @@ public class SetPageToDisplay : OneShotAction
 public class GetNumberOfPages : OneShotAction
 {
     public Var<SceneObject?>? PagedTextObject;
-    public Var<int>? NumberOfPages;
+    [Output] public Var<int>? NumberOfPages;
 
     protected override void Act()
     {
@@ -163,7 +164,7 @@ public class GetFirstCharPosition : TextObjectAction
     public Var<string> SearchText = "";
     public Var<int> Occurance = 0;
     public Var<PositionType> Position = PositionType.TopLeft;
-    public Var<Vector3>? StoreResult;
+    [Output] public Var<Vector3>? StoreResult;
 
     /// <summary>It may be a part of a word.</summary>
     public Var<bool> IsSubstring = false;
@@ -199,7 +200,7 @@ public class GetWordLocation : OneShotAction
 {
     public Var<SceneObject?>? TextObject;
     public Var<string> Word = "";
-    public Var<Vector3>? Result;
+    [Output] public Var<Vector3>? Result;
 
     protected override void Act()
     {
@@ -214,7 +215,7 @@ public class GetWordLocation : OneShotAction
 public partial class GetWordCount : OneShotAction
 {
     public Var<string>? Text;
-    public Var<int>? WordCount = 0;
+    [Output] public Var<int>? WordCount = 0;
 
     protected override void Act()
     {
@@ -230,7 +231,7 @@ public class GetWordOccurrenceCount : OneShotAction
 {
     public Var<SceneObject?>? SmartText;
     public Var<string> Word = "";
-    public Var<int>? OccurrenceCount = 0;
+    [Output] public Var<int>? OccurrenceCount = 0;
 
     protected override void Act()
     {

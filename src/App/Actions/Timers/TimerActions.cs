@@ -39,7 +39,7 @@ public class ResetTimer : TimerAction
 
 public class GetTimeRemaining : TimerAction
 {
-    public Var<float>? TimeRemaining;
+    [Output] public Var<float>? TimeRemaining;
 
     protected override void Act(TimerManager timers, int number) => TimeRemaining?.Value = timers.GetTimeToShow(number);
 }

@@ -4,7 +4,7 @@ namespace NV.Actions.Math
     public class IntInRange : OneShotAction
     {
         public Var<int>? Value, LowBound, HighBound;
-        public Var<bool>? StoreResult;
+        [Output] public Var<bool>? StoreResult;
 
         protected override void Act() =>
             StoreResult?.Value = Value != null && LowBound?.Value <= Value.Value && Value.Value <= HighBound?.Value;
@@ -14,7 +14,7 @@ namespace NV.Actions.Math
     public class IntMod : OneShotAction
     {
         public Var<int> integer1 = 0, integer2 = 0;
-        public Var<int>? storeResult;
+        [Output] public Var<int>? storeResult;
 
         protected override void Act() => storeResult?.Value = integer2.Value switch
         {
@@ -38,7 +38,7 @@ namespace NV.Actions.Math
     /// <summary>Computes a number once, or again and again while its state lasts.</summary>
     public abstract class EveryFrameAction : MachineAction
     {
-        public Var<float>? storeResult;
+        [Output] public Var<float>? storeResult;
         public Var<bool> everyFrame = false;
 
         protected abstract float Compute();
@@ -76,7 +76,7 @@ namespace NV.Actions.Logic
         public Var<int> NumberOfRepeats = 0;
 
         /// <summary>From 1 on.</summary>
-        public Var<int>? Index;
+        [Output] public Var<int>? Index;
         public string? LoopEvent;
 
         int _count;

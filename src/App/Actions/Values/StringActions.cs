@@ -6,7 +6,8 @@ public enum TextCase { Upper, Lower }
 
 public class StringCase : OneShotAction
 {
-    public Var<string> SourceString = "", Result = "";
+    public Var<string> SourceString = "";
+    [Output] public Var<string> Result = "";
     public Var<TextCase> Case = TextCase.Upper;
 
     protected override void Act() => Result.Value = Change(SourceString.Value, Case.Value);
@@ -18,7 +19,7 @@ public class StringCase : OneShotAction
 public class StringCaseArray : OneShotAction
 {
     public Var<string?[]> SourceStringArray = Array.Empty<string?>();
-    public Var<string[]>? ResultStringArray;
+    [Output] public Var<string[]>? ResultStringArray;
     public Var<TextCase> Case = TextCase.Upper;
 
     protected override void Act() =>
@@ -29,7 +30,7 @@ public class StringCaseArray : OneShotAction
 public class StringIndexOf : OneShotAction
 {
     public Var<string> SourceString = "", PatternToFind = "";
-    public Var<int>? Index;
+    [Output] public Var<int>? Index;
     public Var<bool> IgnoreCase = true;
 
     protected override void Act() =>
@@ -42,10 +43,10 @@ public class StringInvariantCompare : OneShotAction
 {
     public Var<string>? stringVariable;
     public Var<string>? compareTo = "";
-    public Var<bool>? storeResult;
+    [Output] public Var<bool>? storeResult;
 
     /// <summary>Set if the accents are the same, too.</summary>
-    public Var<bool>? ExactMatch;
+    [Output] public Var<bool>? ExactMatch;
     public string? equalEvent, notEqualEvent;
 
     protected override void Act()

@@ -17,14 +17,17 @@ public class HelpingHand : Component
     Vector3 _start;
     int _timeouts;
 
-    /// <summary>Shows it after the instruction, until it was seen once: who touches something before sees it next time.</summary>
+    /// <summary>
+    /// Shows it after the instruction until the student has seen it once. If the student touches something first, it is shown again next
+    /// time.
+    /// </summary>
     public void ShowOnce(SceneObject from, SceneObject to)
     {
         (_from, _to, _start) = (from, to, from.Position);
         _showing ??= Start(ShowAfterVoice(from, to));
     }
 
-    /// <summary>Shows how a thing is dragged towards its places, but to none of them: that would give something away.</summary>
+    /// <summary>Shows how a thing is dragged towards the places, but ends between them, so that it gives no answer away.</summary>
     /// <param name="way">Comes to where the hand ends.</param>
     public void ShowTowards(IEnumerable<SceneObject> places, SceneObject thing, SceneObject way)
     {
@@ -34,7 +37,9 @@ public class HelpingHand : Component
         ShowOnce(thing, way);
     }
 
-    /// <summary>Until nobody has said anything for a moment: there are gaps between the parts of an instruction.</summary>
+    /// <summary>
+    /// Waits until nobody has spoken for a moment. A shorter pause may only be a gap between two parts of an instruction.
+    /// </summary>
     public static IEnumerator<Wait> WaitForQuiet()
     {
         for (var quiet = 0f; quiet < Pause;)
@@ -46,7 +51,7 @@ public class HelpingHand : Component
 
     public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
 
-    /// <summary>Shows it again and again, whenever nobody has touched anything for a while: until it is told to stop.</summary>
+    /// <summary>Shows it whenever nobody has touched anything for a while, until it is told to stop.</summary>
     public void Repeat(SceneObject from, SceneObject to)
     {
         Stop();
@@ -63,7 +68,7 @@ public class HelpingHand : Component
         if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete -= OnActivityComplete;
     }
 
-    /// <summary>What is left over needn't be dragged any more.</summary>
+    /// <summary>Once the activity is complete, nothing has to be dragged any more.</summary>
     void OnActivityComplete(object? sender, EventArgs e)
     {
         _from = null;
@@ -78,7 +83,7 @@ public class HelpingHand : Component
             _showing = Start(ShowAfterVoice(from, _to!));
     }
 
-    /// <summary>What isn't where it was has been dragged already.</summary>
+    /// <summary>True if the thing has left its place: somebody has dragged it already.</summary>
     bool IsDone(SceneObject thing)
     {
         const float Near = 1;
@@ -96,8 +101,8 @@ public class HelpingHand : Component
         const float Rest = 2.5f;
         while (true)
         {
-            using (var steps = WaitForQuiet()) while (steps.MoveNext()) yield return steps.Current;
-            using (var steps = Move(from, to)) while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in WaitForQuiet()) yield return wait;
+            foreach (var wait in Move(from, to)) yield return wait;
             for (var left = Rest; left > 0; left -= Clock.Delta)
             {
                 if (Pointer.IsHeld) left = Rest;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace NV.Activities;
 
 /// <summary>
-/// Finds the number under which records know the next answer. That is the question's own, in whatever order questions come; each further
-/// answer to the same question is a hundred higher: 4, 104, 204.
+/// Finds the number by which records know the next answer. That is the question's own number in the data, in whatever order questions are
+/// asked. Each further answer to the same question adds a hundred: 4, 104, 204.
 /// </summary>
 public class NumberAnswer : OneShotAction
 {
@@ -12,7 +12,7 @@ public class NumberAnswer : OneShotAction
 
     /// <summary>The question's own number, from 1 on.</summary>
     public Var<int> Question = 0;
-    public Var<int> SaveTo = 0;
+    [Output] public Var<int> SaveTo = 0;
 
     protected override void Act()
     {

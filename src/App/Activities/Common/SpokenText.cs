@@ -17,8 +17,8 @@ static class SpokenText
             Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToArray();
         while (Array.Exists(parts, part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
         if (atOnce) AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);
-        for (var reading = Read(Array.ConvertAll(parts, part => (part.Clip.Result, part.Cues.Result))); reading.MoveNext();)
-            yield return reading.Current;
+        foreach (var wait in Read(Array.ConvertAll(parts, part => (part.Clip.Result, part.Cues.Result))))
+            yield return wait;
     }
 
     /// <summary>

@@ -6,16 +6,19 @@ namespace NV.Activities;
 /// </summary>
 public sealed class TakeQuestion : OneShotAction
 {
-    /// <summary>Left out, the last one. More turns than questions go through all of them again, in another order.</summary>
+    /// <summary>
+    /// Which turn it is; left out, the last one. If there are more turns than questions, all questions come again, in another order.
+    /// </summary>
     public Var<int>? Turn;
 
-    public Var<int> Count = 0, Question = 0;
+    public Var<int> Count = 0;
+    [Output] public Var<int> Question = 0;
 
     /// <summary>How often all questions have come before.</summary>
-    public Var<int>? Round;
+    [Output] public Var<int>? Round;
 
-    /// <summary>The numbers of the questions, as far as they are dealt.</summary>
-    public Var<int[]> Order = null!;
+    /// <summary>The numbers of the questions in the order of their turns, as far as that is decided.</summary>
+    [Output] public Var<int[]> Order = null!;
 
     /// <summary>The number of the first question, and of the first turn.</summary>
     public int First;

@@ -21,7 +21,7 @@ public partial class BookFactory
     BundleSet? _content;
     Routine? _building;
 
-    /// <summary>Of pictures that may still be on their way.</summary>
+    /// <summary>Pictures that are still being loaded.</summary>
     readonly List<Routine> _loading = [];
 
     public void BuildBook(string activityName, int bookID, bool useBookGloss, string boldJSON, Action? OnComplete = null)
@@ -53,7 +53,7 @@ public partial class BookFactory
         PreviousPageCurl.IsActive = false;
     }
 
-    /// <summary>The texts of all pages that have any, with tags. One that ends in a link "continue" goes on on the next page.</summary>
+    /// <summary>The texts of all pages, with tags. If a text ends in a link "continue", it continues on the next page.</summary>
     public List<string> GetAllPagesText(bool combineContinuedPages) => TextsOf(_pages, combineContinuedPages);
 
     /// <summary>The texts of all pages without what is written on the cover.</summary>
@@ -81,9 +81,9 @@ public partial class BookFactory
     {
         _content?.Close();
         _content = AssetBundleManager.Instance!.Use(activity, book.ToString(CultureInfo.InvariantCulture));
-        for (var steps = _content.Open(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in _content.Open()) yield return wait;
         string[] bundles = [$"{activity}/{activity}_common", $"{activity}/{activity}_ds.{book}"];
-        for (var steps = _content.Load(_excludeCommonBundle ? bundles[1..] : bundles); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in _content.Load(_excludeCommonBundle ? bundles[1..] : bundles)) yield return wait;
 
         var document = _content.LoadAsset<TextAsset>("bookdata");
         while (!document.IsComplete()) yield return Wait.Frame;
@@ -201,7 +201,7 @@ public partial class BookFactory
         return thing;
     }
 
-    /// <summary>Puts a picture together once all that belongs to it has come, in whatever order.</summary>
+    /// <summary>Completes a picture once all its parts have arrived, in whatever order.</summary>
     IEnumerator<Wait> Complete(Sprite sprite, VorAPageElement element)
     {
         var picture = Load<Picture>(element.ImageName);

@@ -22,8 +22,7 @@ public partial class BookFactory
         if (!PageExists(pageNumber)) yield break;
         for (var box = 0; box < GetPage(pageNumber).TextBoxes.Count && !stopped; box++)
         {
-            using var steps = ReadTextBox(pageNumber, box, true, forceSequentialHighlights);
-            while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in ReadTextBox(pageNumber, box, true, forceSequentialHighlights)) yield return wait;
         }
     }
 
@@ -37,8 +36,7 @@ public partial class BookFactory
             _lastAudioFileValid = true;
             for (var line = 1; _lastAudioFileValid && !stopped; line++)
             {
-                using var steps = ReadTextBoxLine(pageNumber, boxNumber, line, forceSequentialHighlights);
-                while (steps.MoveNext()) yield return steps.Current;
+                foreach (var wait in ReadTextBoxLine(pageNumber, boxNumber, line, forceSequentialHighlights)) yield return wait;
             }
         }
         finally // also if nobody listens any more
@@ -70,7 +68,7 @@ public partial class BookFactory
         while (!sound.IsComplete()) yield return Wait.Frame;
     }
 
-    /// <summary>Nothing more is read, and nothing on the page is lit up.</summary>
+    /// <summary>Stops reading, and takes the light off all words of the page.</summary>
     public void StopPage(int pageNumber)
     {
         if (!PageExists(pageNumber)) return;

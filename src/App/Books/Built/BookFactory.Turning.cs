@@ -14,7 +14,7 @@ public partial class BookFactory
     public IEnumerator<Wait> TurnToNextPage() => TurnToPage(CurrentPage + 1);
     public IEnumerator<Wait> TurnToPreviousPage() => TurnToPage(CurrentPage - (_poco.DoubleSided ? 2 : 1));
 
-    /// <summary>Leafs to a page, one after the other. Nobody can touch anything meanwhile.</summary>
+    /// <summary>Turns page after page until the book is open at this one. Nothing can be touched meanwhile.</summary>
     public virtual IEnumerator<Wait> TurnToPage(int page)
     {
         var target = RightPageOf(page);
@@ -24,8 +24,7 @@ public partial class BookFactory
         (PreviousPageCurl.IsActive, NextPageCurl.IsActive) = (false, false);
         try
         {
-            using var steps = Turn(target);
-            while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in Turn(target)) yield return wait;
         }
         finally // also if it is broken off
         {
@@ -48,7 +47,7 @@ public partial class BookFactory
         if (DoubleSided && PageExists(CurrentPage - 1)) Lay(CurrentPage - 1, DOUBLE_SIDED_LEFT_PAGE_POSITION, Vector3.One);
     }
 
-    /// <summary>Shows the corners by which there is something to turn.</summary>
+    /// <summary>Shows the corners of pages that can be turned.</summary>
     public void ShowPageCurls(bool next, bool previous)
     {
         PreviousPageCurl.IsActive = previous && CurrentPage > (_poco.DoubleSided ? 1 : 0);
@@ -60,7 +59,7 @@ public partial class BookFactory
         foreach (var curl in (SceneObject[])[PreviousPageCurl, NextPageCurl]) curl.Get<PulseScale>()?.IsOn = isOn;
     }
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Whether a page can be turned. If not, the log says why.</summary>
     private protected bool CanTurn(int page, bool isThere, bool exists)
     {
         var reason = isThere ? "Book already on page." : !exists ? "Page out of bounds." : _isTurning ? "Book is turning already." : null;

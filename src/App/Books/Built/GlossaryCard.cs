@@ -50,8 +50,7 @@ public class GlossaryCard : Component
         var highlighter = _text.Object.Add(new CuePointHighlighter());
         try
         {
-            using var steps = Say(clipName, highlighter);
-            while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in Say(clipName, highlighter)) yield return wait;
         }
         finally { highlighter.Live?.Destroy(); }
     }
@@ -73,8 +72,7 @@ public class GlossaryCard : Component
         ShowWord(_syllables, isLit: true);
         try
         {
-            using var steps = Say(clipName, null, isOptional);
-            while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in Say(clipName, null, isOptional)) yield return wait;
         }
         finally { ShowWord(_syllables, isLit: false); }
     }

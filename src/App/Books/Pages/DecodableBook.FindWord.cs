@@ -16,7 +16,7 @@ public partial class DecodableBook
     /// <summary>Books from this one on name the words that aren't learnt by sight otherwise.</summary>
     const int LastWithStretchWords = 48;
 
-    /// <summary>Letters and signs that no file is named by.</summary>
+    /// <summary>File names for letters and signs that a file name can't have.</summary>
     static readonly Dictionary<string, string> _punctuation = new()
     {
         ["?"] = "questionmark", ["!"] = "exclamationmark", ["\""] = "quotationmarks", [","] = "comma", ["'"] = "apostrophe",
@@ -40,7 +40,7 @@ public partial class DecodableBook
     readonly List<Vector2> _distractorClickPoints = [];
     int _findWordIndex = -1, _lastFindWordIndex; // the present task, and how many have been solved
     Vector2 _targetClickPoint;
-    bool _isAsked; // before, a click would be a guess
+    bool _isAsked; // a click before the question would be a guess
     Routine? _blinkWord;
 
     FindWordInstruction Task => Steps[_findWordIndex].Word!;
@@ -70,7 +70,7 @@ public partial class DecodableBook
         finally { Clickable.InputDisabled = false; }
     }
 
-    /// <summary>The student is to find the word now. Once the answer is shown, the auto-player takes it.</summary>
+    /// <summary>Lets the student find the word. Once the answer is shown, the auto-player takes it.</summary>
     public void ListenForWord()
     {
         AutomationManager.Instance.Live?.ResetAlreadyClicked(); // other pages have words in the same places
@@ -115,10 +115,10 @@ public partial class DecodableBook
     public void FindWordClicked(SmartText smartText, string word, int boxNumber, int occurrence)
     {
         if (!_isAsked || _findWordIndex < _lastFindWordIndex) return;
-        if (SmartText.IsSign(word) && !SmartText.IsSign(Task.Target.Word)) return; // the finger came down beside a word
+        if (SmartText.IsSign(word) && !SmartText.IsSign(Task.Target.Word)) return; // the finger touched a sign beside a word
         var clicked = word.ToLowerInvariant();
         var isRight = IsTarget(clicked, Task.Target.Word.ToLowerInvariant());
-        if (!isRight && _miniGlossary.IsOpen) return; // what was wrong is still being helped with
+        if (!isRight && _miniGlossary.IsOpen) return; // the help for a wrong word is still open
         Record(word);
         var attempts = Machine.Get<int>("Attempts");
         var progress = ProgressManager.Instance.Live;
@@ -213,7 +213,7 @@ public partial class DecodableBook
         return word + (isDecodable ? "_decodable" : "_sight");
     }
 
-    /// <summary>Where no words stand out, all of the page are offered.</summary>
+    /// <summary>Records the word, and what it was chosen from: the bold words, or all words of the page if none is bold.</summary>
     void Record(string word)
     {
         if (TrackingManager.Instance is not { } tracking) return;
@@ -250,8 +250,7 @@ public partial class DecodableBook
         }
         else TurnToPage(CurrentPageNumber, true);
         ShowProgress(_findWordIndex);
-        using var steps = WaitForTurn();
-        while (steps.MoveNext()) yield return steps.Current;
+        foreach (var wait in WaitForTurn()) yield return wait;
     }
 
     void ForgetClickPoints(SmartText target)

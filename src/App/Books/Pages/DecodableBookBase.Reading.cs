@@ -11,33 +11,31 @@ public partial class DecodableBookBase
     string _currentHighlightedWord = "";
     int _currentHighlightedOccurance, _currentHighlightedCount;
     DecodablePage? _readingPage; // the cover's, too
-    int _reading; // moves on when one begins or is broken off
+    int _reading; // _reading counts up when reading begins or is broken off
     bool _coverAudioSetup;
 
     /// <summary>
-    /// Reads the open page, or the cover. What was being read before ends. Whoever looks up a word meanwhile hears the page anew
-    /// afterwards.
+    /// Reads the open page, or the cover. Any reading before that ends. If the student looks up a word meanwhile, the page is then read
+    /// again from its beginning.
     /// </summary>
     public IEnumerator<Wait> ReadPage()
     {
         for (var isOver = false; !isOver;)
         {
-            using (var steps = InterruptReadPage())
-                while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in InterruptReadPage()) yield return wait;
             var reading = ++_reading;
             _readingPage = CurrentPage;
-            using (var steps = CurrentPageNumber == 0 ? ReadCover() : CurrentPage.ReadPage())
-                while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in CurrentPageNumber == 0 ? ReadCover() : CurrentPage.ReadPage()) yield return wait;
             isOver = reading == _reading || !HasCard;
             if (reading == _reading) _readingPage = null;
             while (!isOver && HasCard) yield return Wait.Frame;
         }
     }
 
-    /// <summary>The card of a word lies on the page.</summary>
+    /// <summary>The card of a word is open on the page.</summary>
     protected virtual bool HasCard => false;
 
-    /// <summary>Until the child can have read the page by itself.</summary>
+    /// <summary>Waits as long as a child needs to read the page by itself.</summary>
     public IEnumerator<Wait> LetRead() => LongText.LetRead(CurrentPage.WordsOnPage);
 
     /// <summary>Title, author and illustrator, in the languages that were chosen for the student the first time.</summary>
@@ -51,8 +49,7 @@ public partial class DecodableBookBase
             picture.HoverState();
             try
             {
-                using var steps = Read(picture);
-                while (steps.MoveNext()) yield return steps.Current;
+                foreach (var wait in Read(picture)) yield return wait;
             }
             finally { picture.Live?.NormalState(); }
         }
@@ -64,11 +61,10 @@ public partial class DecodableBookBase
     public virtual IEnumerator<Wait> ReadLineOnPage(int lineNumber, int boxNumber)
     {
         if (CurrentPageNumber == 0) yield break;
-        using var steps = CurrentPage.ReadLine(lineNumber, boxNumber);
-        while (steps.MoveNext()) yield return steps.Current;
+        foreach (var wait in CurrentPage.ReadLine(lineNumber, boxNumber)) yield return wait;
     }
 
-    /// <summary>Silence, and nothing stays lit up.</summary>
+    /// <summary>Stops reading, and takes the light off all words.</summary>
     public IEnumerator<Wait> InterruptReadPage()
     {
         if (_readingPage == null) yield break;
@@ -129,7 +125,7 @@ public partial class DecodableBookBase
         return _stretchWords.Contains(name) ? name + "_stretch" : name;
     }
 
-    /// <summary>As files are named that belong to a word.</summary>
+    /// <summary>A word as it is written in file names.</summary>
     public static string NameOfClip(string word) => ReplaceIllegalCharacters(word).ToLowerInvariant().Replace(",", "");
 
     public static string ReplaceIllegalCharacters(string word) =>

@@ -109,10 +109,8 @@ public partial class DecodableBookBase : Component
         PreviousTurnIndicator(false);
         NextTurnIndicator(false);
 
-        using (var steps = LoadAdditionalBundles())
-            while (steps.MoveNext()) yield return steps.Current;
-        using (var steps = GetPOCO())
-            while (steps.MoveNext()) yield return steps.Current;
+        foreach (var wait in LoadAdditionalBundles()) yield return wait;
+        foreach (var wait in GetPOCO()) yield return wait;
         (MidSegment, EndSegment) = (POCO.MidStartPage, POCO.EndStartPage);
         var hasSegment = _sessionData.ActivitySpecificData.TryGetValue("Segment", out var segment);
         if (hasSegment) ChooseSegment(segment!);
@@ -207,7 +205,7 @@ public partial class DecodableBookBase : Component
         Singleton<ActivityTroubleshootingData>.Instance.Add("Book Segment:", _segment.ToString());
     }
 
-    /// <summary>Where the part that is read begins and ends. A book that doesn't say so is read as a whole.</summary>
+    /// <summary>The first and the last page of the part that is read. A book without parts is read as a whole.</summary>
     (int Start, int End) Bounds()
     {
         var last = _pages.Count - 1;

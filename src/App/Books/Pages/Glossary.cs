@@ -74,12 +74,11 @@ public class Glossary : Component
     {
         yield return Wait.Frame;
         foreach (var part in (IEnumerator<Wait>[])[ReadWord(), ReadPartOfSpeech(), ReadDefinition(), ReadFooter()])
-            using (part)
-                while (part.MoveNext()) yield return part.Current;
+            foreach (var wait in part) yield return wait;
         _book!.SendFsmEvent("GlossaryTut");
     }
 
-    /// <summary>The first time also the word as it was clicked, where that is another form.</summary>
+    /// <summary>Reads the headword. The first time, it also says the word as it was clicked, if that is another form.</summary>
     public IEnumerator<Wait> ReadWord()
     {
         while (!_isLoaded) yield return Wait.Frame;
@@ -90,8 +89,7 @@ public class Glossary : Component
             _clickedWordAudio = null;
             while (!clicked.IsComplete()) yield return Wait.Frame;
         }
-        using var steps = Read(_wordText, _wordAudio);
-        while (steps.MoveNext()) yield return steps.Current;
+        foreach (var wait in Read(_wordText, _wordAudio)) yield return wait;
     }
 
     public IEnumerator<Wait> ReadPartOfSpeech() => Read(_partOfText, _partOfAudio);
@@ -107,7 +105,7 @@ public class Glossary : Component
         WordType.Verb_Phrase => "Locución verbal", WordType.Idiom => "Modismo", WordType.Interjection => "Interjección", _ => "",
     });
 
-    /// <summary>Shows the entry, and brings its sounds. What comes late for an earlier one is dropped.</summary>
+    /// <summary>Shows the entry, and loads its sounds. Sounds that arrive after another card was opened are dropped.</summary>
     IEnumerator<Wait> Show(int opening)
     {
         SetTurning(false);
@@ -161,7 +159,7 @@ public class Glossary : Component
         _tip.Rectangle!.AnchoredPosition = new(Math.Clamp(place.X - card.AnchoredPosition.X, -edge, edge), -side * card.Size.Y / 2);
     }
 
-    /// <summary>What can't be heard is left out.</summary>
+    /// <summary>Reads a text with its clips. Clips that don't exist are left out.</summary>
     IEnumerator<Wait> Read(SmartText text, params AudioClip?[] clips)
     {
         if (clips[0] == null) yield break;

@@ -8,35 +8,38 @@ namespace NV.Cloud;
 public partial class Outbox
 {
     /// <summary>
-    /// Makes a student's changes to the records, one record after the other, until nothing is left; also when the student leaves meanwhile.
-    /// One that can't be changed now is tried again later, and holds up no others. Where records have no versions, two machines can write
-    /// over each other: so each looks again later whether all of its own is still there, at the next sign-in if the student has left by
-    /// then.
+    /// Makes a student's changes to the records, one record after another, until none is left, even if the student leaves meanwhile. A
+    /// record that can't be changed now is tried again later, and doesn't hold up others. If the store has no versions, two machines can
+    /// overwrite each other's changes. So each machine looks again later whether its own changes are still there; if the student has left
+    /// by then, it looks at the next sign-in.
     /// </summary>
     sealed class RecordWriter(Outbox outbox, string student)
     {
         const float ChangeAgainTime = 5; // seconds
 
-        /// <summary>Another machine has just written the same record.</summary>
+        /// <summary>Seconds to wait after another machine has written the same record.</summary>
         const float ReadAgainTime = 0.2f;
 
-        /// <summary>Longer than any machine takes from reading a record to having written it.</summary>
+        /// <summary>Seconds: longer than any machine takes between reading a record and writing it.</summary>
         const float WatchTime = 30;
 
         readonly int _signIn = SignIn.Number;
 
-        /// <summary>Records that wait, and until when: some for the next sign-in.</summary>
+        /// <summary>Records that have to wait, and until when. Some wait for the next sign-in.</summary>
         readonly Dictionary<string, double> _held = [];
 
-        /// <summary>How often in a row a record was refused. The service may do so for ever, and is asked ever less often.</summary>
+        /// <summary>
+        /// How often in a row each record was refused. The pauses between tries get longer each time, since the service may refuse it for
+        /// ever.
+        /// </summary>
         readonly Dictionary<string, int> _refusals = [];
 
         int _sendings = outbox._sendings;
 
-        /// <summary>Under whose sign-in the next one goes out.</summary>
+        /// <summary>The last request. The next one uses the same sign-in.</summary>
         NetworkRequest? _earlier;
 
-        /// <summary>The token won't get better, and is there for nothing that can wait.</summary>
+        /// <summary>The student has left, so the token can't be renewed. It is used only for what can't wait.</summary>
         bool HasLeft => _signIn != SignIn.Number;
 
         IEnumerable<Parcel> Parcels => outbox._waiting.Where(parcel => parcel.StudentId == student);
@@ -63,7 +66,10 @@ public partial class Outbox
             }
         }
 
-        /// <summary>Those whose time is over, and where all was to be sent since, those that would be tried again anyway.</summary>
+        /// <summary>
+        /// Releases the records whose waiting time is over. If everything was to be sent again since, it also releases those that only wait
+        /// for another try.
+        /// </summary>
         void ReleaseRecords()
         {
             var isAsked = _sendings != outbox._sendings;
@@ -72,12 +78,14 @@ public partial class Outbox
                 if (Clock.RealNow >= until || (isAsked && double.IsFinite(until))) _held.Remove(key);
         }
 
-        /// <summary>The first of any parcel: what comes behind a change to a record that is held up waits, too.</summary>
+        /// <summary>
+        /// The next change to make, from any parcel. If a record is held up, the changes behind it in the same parcel wait, too.
+        /// </summary>
         RecordChange? NextChange() => Parcels.Where(static parcel => parcel.Changes.Count > 0)
             .Select(static parcel => parcel.Changes.Find(static change => !change.IsThere) ?? parcel.Changes[0])
             .Where(change => !_held.ContainsKey(change.Key) && !(HasLeft && change.IsThere)).MinBy(static change => change.WatchedUntil);
 
-        /// <summary>Reads a record, and writes it with all that waits for it.</summary>
+        /// <summary>Reads a record, and writes it with all changes that wait for it.</summary>
         IEnumerator<Wait> Update(string key)
         {
             var read = CloudCommunication.ReadRecord(key, _earlier);
@@ -88,14 +96,14 @@ public partial class Outbox
                 Fail(key, read.Response);
                 yield break;
             }
-            var draft = Draw(key, read.Result ?? "", isVersioned: read.Response!.Version != "");
+            var draft = MakeChanges(key, read.Result ?? "", isVersioned: read.Response!.Version != "");
             if (draft.IsNew)
                 foreach (var wait in Write(draft, read)) yield return wait;
             else Finish(draft, read.Request);
         }
 
         /// <summary>
-        /// Where no new version proves that it was written, a filter may have said so, and sent nothing on: so it is read again.
+        /// Writes a record. If the answer has no new version, it may come from a filter that sent nothing on. So the record is read again.
         /// </summary>
         IEnumerator<Wait> Write(Draft draft, NetworkRequestYieldable<string> read)
         {
@@ -124,7 +132,7 @@ public partial class Outbox
             if (student == Student) outbox._cutOff.Add(key);
         }
 
-        /// <summary>The record has all that the draft has.</summary>
+        /// <summary>The record now has all changes of the draft.</summary>
         void Finish(Draft draft, NetworkRequest read)
         {
             _refusals.Remove(draft.Key);
@@ -147,12 +155,12 @@ public partial class Outbox
             Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
         }
 
-        /// <summary>Whether an answer can be the record that is to be changed, and not just anything that a filter says.</summary>
+        /// <summary>Whether an answer can be the record that is to be changed. Otherwise it comes from a filter.</summary>
         bool IsRecord(string key, string answer) => !TryParse(answer, out var record)
             || !Parcels.Any(parcel => parcel.Changes.Exists(change => change.Key == key && !change.Fits(record)));
 
-        /// <summary>Does to a record what waits for it, in the order in which it came.</summary>
-        Draft Draw(string key, string stored, bool isVersioned)
+        /// <summary>Makes all changes that wait for a record, in the order in which they came. Returns what to write.</summary>
+        Draft MakeChanges(string key, string stored, bool isVersioned)
         {
             var made = new List<(Parcel Parcel, RecordChange Change)>();
             if (!TryParse(stored, out var record))
@@ -171,7 +179,7 @@ public partial class Outbox
                     if (!Make(parcel, change, ref record)) break;
                     made.Add((parcel, change));
                 }
-                if (!isAll && !_held.ContainsKey(other!.Key)) break; // whatever follows may build on what waits for the other record
+                if (!isAll && !_held.ContainsKey(other!.Key)) break; // later changes may build on those that wait for the other record
             }
             // nobody refuses what is written without a version, so that this must be more than a note on what a filter has said
             if (isVersioned || !JsonNode.DeepEquals(before, record))
@@ -179,7 +187,7 @@ public partial class Outbox
             return new(key, stored, JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), isVersioned, made);
         }
 
-        /// <summary>False where that can't be: then nothing that comes behind it in the parcel is made, either.</summary>
+        /// <summary>Makes one change. False if it can't be made: then the changes behind it in the parcel aren't made, either.</summary>
         bool Make(Parcel parcel, RecordChange change, ref JsonNode? record)
         {
             var outcome = change.ApplyTo(ref record);
@@ -194,18 +202,18 @@ public partial class Outbox
             parcel.IsRefused = true;
             var left = parcel.Changes[parcel.Changes.IndexOf(change)..];
             parcel.Changes.RemoveRange(parcel.Changes.Count - left.Count, left.Count);
-            // it had been made once, and another machine wrote over it
+            // these had been made once, but another machine has overwritten them
             parcel.Otherwise.AddRange(left.Skip(1).Where(static later => later.IsThere).Select(static later => later.Undo()));
             if (parcel.Otherwise.Count > 0)
             {
                 parcel.Changes.AddRange(parcel.Otherwise);
                 parcel.Otherwise = [];
-                outbox.MoveToEnd(parcel); // behind all that was made of it meanwhile
+                outbox.MoveToEnd(parcel); // behind everything that was added meanwhile
             }
             outbox.Settle(parcel);
         }
 
-        /// <summary>Nobody has to look after these changes any more.</summary>
+        /// <summary>The changes are safely stored, and are forgotten here.</summary>
         void TakeOut(List<(Parcel Parcel, RecordChange Change)> made)
         {
             foreach (var (parcel, change) in made)
@@ -216,7 +224,7 @@ public partial class Outbox
             foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) outbox.Settle(parcel);
         }
 
-        /// <summary>Without versions, a change can be taken out only when it is still there after a while.</summary>
+        /// <summary>Notes changes to a record without versions. They are forgotten only if they are still there after a while.</summary>
         void Watch(Draft draft)
         {
             if (!draft.IsNew)
@@ -229,12 +237,12 @@ public partial class Outbox
         }
 
         /// <summary>A record as it is to be stored.</summary>
-        /// <param name="Made">The changes that it then has.</param>
+        /// <param name="Made">The changes that are in it.</param>
         sealed record Draft(string Key, string Stored, string Json, bool IsVersioned, List<(Parcel Parcel, RecordChange Change)> Made)
         {
             public bool IsNew => Json != Stored;
 
-            /// <summary>Whether an answer can be what became of it.</summary>
+            /// <summary>Whether an answer can be this record after it was written.</summary>
             public bool IsIn(string answer) => answer != Stored && TryParse(answer, out var record)
                 && RecordChange.IsWritten(JsonNode.Parse(Json), record);
         }

@@ -3,7 +3,7 @@ namespace NV.FSMActions.AssetBundle;
 public class LoadAudioFromAssetBundle : AssetBundleLoader<AudioClip>
 {
     public Var<string> AudioName = "";
-    public Var? ResultClip;
+    [Output] public Var? ResultClip;
 
     protected override void Enter() => Load(LoadAsset(AudioName.Value, clip => Store(ResultClip, clip), SupressFileNotFound.Value));
 }
@@ -11,7 +11,7 @@ public class LoadAudioFromAssetBundle : AssetBundleLoader<AudioClip>
 public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
 {
     public Var<string[]>? AudioNames;
-    public Var? ResultAudioClips;
+    [Output] public Var? ResultAudioClips;
 
     protected override void Enter() =>
         Load(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
@@ -20,7 +20,7 @@ public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
 public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
 {
     public Var<string> SpriteName = "";
-    public Var? ResultSprite;
+    [Output] public Var? ResultSprite;
 
     protected override void Enter() =>
         Load(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
@@ -29,7 +29,7 @@ public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
 public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
 {
     public Var<string[]>? SpriteNames;
-    public Var? ResultSprites;
+    [Output] public Var? ResultSprites;
 
     protected override void Enter() =>
         Load(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
@@ -38,7 +38,7 @@ public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
 public class LoadJsonFromAssetBundle : AssetBundleLoader<TextAsset>
 {
     public Var<string>? JsonName;
-    public Var? ResultJson;
+    [Output] public Var? ResultJson;
 
     protected override void Enter() => Load(LoadAsset(JsonName?.Value ?? "", text => Store(ResultJson, text), SupressFileNotFound.Value));
 }

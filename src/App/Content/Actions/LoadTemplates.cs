@@ -6,7 +6,7 @@ public class LoadGameObjectFromAssetBundle : AssetBundleLoader<Template>
     public Var<string> PrefabName = "";
     public Var<SceneObject?>? Parent;
     public Var<Vector3> SpawnPosition = Vector3.Zero;
-    public Var? ResultObject;
+    [Output] public Var? ResultObject;
 
     protected override void Enter() => Load(LoadAsset(PrefabName.Value, Place, SupressFileNotFound.Value));
 
@@ -22,7 +22,7 @@ public class LoadGameObjectsFromAssetBundle : AssetBundleLoader<Template>
 {
     public Var<string[]>? PrefabNames;
     public Var<SceneObject?>? Parent;
-    public Var? ResultObjects;
+    [Output] public Var? ResultObjects;
 
     protected override void Enter() => Load(LoadAssets(PrefabNames?.Value, Place, SupressFileNotFound.Value));
 
@@ -39,7 +39,7 @@ public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
 {
     public Var<string> PrefabName = "";
     public Var<Vector3> SpawnPosition = Vector3.Zero;
-    public Var? ResultObject;
+    [Output] public Var? ResultObject;
 
     protected override void Enter() => Load(LoadAsset(PrefabName.Value,
         template => Store(ResultObject, template == null ? null : GameObjectHelpers.Instantiate(template, null, SpawnPosition.Value)),
@@ -51,7 +51,7 @@ public class LoadPrefabsFromAssetBundle : AssetBundleLoader<Template>
 {
     public Var<string[]>? PrefabNames;
     public Var<Vector3> InstantiationPoint = Vector3.Zero;
-    public Var? ResultObjects;
+    [Output] public Var? ResultObjects;
 
     protected override void Enter()
     {

@@ -143,7 +143,7 @@ public class RewindVideo : VideoAction
 public abstract class Video_Action : FilmAction
 {
     public Var<SceneObject?>? VideoPlayer;
-    public Var<bool> ValidGameObject = true;
+    [Output] public Var<bool> ValidGameObject = true;
 
     protected override bool HasPlayer => VideoPlayer is { } player && !(player.IsLiteral && player.Value == null);
 

@@ -79,7 +79,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     /// <param name="x">Where the content then stands, sideways.</param>
     public IEnumerator<Wait> MoveTheText(float x)
     {
-        for (var steps = MoveTheText(); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in MoveTheText()) yield return wait;
         Content.AnchoredPosition = Content.AnchoredPosition with { X = x };
     }
 

@@ -3,7 +3,8 @@ namespace NV.Engine;
 /// <summary>Takes the item at an index out of an array; any item if no index is given.</summary>
 public sealed class Pick : MachineAction
 {
-    public Var Array = null!, Into = null!;
+    public Var Array = null!;
+    [Output] public Var Into = null!;
     public Var<int>? Index;
 
     /// <summary>The index of the first item: 1 where datasets or questions are counted.</summary>
@@ -27,7 +28,8 @@ public sealed class Pick : MachineAction
 /// <summary>Puts an item into an array, which grows to take it. Others who hold the old array keep it as it was.</summary>
 public sealed class Put : MachineAction
 {
-    public Var Array = null!, Item = null!;
+    [Output] public Var Array = null!;
+    public Var Item = null!;
 
     /// <summary>Left out, the item comes last.</summary>
     public Var<int>? Index;
@@ -54,7 +56,7 @@ public sealed class Put : MachineAction
 /// <summary>Makes an array of values, in their order.</summary>
 public sealed class Gather : MachineAction
 {
-    public Var Into = null!;
+    [Output] public Var Into = null!;
     public Var[] Items = [];
 
     internal Gather() { }
@@ -77,7 +79,8 @@ public sealed class Gather : MachineAction
 public sealed class Join : MachineAction
 {
     public Var<string[]> Items = null!;
-    public Var<string> Into = null!, Between = "";
+    [Output] public Var<string> Into = null!;
+    public Var<string> Between = "";
 
     internal Join() { }
     public Join(Var<string[]> items, Var<string> into, Var<string>? between = null) => (Items, Into, Between) =
@@ -94,7 +97,7 @@ public sealed class Join : MachineAction
 public sealed class Length : MachineAction
 {
     public Var Of = null!;
-    public Var<int> Into = null!;
+    [Output] public Var<int> Into = null!;
 
     internal Length() { }
     public Length(Var of, Var<int> into) => (Of, Into) = (of, into);

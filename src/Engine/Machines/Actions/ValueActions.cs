@@ -5,7 +5,7 @@ namespace NV.Engine;
 /// <summary>Gives a variable the value of another, or of a literal; without one it is emptied.</summary>
 public sealed class Set : MachineAction
 {
-    public Var Variable = null!;
+    [Output] public Var Variable = null!;
     public Var? To;
 
     internal Set() { }
@@ -28,7 +28,8 @@ public sealed class Set : MachineAction
 /// <summary>Adds to a number; a negative amount takes away.</summary>
 public sealed class Add : MachineAction
 {
-    public Var Variable = null!, Amount = null!;
+    [Output] public Var Variable = null!;
+    public Var Amount = null!;
 
     internal Add() { }
     public Add(Var variable, Var amount) => (Variable, Amount) = (variable, amount);
@@ -48,7 +49,8 @@ public sealed class Add : MachineAction
 /// <summary>Puts values into a text with places for them: <c>new Format(text, "Question {0} of {1}", question, questions)</c>.</summary>
 public sealed class Format : MachineAction
 {
-    public Var<string> Into = null!, Text = "";
+    [Output] public Var<string> Into = null!;
+    public Var<string> Text = "";
     public Var[] Values = [];
 
     internal Format() { }

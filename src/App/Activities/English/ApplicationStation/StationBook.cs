@@ -60,10 +60,11 @@ public class StationBook : Component
         Diagnostics.Instance.Live?.AddProblem(this);
         try
         {
-            for (var steps = content.Open(); steps.MoveNext();) yield return steps.Current;
+            foreach (var wait in content.Open()) yield return wait;
             string[] bundles = [SceneLoader.GetSceneBundleFullName(Activity),
                 .. DecodableBook.BundlesFor(DecodableBook.BookMode.None, dataset, SessionData.Instance.SupportLanguage)];
-            for (var steps = content.Load(bundles); content.HasManifest && steps.MoveNext();) yield return steps.Current;
+            if (content.HasManifest)
+                foreach (var wait in content.Load(bundles)) yield return wait;
             Diagnostics.Instance.Live?.ClearProblem(this);
             if (content.IsWhole) yield return Start(Show(dataset));
             else if (_isOpen) Miss();

@@ -93,8 +93,8 @@ public abstract class NewsArticle : Component
         yield return Wait.Frame;
         _gamePlayFSM.Set("skillName", _article.SkillName);
         string[] options = [_article.CorrectAnswer, .. WrongAnswers];
-        for (var steps = _toggleList.Setup(options, [.. options.Select((_, i) => i == 0)], null, shouldShuffle: true); steps.MoveNext();)
-            yield return steps.Current;
+        foreach (var wait in _toggleList.Setup(options, [.. options.Select((_, i) => i == 0)], null, shouldShuffle: true))
+            yield return wait;
         _answerTheQuestion.Setup(0);
     }
 
@@ -132,8 +132,7 @@ public abstract class NewsArticle : Component
         var highlighter = shown.Object.Add(new CuePointHighlighter { StartIndex = start });
         try
         {
-            using var steps = SpokenText.Say(text);
-            while (steps.MoveNext()) yield return steps.Current;
+            foreach (var wait in SpokenText.Say(text)) yield return wait;
         }
         finally { highlighter.Live?.Destroy(); }
     }

@@ -30,7 +30,7 @@ public class VideoCall : Component
     IEnumerator<Wait> Show(bool isNew)
     {
         if (isNew)
-            for (var film = _screen._player.PlayThrough(); film.MoveNext();) yield return film.Current; // ends with this
+            foreach (var wait in _screen._player.PlayThrough()) yield return wait;
         _phrases.SayUntilChosen();
     }
 }

@@ -109,12 +109,17 @@ public class TimeToRead : Component
         var shown = ++_shown;
         _reading++;
         _title.Object.IsActive = false;
-        using (var steps = SetupPage(_leftPageSprite, _leftPageText, 2 * number - 1, true))
-            while (shown == _shown && steps.MoveNext()) yield return steps.Current;
-        if (shown != _shown) yield break;
+        foreach (var wait in SetupPage(_leftPageSprite, _leftPageText, 2 * number - 1, true))
+        {
+            yield return wait;
+            if (shown != _shown) yield break;
+        }
         _title.Object.IsActive = number == 1 && _leftPageSprite.Object.IsActive && _machine.Live?.Get<bool>("OmitTitle") == false;
-        using (var steps = SetupPage(_rightPageRenderer, _rightPageText, 2 * number, false))
-            while (shown == _shown && steps.MoveNext()) yield return steps.Current;
+        foreach (var wait in SetupPage(_rightPageRenderer, _rightPageText, 2 * number, false))
+        {
+            yield return wait;
+            if (shown != _shown) yield break;
+        }
         _loading.IsDone = true;
     }
 

@@ -19,7 +19,7 @@ public class JuegoDePalabras : DatasetScript<JuegoDePalabrasQuestionData>
             yield break;
         }
         var others = words.Where(other => !other.Kind.Says(kind)).DistinctBy(other => other.Kind, Wording.Comparer);
-        for (var deals = _cups.DealAll(skill, word, [.. others.Select(other => other.Text)]); deals.MoveNext();) yield return deals.Current;
+        foreach (var wait in _cups.DealAll(skill, word, [.. others.Select(other => other.Text)])) yield return wait;
 
         string Of(string field) => _gameplayFSM.Get<string>(field) ?? "";
     }

@@ -11,7 +11,7 @@ public class BuildBook : MachineAction
 
     /// <summary>The words that are bold: a <see cref="BoldWordPOCO"/>.</summary>
     public Var<string> BoldJSON = "";
-    public Var<SceneObject?>? Book;
+    [Output] public Var<SceneObject?>? Book;
 
     protected override void Enter()
     {

@@ -4,21 +4,21 @@ namespace NV.Actions.VorA;
 
 public class CurrentPage : BookAction
 {
-    public Var<int>? PageNumber;
+    [Output] public Var<int>? PageNumber;
 
     protected override void Act(BookFactory book) => PageNumber?.Value = book.CurrentPage;
 }
 
 public class GetNumberOfPages : BookAction
 {
-    public Var<int>? NumberOfPages;
+    [Output] public Var<int>? NumberOfPages;
 
     protected override void Act(BookFactory book) => NumberOfPages?.Value = book.NumPages;
 }
 
 public class BookPageCount : BookAction
 {
-    public Var<int>? PageCountToSet;
+    [Output] public Var<int>? PageCountToSet;
 
     protected override void Act(BookFactory book) => PageCountToSet?.Value = book.NumPages;
 }
@@ -27,7 +27,7 @@ public class BookPageCount : BookAction
 public class BookIsOnLastPage : BookAction
 {
     public string? EventToCall = Transition.Finished;
-    public Var<bool> IsOnLastPage = false;
+    [Output] public Var<bool> IsOnLastPage = false;
 
     protected override void Act(BookFactory book)
     {
@@ -40,7 +40,7 @@ public class BookIsOnLastPage : BookAction
 public class BookIsOnFirstPage : BookAction
 {
     public string? EventToCall = Transition.Finished;
-    public Var<bool> IsOnFirstPage = false;
+    [Output] public Var<bool> IsOnFirstPage = false;
 
     protected override void Act(BookFactory book)
     {
@@ -51,7 +51,7 @@ public class BookIsOnFirstPage : BookAction
 
 public class BooksIsDoubleSided : BookAction
 {
-    public Var<bool> IsDoubleSided = false;
+    [Output] public Var<bool> IsDoubleSided = false;
 
     protected override void Act(BookFactory book) => IsDoubleSided.Value = book.DoubleSided;
 }
@@ -59,14 +59,14 @@ public class BooksIsDoubleSided : BookAction
 public class GetBookPage : BookAction
 {
     public Var<int> PageNumber = 0;
-    public Var<SceneObject?>? PageGameObject;
+    [Output] public Var<SceneObject?>? PageGameObject;
 
     protected override void Act(BookFactory book) => PageGameObject?.Value = book.GetPage(PageNumber.Value).PageGameObject;
 }
 
 public class GetBookPages : BookAction
 {
-    public Var<SceneObject?[]>? PageArray;
+    [Output] public Var<SceneObject?[]>? PageArray;
 
     protected override void Act(BookFactory book) => PageArray?.Value = book.GetPages();
 }
@@ -75,7 +75,7 @@ public class GetBookImageOnPage : BookAction
 {
     public Var<int> PageNumber = 0;
     public Var<string> PageImageName = "";
-    public Var<SceneObject?>? PageImage;
+    [Output] public Var<SceneObject?>? PageImage;
 
     protected override void Act(BookFactory book) => PageImage?.Value = book.GetPageImage(PageImageName.Value, PageNumber.Value);
 }
@@ -83,7 +83,7 @@ public class GetBookImageOnPage : BookAction
 public class GetBookTextBoxOnPage : BookAction
 {
     public Var<int> PageNumber = 0, TextBoxOccurrence = 0;
-    public Var<SceneObject?>? TextBox;
+    [Output] public Var<SceneObject?>? TextBox;
 
     protected override void Act(BookFactory book)
     {
@@ -95,7 +95,7 @@ public class GetBookTextBoxOnPage : BookAction
 /// <summary>What is written on the pages after the cover.</summary>
 public class GetBookPagesText : BookAction
 {
-    public Var<string[]>? BookText;
+    [Output] public Var<string[]>? BookText;
 
     /// <summary>A text that goes on on the next page is one.</summary>
     public Var<bool> CombineContinuedPages = false;
@@ -107,7 +107,7 @@ public class GetBookPagesText : BookAction
 public class PageHasAudio : BookAction
 {
     public Var<int> PageNumber = 0;
-    public Var<bool>? HasAudio;
+    [Output] public Var<bool>? HasAudio;
 
     protected override void Act(BookFactory book) => HasAudio?.Value = book.PageHasAudio(PageNumber.Value);
 }
@@ -119,7 +119,7 @@ public class RecordingTime : OneShotAction
 
     public Var<SceneObject?>? BookGameObject;
     public Var<int> PageNumber = 0;
-    public Var<float>? MinTime, MaxTime;
+    [Output] public Var<float>? MinTime, MaxTime;
 
     protected override void Act()
     {

@@ -43,10 +43,10 @@ public class BookWaitCurrentPageClick : BookWait
 public class BookWaitForWordClick : BookWait
 {
     public string? BoldClicked = Transition.Finished, NotBoldClicked = Transition.Finished;
-    public Var<string>? ClickedWord;
-    public Var<int>? ClickedInstance, ClickedBox, ClickedPage;
-    public Var<SceneObject?>? ClickedSmartTextObject;
-    public Var<bool>? ClickedBold;
+    [Output] public Var<string>? ClickedWord;
+    [Output] public Var<int>? ClickedInstance, ClickedBox, ClickedPage;
+    [Output] public Var<SceneObject?>? ClickedSmartTextObject;
+    [Output] public Var<bool>? ClickedBold;
 
     protected override void Listen(BookFactory book) => book.OnTextClicked += ScriptOnOnTextClicked;
     protected override void StopListening(BookFactory book) => book.OnTextClicked -= ScriptOnOnTextClicked;
@@ -68,7 +68,7 @@ public class BookWaitForWordClick : BookWait
 public class BookWaitForImageClick : BookWait
 {
     public string? EventToCall = Transition.Finished;
-    public Var<SceneObject?>? ImageClicked;
+    [Output] public Var<SceneObject?>? ImageClicked;
 
     List<Clickable> _tracked = [];
 

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace NV.Engine.Tests;
 
-public class LiveAnalyzerTests
+public class AnalyzerTests
 {
     /// <summary>Every line that ends in "// !" is refused, and no other.</summary>
     const string Source = """
@@ -103,23 +103,52 @@ public class LiveAnalyzerTests
         }
         """;
 
-    [Fact]
-    public async Task Null_tests_that_miss_destroyed_objects_are_refused()
+    /// <summary>An action needs no mark for variables that it only reads, nor for its own.</summary>
+    const string Outputs = """
+        using NV.Engine;
+
+        class Counts : MachineAction
+        {
+            readonly Var<int> _own = new(0);
+            public Var<int> Number = 0;
+            public Var<string>? Text;
+            [Output] public Var<int>? Marked;
+            public Var<string>? Read;
+
+            protected override void Enter()
+            {
+                Number.Value++; // !
+                Number.Value += 2; // !
+                Text?.Value = Read?.Value ?? ""; // !
+                Text!.Boxed = null; // !
+                Marked?.Value = _own.Value = 3;
+                Marked!.Value--;
+            }
+        }
+
+        class More : Counts
+        {
+            protected override void Enter() => Number.Value = 4; // !
+        }
+        """;
+
+    [Theory, InlineData(Source, LiveAnalyzer.Id), InlineData(Outputs, OutputAnalyzer.Id)]
+    public async Task What_a_rule_forbids_is_refused_and_nothing_else(string source, string rule)
     {
         var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Select(path => MetadataReference.CreateFromFile(path));
-        var tree = CSharpSyntaxTree.ParseText(Source, new(LanguageVersion.CSharp14),
+        var tree = CSharpSyntaxTree.ParseText(source, new(LanguageVersion.CSharp14),
             cancellationToken: TestContext.Current.CancellationToken);
         var compilation = CSharpCompilation.Create("Sample", [tree], references,
             new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
         Assert.Empty(compilation.GetDiagnostics(TestContext.Current.CancellationToken)
             .Where(found => found.Severity == DiagnosticSeverity.Error));
 
-        var found = await compilation.WithAnalyzers([new LiveAnalyzer()])
+        var found = await compilation.WithAnalyzers([new LiveAnalyzer(), new OutputAnalyzer()])
             .GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken);
 
-        Assert.All(found, one => Assert.Equal(LiveAnalyzer.Id, one.Id));
-        var lines = Source.Split('\n');
+        Assert.All(found, one => Assert.Equal(rule, one.Id));
+        var lines = source.Split('\n');
         Assert.Equal(lines.Where(line => line.EndsWith("// !")), found.OrderBy(one => one.Location.SourceSpan.Start)
             .Select(one => lines[one.Location.GetLineSpan().StartLinePosition.Line]));
     }
