@@ -17,7 +17,7 @@ public class TestAnswer : Component
     internal SceneObject? _speaker;
 
     /// <summary>
-    /// How far word and picture make way for each other, and how much narrower the word is then. Where they don't, the word is seen alone.
+    /// How far word and picture move apart, and how much narrower the word is then. If these are 0, only the word is shown.
     /// </summary>
     internal Vector2 _wordAside, _pictureAside;
     internal float _narrower;

@@ -54,7 +54,7 @@ public class TestChoices : TestPlayer
         Look();
     }
 
-    /// <summary>What can't be seen is heard, one answer after the other, until the student chooses.</summary>
+    /// <summary>Reads the answers that can't be seen, one after another, until the student chooses.</summary>
     protected override IEnumerator<Wait> SayChoices()
     {
         if (Offered.Any(answer => answer.IsOnlyHeard)) yield return _saying = Start(SayAll());
@@ -81,7 +81,7 @@ public class TestChoices : TestPlayer
         Look();
     }
 
-    /// <summary>One more than was asked for takes the place of the first, as a second one does where one is asked for.</summary>
+    /// <summary>Chooses an answer. If there would then be too many, the one that was chosen first is dropped.</summary>
     void ChooseOneOfSeveral(TestAnswer answer)
     {
         if (answer.IsChosen) _chosen.Remove(answer);
@@ -91,7 +91,8 @@ public class TestChoices : TestPlayer
     }
 
     /// <summary>
-    /// What is chosen can be handed in, or what is only to be read. The auto-player chooses one answer, or all right ones, before it does.
+    /// Lights the check if the choice can be handed in, or if there is only something to read. Before that, the auto-player chooses one
+    /// answer, or all right ones.
     /// </summary>
     void Look()
     {

@@ -57,7 +57,7 @@ public sealed class TestChoice(TestQuestionTestOption option)
 
     public string? Film { get; } = option.MediaItems.GetVideoNames().FirstOrDefault();
 
-    /// <summary>There is nothing to be seen of it.</summary>
+    /// <summary>True if it can be heard, but not seen.</summary>
     public bool IsOnlyHeard => Text == "" && Picture == null && Film == null && Sound != null;
 
     /// <summary>What the records call it, and players that can show nothing but text.</summary>

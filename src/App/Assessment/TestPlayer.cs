@@ -38,7 +38,7 @@ public abstract class TestPlayer : Component
     protected TestQuestion Question => Runner.Question;
     protected TestContent Content => Runner.Content;
 
-    /// <summary>Some are only said, and the student goes on.</summary>
+    /// <summary>False for questions that are only said: the student then just goes on.</summary>
     bool IsQuestion => !_onlyTells && Question.TestQuestionTestOptions.Count > 0;
     protected static string Now => Clock.Wall.GetLocalNow().ToString("o", CultureInfo.InvariantCulture);
 

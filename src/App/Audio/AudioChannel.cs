@@ -9,7 +9,7 @@ public enum AudioChannel { Instruction, LoopingSound, MultiSound, SingleSound }
 /// <summary>How students whose own language is not the product's are helped.</summary>
 public enum LanguageSupportOptions
 {
-    /// <summary>The first times through an activity in their language, later on demand.</summary>
+    /// <summary>In the student's language the first few times through an activity, later only on demand.</summary>
     L1Fade,
 
     /// <summary>Always in both languages.</summary>

@@ -50,7 +50,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     }
 
     /// <summary>
-    /// Leaves the source to somebody who speaks in between. The phrase that is being said, and the marks in it, will come again.
+    /// Lets somebody else speak on the source in between. The phrase that is being said will be said again from its start, with its marks.
     /// </summary>
     internal void GiveWay()
     {
@@ -78,7 +78,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
         }
     }
 
-    /// <summary>Holds the whole source, and with it all that overlaps there.</summary>
+    /// <summary>Pauses the whole source, and with it all sounds that overlap there.</summary>
     public override bool Pause(bool force)
     {
         if (!base.Pause(force)) return false;

@@ -14,7 +14,7 @@ public partial class AudioManager
     List<AudioClip>? _timeoutAudio;
     Yieldable? _prompt;
 
-    /// <summary>What the idle time-out repeats. Setting it begins a new idle time.</summary>
+    /// <summary>What is repeated when the student does nothing for a while. Setting it starts that time anew.</summary>
     public List<AudioClip>? TimeoutAudio
     {
         get => _timeoutAudio;
@@ -31,13 +31,16 @@ public partial class AudioManager
     /// <summary>What the translate button says.</summary>
     public AudioClip[]? TranslateAudio { get; set; }
 
-    /// <summary>The idle time-out has something to do even without clips.</summary>
+    /// <summary>Something happens after that time even if there are no clips.</summary>
     public bool ForceTimeout { get; set; }
 
     public bool HasTimeoutAudio => HasPrompt || ForceTimeout;
     public bool HasTranslationAudio => IsThere(TranslateAudio);
 
-    /// <summary>A story is told, or an answer read: who hears it isn't idle. What is repeated for the idle has its time already.</summary>
+    /// <summary>
+    /// A story is being told, or an answer read: a student who listens isn't idle. A prompt that is repeated for idle students doesn't
+    /// count.
+    /// </summary>
     internal bool IsTelling => Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound } voice && voice != _prompt;
 
     bool HasPrompt => IsThere(_timeoutAudio);
@@ -73,14 +76,14 @@ public partial class AudioManager
         return GetLanguageAudioClips(_sessionData.SupportLanguage == language.Other() ? [other] : [], [taught], channel, forceL1: false);
     }
 
-    /// <summary>From now on this is said to whoever asks what to do, or does nothing for long.</summary>
+    /// <summary>Sets what is said to a student who asks what to do, or does nothing for long.</summary>
     internal void HelpWith(List<AudioClip> clips)
     {
         TimeoutAudio = clips;
         if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
     }
 
-    /// <summary>Whoever asks for the instruction again hears these, too.</summary>
+    /// <summary>Adds clips that are also heard when the student asks for the instruction again.</summary>
     internal void AddToInstruction(IEnumerable<AudioClip?> clips)
     {
         if (TimeoutAudio is { } instruction) TimeoutAudio = [.. instruction, .. clips.OfType<AudioClip>()];
@@ -151,7 +154,7 @@ public partial class AudioManager
         if (HasTranslationAudio) PlayAside(TranslateAudio!);
     }
 
-    /// <summary>Clips end with their scene, and the next one may take its time until it says something.</summary>
+    /// <summary>Whether any clip is still there. Clips end with their scene, and the next scene may say nothing for a while.</summary>
     static bool IsThere(IEnumerable<AudioClip>? clips) => clips?.Any(static clip => clip is { IsDestroyed: false, Length: > 0 }) == true;
 
     static void TellPromptHasEnded(object? sender, EventArgs e) => Machines.Broadcast(PromptHasEnded);

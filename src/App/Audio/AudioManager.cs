@@ -42,7 +42,7 @@ public partial class AudioManager : Component
     /// <summary>Anything but music.</summary>
     public bool AudioPlaying => _instructionChannel != null || _multiSoundChannel.Count > 0;
 
-    /// <summary>Anything but music is heard: what is paused isn't.</summary>
+    /// <summary>Whether anything but music can be heard now. Paused sounds can't.</summary>
     internal bool IsHeard => ActiveYieldables.Exists(static sound =>
         sound is AudioClipYieldable { IsOver: false, Paused: false, Channel: not AudioChannel.LoopingSound });
 
@@ -69,13 +69,13 @@ public partial class AudioManager : Component
         }
     }
 
-    /// <summary>All sounds are held, also those that begin meanwhile.</summary>
+    /// <summary>All sounds are paused, and so are those that begin meanwhile.</summary>
     internal bool IsPaused { get; private set; }
 
     /// <summary>What was said last, or is being said.</summary>
     internal SoundYieldable? Voice => _instructionChannel;
 
-    /// <summary>The voice or the screen reader says something: games wait for whoever listens.</summary>
+    /// <summary>The voice or the screen reader is speaking: games wait for children who listen.</summary>
     internal static bool IsListenedTo => Instance is { Voice: not null } || ScreenReader.IsSpeaking;
 
     /// <summary>The music that began last has one of the two music sources; the next will take the other.</summary>
@@ -125,8 +125,8 @@ public partial class AudioManager : Component
         PlayAudioOnChannel([clip], channel, volume, callback, audioSourceCallback, pitch, false);
 
     /// <summary>
-    /// Says something in between, such as the instruction once more. What was being told waits, films as well, and goes on afterwards from
-    /// the phrase that was cut off: whoever waits for its end waits longer, and needn't know. What is said instead ends both.
+    /// Says something in between, such as the instruction once more. What was being told waits, films included, and then goes on from the
+    /// phrase that was cut off. Its end comes later, and code that waits for it needn't know. If something else is said instead, both end.
     /// </summary>
     internal Yieldable PlayAside(IReadOnlyList<AudioClip?> clips, Action? callback = null)
     {
@@ -148,10 +148,10 @@ public partial class AudioManager : Component
         return sound;
     }
 
-    /// <summary>Everywhere the same sounds tell that an answer is right, or wrong.</summary>
+    /// <summary>Plays the sound for a right or a wrong answer, which is the same everywhere.</summary>
     public static void PlayOutcome(bool isRight) => PlayEffect(isRight ? Instance.Live?._rightSound : Instance.Live?._wrongSound);
 
-    /// <summary>A short sound of a scene that may have none.</summary>
+    /// <summary>Plays a short sound, if the scene has one.</summary>
     public static void PlayEffect(AudioClip? sound)
     {
         if (sound.Live is { } clip) Instance.Live?.PlayAudioOnChannel(clip, AudioChannel.MultiSound);
@@ -185,14 +185,14 @@ public partial class AudioManager : Component
         _music2Channel?.Interupt(false);
     }
 
-    /// <summary>Silence. Nobody is called back.</summary>
+    /// <summary>Ends all sounds without calling back.</summary>
     public void StopAll()
     {
         StopMusic();
         foreach (var sound in ActiveYieldables.ToArray()) sound.Interupt(false);
     }
 
-    /// <summary>Cuts everything short but the music; whoever waits goes on.</summary>
+    /// <summary>Ends all sounds except for music, and calls back whoever waits for them.</summary>
     public void Interupt()
     {
         foreach (var sound in ActiveYieldables.ToArray())
@@ -271,7 +271,7 @@ public partial class AudioManager : Component
         ActiveYieldables.Remove(sound);
     }
 
-    /// <summary>What a scene had to say ends with it, also what it began while the next one was on its way.</summary>
+    /// <summary>Ends all sounds that a scene has started, even those that began while the next scene was loading.</summary>
     public void Silence(Scene scene)
     {
         ScreenReader.Silence(scene);

@@ -134,7 +134,7 @@ public class AudioPlayer : Component
         Begin();
     }
 
-    /// <summary>A finger on the slider is forgotten: its end is not reported while all stands still.</summary>
+    /// <summary>Forgets a finger on the slider, because nobody would hear when it is lifted during a pause.</summary>
     void PauseWithAll(object? sender, EventArgs e)
     {
         if (_pausedLocally) return;

@@ -43,7 +43,7 @@ public class InteractiveAudio : Component
 
     public void SetInteractionModeWithoutWiring(InteractionStates mode) => _interactionMode = mode;
 
-    /// <summary>As if the object had been touched.</summary>
+    /// <summary>Plays the sound as if the object had been touched.</summary>
     public void PlayAudio()
     {
         if (!IsOn || AudioManager.Instance is not { } manager || AudioClips.Count + L2Audio.Count == 0) return;

@@ -1,8 +1,8 @@
 namespace NV.Common;
 
 /// <summary>
-/// A sound that can be waited for, however it ends: by itself, cut short, or for want of anything to hear. It is looked after once a
-/// frame, whoever asks how far it is, and once over it stays over.
+/// A sound that can be waited for. It ends by itself, is cut short, or has nothing to play. It is updated once a frame, and once it is
+/// over, it stays over.
 /// </summary>
 public abstract class SoundYieldable : Yieldable
 {
@@ -19,7 +19,7 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>Raised once, also when the sound is cut short and nobody is called back.</summary>
     public event EventHandler? AudioFinished;
 
-    /// <summary>The scene that wanted it.</summary>
+    /// <summary>The scene that started it.</summary>
     internal Scene Home { get; } = Scenes.Home;
 
     internal double BegunAt { get; } = Clock.Now;
@@ -30,7 +30,7 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
     public bool WasCutShort { get; private set; }
 
-    /// <summary>Cut short without a word to anybody.</summary>
+    /// <summary>It was cut short, and nobody is called back.</summary>
     internal bool WasSilenced { get; private set; }
 
     public static string GenerateUniqueId() => Guid.NewGuid().ToString();
@@ -59,7 +59,7 @@ public abstract class SoundYieldable : Yieldable
         base.Interupt(withCallback);
     }
 
-    /// <summary>Asked once a frame until it answers true, but not while the sound is paused.</summary>
+    /// <summary>Called once a frame until it returns true, but not while the sound is paused.</summary>
     protected abstract bool HasEnded();
 
     protected override void InternalDispose()

@@ -5,7 +5,7 @@ public class SpeechBubble : Component, IShowsSpeech
 {
     internal Sprite _paper = null!;
 
-    /// <summary>Of the paper, for one line and for more.</summary>
+    /// <summary>The paper for one line, and for several.</summary>
     internal Picture _low = null!, _high = null!;
     internal Label _words = null!;
 
@@ -18,10 +18,10 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
-    /// <summary>How much room there is for the paper; texts that need more have wider lines, and then smaller letters.</summary>
+    /// <summary>The greatest height of the paper. A text that needs more gets wider lines, and then smaller letters.</summary>
     internal float _mostHeight = float.PositiveInfinity;
 
-    /// <summary>How many times as wide lines may become then.</summary>
+    /// <summary>How many times as wide the lines may become then.</summary>
     internal float _stretch = 1;
 
     float? _size;
@@ -29,7 +29,7 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>A picture beside the text, while it is switched on.</summary>
     internal Sprite? _aside;
 
-    /// <summary>There is no paper before there are words on it.</summary>
+    /// <summary>The paper is hidden until there are words on it.</summary>
     protected override void Created() => _paper.IsOn = _words.Text != "";
 
     /// <summary>The picture of what was asked doesn't belong to it.</summary>

@@ -11,7 +11,7 @@ public partial class AutomationManager
     bool _isDragging;
     List<Vector2> _path = [];
 
-    /// <summary>Whose path that is.</summary>
+    /// <summary>The pair to which the path belongs.</summary>
     DragPair? _pair;
 
     /// <summary>It has something in its hand.</summary>
@@ -19,7 +19,7 @@ public partial class AutomationManager
 
     void ForgetDrag() => (_path, _pair, _dragged, _isDragging, _dropPlace) = ([], null, null, false, default);
 
-    /// <summary>Lets go of what it holds, to begin again later.</summary>
+    /// <summary>Lets go of what it holds. It will try again later.</summary>
     void BreakOffDrag()
     {
         if (!_isDragging && _path.Count == 0) return;
@@ -102,7 +102,7 @@ public partial class AutomationManager
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(Vector3.Lerp(start, _dropPlace with { Z = start.Z }, way)));
         if (IsIllegal(pointer))
         {
-            if (way == 1) BreakOffDrag(); // nobody gets there
+            if (way == 1) BreakOffDrag(); // the way can't be finished
             return false;
         }
         dragged.OnDrag(pointer);
@@ -175,7 +175,7 @@ public partial class AutomationManager
     static T? Under<T>(PointerEvent pointer) where T : Component =>
         PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.Get<T>()).FirstOrDefault(found => found != null);
 
-    /// <summary>Nothing to drag: the other steps have their turn, and then a pause.</summary>
+    /// <summary>Nothing can be dragged now: the other steps get their turn, and then there is a pause.</summary>
     bool Idle()
     {
         _framesToWait = Options.WaitForFrames;

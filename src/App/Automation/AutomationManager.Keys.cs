@@ -3,17 +3,18 @@ using NV.Input;
 namespace NVEAutomation;
 
 /// <summary>
-/// Plays with keys alone, as somebody does who hears where they are. What keys don't reach is told, and then tapped after all.
+/// Plays with keys alone, like somebody who can only hear where the focus is. Everything that keys don't reach is reported, and then tapped
+/// after all.
 /// </summary>
 public partial class AutomationManager
 {
-    /// <summary>Begins what it tells.</summary>
+    /// <summary>The first words of a report about keys.</summary>
     internal const string KeyFault = "With keys alone, ";
 
     /// <summary>Seconds.</summary>
     const float BetweenKeys = 0.1f, LongestWord = 0.8f, LongestWay = 10;
 
-    /// <summary>Within one thing.</summary>
+    /// <summary>The most arrow keys that it presses within one thing.</summary>
     const int MostArrows = 60;
 
     /// <summary>Nearer than this, a word or a line is where it should be.</summary>
@@ -23,7 +24,7 @@ public partial class AutomationManager
 
     bool IsPressing => _pressing is { IsDone: false };
 
-    /// <summary>False if keys aren't asked for.</summary>
+    /// <summary>Plays these key presses. False if it isn't to play with keys.</summary>
     bool ByKeys(IEnumerator<Wait> presses)
     {
         if (!Options.UsesKeys) return false;
@@ -31,7 +32,7 @@ public partial class AutomationManager
         return true;
     }
 
-    /// <summary>False when nothing is left to be done.</summary>
+    /// <summary>Does these moves with keys. False if there are none.</summary>
     bool Follow(IEnumerable<HandMove> moves)
     {
         var left = moves.GetEnumerator();
@@ -56,7 +57,7 @@ public partial class AutomationManager
     {
         var wasRight = CorrectAnswer.IsRight(thing);
         yield return Start(GoTo(thing));
-        if (CorrectAnswer.IsRight(thing) != wasRight) yield break; // it says something else by now
+        if (CorrectAnswer.IsRight(thing) != wasRight) yield break; // its answer has changed meanwhile
         if (Focus.Current == thing) Press(Key.Return);
         else if (IsThere(thing)) SyntheticPointer.Click(thing);
         yield return Start(Hear());
@@ -153,14 +154,14 @@ public partial class AutomationManager
         }
     }
 
-    /// <summary>To enough of what is said to know what it is.</summary>
+    /// <summary>Listens until enough has been said to know what has the focus.</summary>
     static IEnumerator<Wait> Hear()
     {
         yield return Wait.RealSeconds(BetweenKeys);
         for (var end = Clock.RealNow + LongestWord; ScreenReader.IsSpeaking && Clock.RealNow < end;) yield return Wait.Frame;
     }
 
-    /// <summary>Presses Tab until the thing has the focus, and listens. Waits for what is still on its way to the screen.</summary>
+    /// <summary>Presses Tab until a thing has the focus, and listens. If the thing is still coming onto the screen, it waits.</summary>
     IEnumerator<Wait> GoTo(SceneObject thing)
     {
         for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
@@ -175,14 +176,15 @@ public partial class AutomationManager
                 CheckSound(stop, thing);
                 continue;
             }
-            again++; // some come twice where things move
+            again++; // where things move, Tab may reach some of them twice
             if (Focus.Container is { } cover && !thing.IsBelow(cover)) Press(Key.Return); // what lies over it may be closed so
         }
         if (Focus.Current != thing && IsThere(thing)) Tell($"'{thing.Path}' can't be reached.");
     }
 
     /// <summary>
-    /// Everything says what it is, and no wrong answer the same as the right one, but for letters, which are known by their order.
+    /// Checks that a thing says what it is, and that no wrong answer sounds like the right one. Single letters may, since they are known by
+    /// their order.
     /// </summary>
     void CheckSound(SceneObject stop, SceneObject wanted)
     {

@@ -14,7 +14,7 @@ public partial class AutomationManager
     readonly SessionData _sessionData = SessionData.Instance;
     int _framesToWait, _framesSinceAction;
 
-    /// <summary>Called before it answers: everything is as a student sees it who is about to.</summary>
+    /// <summary>Called just before it answers, when everything looks as a student sees it before an answer.</summary>
     internal Action? Acting { get; set; }
 
     /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
@@ -38,7 +38,7 @@ public partial class AutomationManager
         else if (_framesToWait <= 0 && _framesSinceAction >= Options.FramesUntilAction && !IsStuck()) Act();
     }
 
-    /// <summary>The first step that finds something to do is the only one.</summary>
+    /// <summary>Tries its steps in order. The first one that finds something to do ends the turn.</summary>
     void Act()
     {
         FinishTweens();
@@ -97,7 +97,7 @@ public partial class AutomationManager
         return Acted();
     }
 
-    /// <summary>Whoever plays with keys has to get there, too, and hear what it is.</summary>
+    /// <summary>Checks that keys reach a thing, and that it says what it is.</summary>
     static void CheckKeys(SceneObject target)
     {
         if (target.Get<CorrectAnswer>() is { AdvanceActivity: false } && target.Get<PlayAudioOnClick>() == null
@@ -107,7 +107,7 @@ public partial class AutomationManager
             Log.Warning($"Keys don't get to '{target.Path}'.");
     }
 
-    /// <summary>Whoever can't see what has lit up as the next step asks for help, and hears of it.</summary>
+    /// <summary>Checks that help names the next step, for students who can't see what has lit up.</summary>
     static void CheckHelp(Clickable next)
     {
         if (next.Get<ScreenReaderElement>() is not { Look: not "" and var look }

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NVEAutomation;
 
-/// <summary>What a student could act on now: whoever waits for it registers it, whether or not the auto-player plays.</summary>
+/// <summary>What a student could act on now. Whatever waits for the student registers it, even if the auto-player is off.</summary>
 public partial class AutomationManager
 {
     public enum ClickType { Correct, InCorrect, Progress }
@@ -37,7 +37,7 @@ public partial class AutomationManager
         }
     }
 
-    /// <summary>How many things are under way that can be skipped; each takes itself off when it ends.</summary>
+    /// <summary>The number of sounds and films that can be skipped. Each takes itself off when it ends.</summary>
     public int SkipableItems { get; set => field = Math.Max(0, value); }
 
     internal IReadOnlySet<Clickable> Clickables => _clickables;
@@ -53,7 +53,7 @@ public partial class AutomationManager
         if (target.WorksWhenPaused && target.Get<CorrectAnswer>() != null) _clickablesWhenPaused.Add(target);
     }
 
-    /// <summary>What works when paused stays known for pauses.</summary>
+    /// <summary>Removes a target. One that works during a pause stays known for pauses.</summary>
     public void Remove(Clickable clickable)
     {
         if (!clickable.IsKept) _clickables.Remove(clickable);
@@ -71,7 +71,7 @@ public partial class AutomationManager
 
     public void Remove(DropZone dropZone) => _dropZones.Remove(dropZone);
 
-    /// <summary>A place in the world to be clicked. What is right there once more, in another question, may be clicked again.</summary>
+    /// <summary>Adds a place in the world to be clicked. If the same place is right in another question, it may be clicked again.</summary>
     public void Track(Vector2 point, ClickType type)
     {
         if (type == ClickType.Correct) _clickedPoints.Remove(point);
@@ -122,7 +122,7 @@ public partial class AutomationManager
         _incorrectAttempts = 0;
     }
 
-    /// <summary>What has answered by itself may do so again.</summary>
+    /// <summary>Lets things that have answered by themselves do so again.</summary>
     public void ResetAutomatables()
     {
         _early.UnionWith(_used);

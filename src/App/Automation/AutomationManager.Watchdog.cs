@@ -6,7 +6,9 @@ public partial class AutomationManager
     /// <summary>Seconds.</summary>
     internal float maxTimeInState = 300;
 
-    /// <summary>How often a state may be entered; only a second one that goes beyond it tells a circle.</summary>
+    /// <summary>
+    /// How often a state may be entered. Only when a second state has been entered more often than that, the machine runs in a circle.
+    /// </summary>
     internal int maxLoopsInFsm = 500;
 
     readonly Dictionary<string, int> _entries = [];

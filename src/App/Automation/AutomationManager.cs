@@ -25,7 +25,7 @@ public partial class AutomationManager : Component
         || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts)
         ? Mode.CorrectOnly : Options.InitialChoiceMode;
 
-    /// <summary>Whether the next answer is to be right. Each look may give another result, so look once for each attempt.</summary>
+    /// <summary>Whether the next answer is to be right. Each call may decide anew, so call it once for each attempt.</summary>
     public bool UseCorrect => AutomationServerManager.HasJob
         ? AutomationServerManager.Instance!.IsNextAnswerCorrect() : ChoiceMode switch
     {
@@ -72,7 +72,7 @@ public partial class AutomationManager : Component
         Options.VisualizeClicks = showclicks;
     }
 
-    /// <summary>Forgets the scene: all targets but the groups, which end with their parents, and what it had done with them.</summary>
+    /// <summary>Forgets the targets of the scene, and what was done with them. Groups stay until their parents are destroyed.</summary>
     public void ResetTracking()
     {
         RestartWatchdog();
@@ -102,7 +102,7 @@ public partial class AutomationManager : Component
         UsedInActivity = true;
     }
 
-    /// <summary>Whoever plays next does so at a student's speed, and finds nothing in the air.</summary>
+    /// <summary>Resets everything for the next one who plays: the usual speed, and nothing in its hand.</summary>
     protected override void SwitchedOff()
     {
         Log.Info("AutomationManager Disabled");

@@ -11,7 +11,7 @@ public struct AutomationOptions()
     public int Threshold = 30;
 
     /// <summary>
-    /// Plays like a child instead: cuts nothing short, and does something so many seconds after it could; 0 for the usual haste.
+    /// Seconds. If it isn't 0, the auto-player plays like a child: it cuts nothing short, and waits this long before it does something.
     /// </summary>
     public float ThinkingTime;
 
@@ -34,7 +34,7 @@ public struct AutomationOptions()
     public float ForceTimersTo = 1;
     public bool OverrideModeToCorrect;
 
-    /// <summary>Without a target of the wanted kind nothing is done.</summary>
+    /// <summary>If there is no target of the wanted kind, it does nothing.</summary>
     public bool UseStrictChoiceMode;
 
     /// <summary>Wrong answers in a row before a right one; 0 or less for no limit.</summary>

@@ -9,13 +9,13 @@ public interface IAutomatable
     void Automate(bool useCorrect);
 
     /// <summary>
-    /// What a student does for that answer, each move read when the one before is done; null where it only tells what is to be dragged, or
-    /// presses keys itself.
+    /// What a student would do with a pointer for that answer. Each move is read when the one before is done. Null if it only registers
+    /// what is to be dragged, or presses keys itself.
     /// </summary>
     IEnumerable<HandMove>? Moves(bool useCorrect) => null;
 }
 
-/// <summary>Answers by and by: it is asked again until it is done, while the auto-player goes on with everything else.</summary>
+/// <summary>Answers in several steps. It is asked again until it is done, while the auto-player goes on with everything else.</summary>
 public interface IAutomatableInSteps : IAutomatable
 {
     bool DoneAutomating { get; }

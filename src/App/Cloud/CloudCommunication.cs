@@ -19,12 +19,11 @@ using static NV.Cloud.CallFlags;
 namespace NV.Cloud;
 
 /// <summary>
-/// Every operation of the cloud services. Calling one sends it; the answer is a step to wait for, or none where there is nothing to
-/// send.
+/// All operations of the cloud services. Calling one sends the request. It returns a step to wait for, or null if there is nothing to send.
 /// </summary>
 public static class CloudCommunication
 {
-    /// <summary>The status of what was not written, because it isn't what it was.</summary>
+    /// <summary>The status of a record that wasn't written, because somebody else had changed it.</summary>
     internal const int HasChanged = 412;
 
     const int RefreshThreshold = 10; // minutes
@@ -108,7 +107,7 @@ public static class CloudCommunication
         ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
     });
 
-    /// <summary>None while the token is good for a while, or can't be renewed.</summary>
+    /// <summary>Null if the token is valid for a while, or can't be renewed.</summary>
     public static NetworkRequestYieldable<TokenData>? RefreshToken()
     {
         var token = TokenData.Instance;
@@ -116,18 +115,18 @@ public static class CloudCommunication
             ? null : RenewToken();
     }
 
-    /// <summary>A new token in the place of the present one, also for a student who goes home meanwhile and stays signed in.</summary>
+    /// <summary>Asks for a new token in place of the present one, even if the student goes home meanwhile and stays signed in.</summary>
     public static NetworkRequestYieldable<TokenData> RenewToken()
     {
         var old = TokenData.Instance;
         return new(Prepare(_grant with { Retries = 3 }, new PostFormRequest<TokenData>(Address(_grant), new()
         {
             ["grant_type"] = "refresh_token", ["refresh_token"] = old.refresh_token, ["client_id"] = ClientId,
-        }) { MayTakeIn = () => TokenData.Instance == old, ExpectedStatus = 400 }, null)); // a refusal stays one
+        }) { MayTakeIn = () => TokenData.Instance == old, ExpectedStatus = 400 }, null)); // a refusal is final
     }
 
     /// <summary>
-    /// The secret of a client that has one. It belongs to the deployment and stands in "Secrets.txt" in the data folder.
+    /// The secret of the application, if it has one. It belongs to the deployment and is stored in "Secrets.txt" in the data folder.
     /// </summary>
     public static string GetClientSecret(string clientName)
     {
@@ -175,9 +174,9 @@ public static class CloudCommunication
     }
 
     /// <param name="sessionComplete">No next activity is wanted.</param>
-    /// <param name="callId">That of an earlier try with the same report, so that it counts once.</param>
-    /// <param name="product">The one that it was completed in; the present one if left out.</param>
-    /// <param name="answered">Is told the result, also when the student has left meanwhile.</param>
+    /// <param name="callId">The id of an earlier try with the same report, so that it counts once.</param>
+    /// <param name="product">The product in which the activity was completed; left out, the present one.</param>
+    /// <param name="answered">Called with the result, even if the student has left meanwhile.</param>
     /// <param name="isAwaited">The student can't go on without the answer.</param>
     public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete,
         string? callId = null,
@@ -192,7 +191,7 @@ public static class CloudCommunication
         }, callId), isSequential: true);
     }
 
-    /// <param name="isWanted">Left out, the student can't go on without the answer.</param>
+    /// <param name="isWanted">Whether somebody still waits for it. Left out, the student can't go on without the answer.</param>
     public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, Func<bool>? isWanted = null)
     {
         var address = Address(_activityProgress, Session.StudentId);
@@ -210,7 +209,7 @@ public static class CloudCommunication
 
     // The student's records
 
-    /// <summary>One of the student's records, with all that still waits to be done to it.</summary>
+    /// <summary>One of the student's records, with all changes that still wait to be made to it.</summary>
     public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key)
     {
         var request = Prepare(_readStudentData, new GetRequest<T>(Address(_readStudentData, key)), null);
@@ -218,13 +217,13 @@ public static class CloudCommunication
         return new(request, isSequential: true);
     }
 
-    /// <summary>Writes over a whole record. Whoever only changes one does so through the <see cref="Outbox"/>.</summary>
+    /// <summary>Overwrites a whole record. To change a part of one, use the <see cref="Outbox"/>.</summary>
     public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) =>
         SetStudentDataJson(key, JsonRecord.Write(value));
     public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) =>
         Submit<string>(_writeStudentData, value, null, key);
 
-    /// <summary>A record as the cloud has it, for whoever is about to change it, also for a student who has left.</summary>
+    /// <summary>A record as the cloud has it, to be changed; also for a student who has left.</summary>
     /// <param name="earlier">A request under the same sign-in.</param>
     internal static NetworkRequestYieldable<string> ReadRecord(string key, NetworkRequest? earlier)
     {
@@ -232,15 +231,16 @@ public static class CloudCommunication
         return Follow(request, earlier);
     }
 
-    /// <summary>Writes a record that was just read. The answer is <see cref="HasChanged"/> if somebody else has done so since.</summary>
+    /// <summary>Writes a record that was just read. The status is <see cref="HasChanged"/> if somebody else has written it since.</summary>
     internal static NetworkRequestYieldable<string> WriteRecord(string key, string json, NetworkRequestYieldable<string> read)
     {
         var request = Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), json), null);
         if (read.Response!.Version is { Length: > 0 } version) request.AddHeader("If-Match", version);
         else
         {
-            if (string.IsNullOrEmpty(read.Result)) request.AddHeader("If-None-Match", "*"); // a filter may have said that there is none
-            request.RetryLimit = 0; // another machine may write it meanwhile, and nobody would refuse this one
+            // there may be a record, if it was a filter that said there was none
+            if (string.IsNullOrEmpty(read.Result)) request.AddHeader("If-None-Match", "*");
+            request.RetryLimit = 0; // a second attempt might overwrite what another machine has written in between
         }
         request.ExpectedStatus = HasChanged;
         return Follow(request, read.Request);
@@ -281,7 +281,7 @@ public static class CloudCommunication
         return null;
     }
 
-    /// <param name="announced">The request that got the id: the recording belongs to that student, whoever is signed in by now.</param>
+    /// <param name="announced">The request that got the id. The recording belongs to its student, whoever is signed in by now.</param>
     public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId,
         NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? announced = null)
     {
@@ -360,14 +360,14 @@ public static class CloudCommunication
         return () => signIn == SignIn.Number && isInSession == SessionTimes.Instance.InSession;
     }
 
-    /// <summary>After a sign-out a report still goes out, until the same student signs in again and brings it anew.</summary>
+    /// <summary>A report is still sent after a sign-out. If the same student signs in again, that sign-in sends it anew.</summary>
     static Func<bool> UntilStudentReturns()
     {
         var (signIn, student) = (SignIn.Number, Session.StudentId);
         return () => !SignIn.HasReturned(student, signIn);
     }
 
-    /// <summary>Goes on with a request under the same sign-in, until the student returns and brings all anew.</summary>
+    /// <summary>Continues under the sign-in of an earlier request, until the student returns and everything is sent anew.</summary>
     static NetworkRequestYieldable<string> Follow(NetworkRequest<string> request, NetworkRequest? earlier)
     {
         request.IsWanted = earlier?.IsWanted ?? UntilStudentReturns();
@@ -395,7 +395,7 @@ public static class CloudCommunication
         return request;
     }
 
-    /// <summary>An argument stays one part of the address, whatever is in it.</summary>
+    /// <summary>Encodes an argument, so that it stays one part of the address, whatever characters it has.</summary>
     static string Address(CloudOperation operation, params object[] arguments) =>
         operation.Base(UrlProvider) + string.Format(null, CompositeFormat.Parse(operation.Path),
             [.. arguments.Select(argument => (object)Uri.EscapeDataString(argument.ToString()!))]);

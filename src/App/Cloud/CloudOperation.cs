@@ -13,10 +13,10 @@ enum CallFlags
     /// <summary>The student can't go on without it.</summary>
     Critical = 2,
 
-    /// <summary>Never overlaps another such call.</summary>
+    /// <summary>Waits until other calls of this kind have ended.</summary>
     Sequential = 4,
 
-    /// <summary>Tells the number of the attempt, and which call it belongs to, so that the service does it once only.</summary>
+    /// <summary>Sends the number of the attempt and the id of the call, so that the service does it only once.</summary>
     Once = 8,
 
     NonEssential = 16,
@@ -27,26 +27,28 @@ enum CallFlags
     /// <summary>The body is an HTML form.</summary>
     Form = 64,
 
-    /// <summary>For a service outside the family: nothing of ours goes along.</summary>
+    /// <summary>For a service of somebody else: no token or header of ours is sent.</summary>
     Foreign = 128,
 
     /// <summary>"Not found" is an answer like any other, not a failure.</summary>
     MayBeMissing = 256,
 
-    /// <summary>An answer that can't be read is a failure: it must not pass for "nothing stored", and be written over.</summary>
+    /// <summary>
+    /// An answer that can't be read is a failure. Otherwise it would count as "nothing stored", and the record would be overwritten.
+    /// </summary>
     Stored = 512,
 
-    /// <summary>What is refused for good isn't tried again at once, nor told as a failure: whoever sent it can go on without.</summary>
+    /// <summary>A refusal for good isn't tried again at once, nor shown as a failure: the student can go on without it.</summary>
     MayBeRefused = 1024,
 }
 
 /// <summary>One line of the table of cloud operations.</summary>
 /// <param name="Path">Follows the base address; {0}, {1} … are the call's arguments.</param>
-/// <param name="Timeout">Seconds for one attempt; none for the usual time, 0 for as long as something moves.</param>
+/// <param name="Timeout">Seconds for one attempt; left out, the usual time. With 0 there is no limit as long as data still arrive.</param>
 /// <param name="Holds">
-/// What its answer must hold, a member or one in it ("a.b"): whatever lacks that comes from a filter, a login page or a service that has
-/// lost its way. Empty where any answer will do that is no page.
+/// A member that the answer must have, or one inside it ("a.b"). An answer without it comes from a filter, a login page or a faulty
+/// service. Empty if any answer will do that is no web page.
 /// </param>
-/// <param name="Line">Sequential calls wait only for those in the same line: what hangs in one holds up no other.</param>
+/// <param name="Line">Calls in the same line wait for each other. A call that hangs doesn't hold up other lines.</param>
 sealed record CloudOperation(string Method, Func<CloudUrlProvider, string> Base, string Path, CallFlags Flags = CallFlags.None,
     int Retries = 3, int? Timeout = null, string Holds = "", string Line = "");

@@ -7,8 +7,8 @@ using NV.Settings;
 namespace NV.Managers;
 
 /// <summary>
-/// Knows which features a remote service has switched on: some for the device, the others for the student who is signed in.
-/// What was not evaluated counts as off.
+/// Knows which features a remote service has switched on: some for the device, others for the student who is signed in. A flag without an
+/// answer is off.
 /// </summary>
 public class FlagManager : Component
 {
@@ -28,7 +28,7 @@ public class FlagManager : Component
     /// <summary>Organisations that a student's context may hold.</summary>
     public const int MAX_SUPPORTED_ORGS = 3;
 
-    /// <summary>A preference: what the service said when it last answered.</summary>
+    /// <summary>A stored preference: the last answer of the service.</summary>
     const string HadPage = "SignsInOnPage";
 
     static readonly string[] _flagsToEvaluateForUser =
@@ -50,10 +50,12 @@ public class FlagManager : Component
 
     public static FlagManager? Instance => _instance.Value;
 
-    /// <summary>The device's flags have been asked for, whatever came of it.</summary>
+    /// <summary>True once the device's flags have been asked for, whether or not there was an answer.</summary>
     public bool SystemFlagsHaveBeenFetched { get; private set; }
 
-    /// <summary>Students sign in on the identity service's page. As long as the service is silent, it is as it was the last time.</summary>
+    /// <summary>
+    /// Whether students sign in on the page of the identity service. If the flag service doesn't answer, the last answer holds.
+    /// </summary>
     public bool HasPageForLogin => EnginePreferencesProvider.Instance.GetBoolean(HadPage);
 
     public IEnumerator<Wait> FetchFlagsForSystem()
@@ -73,7 +75,7 @@ public class FlagManager : Component
             yield return wait;
     }
 
-    /// <summary>An answer that comes after the student has left is not taken in.</summary>
+    /// <summary>An answer that comes after the student has left is ignored.</summary>
     public IEnumerator<Wait> EvaluateFlags(Entity entity, IReadOnlyList<string> flagsToEvaluate)
     {
         var signIn = SignIn.Number;
@@ -145,7 +147,7 @@ public class FlagManager : Component
 
     protected override void Started() => GlobalEventManager.Instance!.OnLogout += OnLogout;
 
-    /// <summary>What held for one student says nothing of the next.</summary>
+    /// <summary>Clears the flags of a student, so that they don't hold for the next one.</summary>
     void OnLogout(object? sender, EventArgs args)
     {
         foreach (var flag in _flags.Values.Where(flag => !_flagsToEvaluateForSystem.Contains(flag.FlagKey)).ToList())
@@ -171,7 +173,7 @@ public class FlagManager : Component
         public JsonObject? Attachment => JsonNode.Parse(VariantAttachmentJSON) as JsonObject;
     }
 
-    /// <summary>Whom flags are evaluated for, and what is known of it.</summary>
+    /// <summary>The person or device for whom flags are evaluated, with all that is known of it.</summary>
     public abstract class Entity(string id, EntityType type)
     {
         public string EntityID => id;
@@ -222,6 +224,6 @@ public class FlagManager : Component
     public record EvaluateFlagsRequest(IReadOnlyList<Entity> Entities, IReadOnlyList<string> FlagKeys, bool EnableDebug,
         bool StripEvalContext = true);
 
-    /// <summary>One result; the rest of it is of no use here.</summary>
+    /// <summary>One result. Its other fields aren't needed here.</summary>
     public record EvaluateFlagsResponse(int FlagID, string FlagKey = "", string VariantKey = "", JsonNode? VariantAttachment = null);
 }

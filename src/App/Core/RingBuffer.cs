@@ -23,7 +23,9 @@ public class RingBuffer<T>
         _buffer[Slot(index)] = entry;
     }
 
-    /// <summary>The entry that makes room for a new one, to be used again; none while the ring is filling.</summary>
+    /// <summary>
+    /// The oldest entry of a full ring, which the next one will replace, so that it can be used again. None while there is still room.
+    /// </summary>
     public T? AdvanceAndGet(out int entryIndex)
     {
         entryIndex = -1;

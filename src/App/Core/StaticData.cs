@@ -22,14 +22,14 @@ public static class StaticData
     const int NeedsNetworkLogin = 511;
 
     /// <summary>
-    /// Whether a failure with that status means that no service was reached. Who answers in good order, but not what was asked for, is a
-    /// filter or a login page.
+    /// Whether a failure with that status means that no service was reached. A correct answer of the wrong kind comes from a filter or a
+    /// login page.
     /// </summary>
     public static bool IsOffline(long status) => status is < 400 or NeedsNetworkLogin;
 
     /// <summary>
-    /// Whether a service never takes what it refuses with that status, however often it is sent. A sign-in that has run out, too many
-    /// requests and too little time pass, and so does what is wrong with the service itself.
+    /// Whether the service refuses the request for good, so that sending it again is useless. An expired sign-in, too many requests, a lack
+    /// of time and faults of the service itself are temporary.
     /// </summary>
     public static bool IsRefusal(long status) => status is >= 400 and < 500 and not (401 or 407 or 408 or 425 or 429);
 

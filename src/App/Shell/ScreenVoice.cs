@@ -8,7 +8,7 @@ namespace NV.Managers;
 /// </summary>
 public class ScreenVoice : Component, IGivesWay
 {
-    /// <summary>Until the screen can be seen, and how long it lets others speak first.</summary>
+    /// <summary>Seconds until the screen can be seen, and for which it lets others speak first.</summary>
     const float Lead = 0.4f, Patience = 2;
 
     /// <summary>Said as soon as the screen is there, if set.</summary>
@@ -27,7 +27,7 @@ public class ScreenVoice : Component, IGivesWay
         source.PlayOnce(clip, AudioManager.Instance?.InstructionVolume ?? 1);
     }
 
-    /// <summary>Whoever is at home in Spanish is spoken to in it, also where the texts are English.</summary>
+    /// <summary>Students who speak Spanish at home hear Spanish, even if the texts are English.</summary>
     static bool IsSpanish => ShellTexts.Language == Language.Spanish
         || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
 

@@ -22,7 +22,7 @@ public class WebViewManager : Component
 
     public static WebViewManager? Instance => _instance.Value;
 
-    /// <summary>Somebody has signed in with the browser, and may be at work there.</summary>
+    /// <summary>Somebody has signed in with the browser, and may still be using it.</summary>
     public bool IsInUse { get; private set; }
 
     /// <summary>Where the pages lead back to.</summary>
@@ -34,10 +34,10 @@ public class WebViewManager : Component
         LoadURL(url);
     }
 
-    /// <summary>The application is to be seen again.</summary>
+    /// <summary>Brings the application's window to the front.</summary>
     public void HideWebView() => Run.Current.WantsToBeSeen = true;
 
-    /// <summary>Where the browser was used, it has to forget the student, too.</summary>
+    /// <summary>Signs the student out in the browser, too, if it was used.</summary>
     public void SignOut()
     {
         if (IsInUse)

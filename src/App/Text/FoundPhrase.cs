@@ -9,13 +9,13 @@ public class FoundPhrase : Component
 
     internal SceneObject _empty = null!, _full = null!;
 
-    /// <summary>Left out where the thing alone tells that something was found.</summary>
+    /// <summary>The words on the tile. Left out if the thing alone shows that something was found.</summary>
     internal Label? _words;
 
-    /// <summary>Lies over the place for the words where none come.</summary>
+    /// <summary>Covers the place for the words if no words come there.</summary>
     internal SceneObject? _cover;
 
-    /// <summary>After a first state, in which all is at rest, it has "right".</summary>
+    /// <summary>Moves the thing. In its first state everything is at rest; "right" plays when a phrase has come.</summary>
     internal Animator _game = null!;
 
     public void Empty()
@@ -27,7 +27,7 @@ public class FoundPhrase : Component
         _game.Play("waits");
     }
 
-    /// <summary>It is as if a phrase had come, but nothing is written on it.</summary>
+    /// <summary>Looks as if a phrase had come, but without words.</summary>
     public void Finish()
     {
         _game.Play("right", 1);

@@ -3,18 +3,20 @@ namespace NV.Common;
 /// <summary>Tiles below a passage, one for each phrase that is to be found in it. They are empty until the phrases come flying.</summary>
 public class FoundPhrases : Component
 {
-    /// <summary>One for each number of phrases. For more, the tiles of the last one crowd together.</summary>
+    /// <summary>
+    /// The tiles for one phrase, for two phrases, and so on. For more phrases than that, the tiles of the last row stand closer together.
+    /// </summary>
     internal SceneObject[] _rows = [];
 
-    /// <summary>The only row serves any number: its tiles are parts of one thing.</summary>
+    /// <summary>There is a single row for any number of phrases, because its tiles are parts of one thing.</summary>
     internal bool _isWhole;
 
-    /// <summary>Parts of such a thing that no phrase comes to are finished from the start.</summary>
+    /// <summary>Parts of such a thing that no phrase will come to look finished from the start.</summary>
     internal bool _isFilledUp;
 
     /// <summary>
-    /// What plays along. It has some of these states: "waits"; "1", "2" and so on, or "right" for any, when a phrase has come; "all" in
-    /// place of the last of them; "wrong".
+    /// Other things that move, too. Each has some of these states: "waits"; "1", "2" and so on, or "right" for any number, when a phrase
+    /// has come; "all" for the last phrase; "wrong".
     /// </summary>
     internal Animator[] _along = [];
 
@@ -60,7 +62,7 @@ public class FoundPhrases : Component
         return row;
     }
 
-    /// <summary>The next phrase comes to this tile, and not to the first that is empty.</summary>
+    /// <summary>Sends the next phrase to this tile, and not to the first empty one.</summary>
     public void GoOnAt(int tile) => _found = tile;
 
     /// <param name="place">Where the phrase stands.</param>

@@ -13,7 +13,7 @@ public abstract class GappedText : Component
     /// <summary>Stands for a gap among the parts of a passage.</summary>
     public const string Gap = "_";
 
-    /// <summary>A letter of any width, which holds the place of a word that is shorter than its gap.</summary>
+    /// <summary>An invisible letter of any width, which fills the room beside a word that is shorter than its gap.</summary>
     const string Space = "(?:<mspace=[^>]*>\u00A0</mspace>)?";
 
     internal StateMachine _activityFsm = null!;
@@ -28,13 +28,13 @@ public abstract class GappedText : Component
     /// <summary>The gaps as they stand in the text, with what they hold now.</summary>
     protected readonly record struct Box(int Index, string Id, string Text, bool IsRight);
 
-    /// <summary>Colours of a mark on which a chosen word stands; the first one is given to it.</summary>
+    /// <summary>The colours of the marks below chosen words. A word that is filled in gets the first one.</summary>
     protected abstract string[] FilledColors { get; }
 
     /// <summary>The machine's variable that tells for each gap whether it is filled. The first entry stands for none.</summary>
     protected abstract string FilledVariable { get; }
 
-    /// <summary>Of each gap the right word and the ids under which it counts.</summary>
+    /// <summary>For each gap the right word, and the skills for which it counts.</summary>
     protected abstract IReadOnlyList<(string Target, string[] Skills)> Gaps { get; }
 
     public int BoxCount => Gaps.Count;
@@ -42,7 +42,7 @@ public abstract class GappedText : Component
     /// <summary>What a gap counts for, the most precise id first.</summary>
     public string SkillOf(string boxNumber) => Gaps[NumberOf(boxNumber) - 1].Skills.FirstOrDefault() ?? "";
 
-    /// <summary>What is heard of a passage, as shown or as in the data: of each line the words around its gaps, and the gaps.</summary>
+    /// <summary>What is heard of a passage: for each line, the words around its gaps, and the gaps themselves.</summary>
     public static string[] PartsOf(string passage) =>
         [.. Regex.Replace(SmartText.StripTags(Regex.Replace(passage, "<link=.*?</link>", "#0")), @"#\d+", $"\n{Gap}\n").Split('\n')
             .Select(part => part.TrimStart(' ', '\u00A0', '.', ',', ';', ':').TrimEnd())
@@ -117,7 +117,7 @@ public abstract class GappedText : Component
 
     string EmptyGap(string id) => $"<mark=#{_emptyColor}><alpha=#00><link={id}>{_placeholder}</link><alpha=#FF></mark>";
 
-    /// <summary>Whoever reads the passage aloud may have taken the marks away.</summary>
+    /// <summary>Writes a gap anew. Its marks may be missing, because reading the passage aloud takes them away.</summary>
     void Rewrite(string linkId, string gap) => Replace(
         $"{Space}(?:<mark=#\\w*>)?<alpha=#\\w\\w><link={Regex.Escape(linkId)}>.*?</link><alpha=#FF>(?:</mark>)?{Space}", gap);
 

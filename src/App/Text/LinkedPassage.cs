@@ -31,7 +31,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>Stands on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
 
-    /// <summary>A phrase that stands in several places has to be found in each; otherwise one of them is enough.</summary>
+    /// <summary>If a phrase stands in several places, all of them have to be found. Otherwise one of them is enough.</summary>
     internal bool _countsEach;
 
     /// <summary>Keeps what has been found.</summary>
@@ -39,21 +39,23 @@ public class LinkedPassage : LayoutPart
 
     readonly List<Phrase> _phrases = [];
 
-    /// <summary>By which they lie.</summary>
+    /// <summary>The layout of the text for which the phrases are placed.</summary>
     TextLayout? _layout;
 
-    /// <summary>What was shown last; a script may have written the next text already.</summary>
+    /// <summary>The text that was shown last. A script may already have written the next one.</summary>
     string _last = "";
 
-    /// <summary>For whoever takes phrases out of the passage.</summary>
+    /// <summary>Raised when a phrase is tapped, for activities in which phrases are taken out of the passage.</summary>
     public event EventHandler<GameObjectArgs>? PhraseTapped;
 
-    /// <summary>Gives what is dragged in place of a phrase that is pulled; without it, or without any, the passage scrolls.</summary>
+    /// <summary>
+    /// Called when a phrase is pulled. Returns the thing to drag in its place; if it returns null, or isn't set, the passage scrolls.
+    /// </summary>
     public Func<SceneObject, PointerEvent, Clickable?>? TakeOut { get; set; }
 
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
-    /// <summary>Behind every phrase as long as it has no other look.</summary>
+    /// <summary>The colour behind every phrase that has no other look.</summary>
     public Color Ground
     {
         get => _looks[(int)PhraseState.Plain].Ground;
@@ -66,11 +68,11 @@ public class LinkedPassage : LayoutPart
     /// <summary>There is something to be found that hasn't been.</summary>
     public bool HasRight => _phrases.Exists(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right);
 
-    /// <summary>With this phrase all that was asked for has been found.</summary>
+    /// <summary>Whether everything that was asked for has been found, now that this phrase is.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
         || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));
 
-    /// <summary>What is found from now on comes there; what was found before stays where it is.</summary>
+    /// <summary>From now on, found phrases go to these tiles. Those that were found before stay where they are.</summary>
     public void KeepIn(FoundPhrases found) => _found = found;
 
     /// <summary>
@@ -92,7 +94,8 @@ public class LinkedPassage : LayoutPart
     }
 
     /// <summary>
-    /// After the words of links have changed: each keeps its state, and at least the width that it had, so that the words around it stay.
+    /// Call it after the words of links have changed. Each link keeps its state, and is at least as wide as before, so that the words
+    /// around it don't move.
     /// </summary>
     public void Refresh()
     {
@@ -176,7 +179,7 @@ public class LinkedPassage : LayoutPart
         Ask(phrase => phrase.Id.IsAmong(right) || (phrase.Id + ",0").IsAmong(right));
     }
 
-    /// <summary>Lets the right phrases be tapped, and whatever stands between them, part by part.</summary>
+    /// <summary>Lets the right phrases be tapped, and also the parts of the text between them.</summary>
     public void OfferAll(string text, string[] right)
     {
         var tagged = new TaggedText(text);
@@ -194,8 +197,8 @@ public class LinkedPassage : LayoutPart
     }
 
     /// <summary>
-    /// Lets clues be tapped, and what surely is none. Whatever else the text says may help as well, so that it is offered only where the
-    /// data don't name any others.
+    /// Lets the clues be tapped, and phrases that are surely wrong. Other parts of the text might help as well, so they are offered only if
+    /// the data name no wrong phrases.
     /// </summary>
     public void OfferClues(string text, string[] clues, string[] others)
     {
@@ -274,11 +277,11 @@ public class LinkedPassage : LayoutPart
         _found.Live?.ShowWrong();
     }
 
-    /// <summary>Any phrase that is right would have been an answer, also one that was found before.</summary>
+    /// <summary>Tells the records that any right phrase would have been an answer, even one that was found before.</summary>
     public void RecordAllRight() => TrackingManager.Instance.Live?.QuestionTargetsOverride =
         [.. Distinct(_phrases.Where(phrase => CorrectAnswer.IsRight(phrase.Object))).Select(phrase => phrase.Object.Name)];
 
-    /// <summary>Shows what has not been found, and reads it: one after the other.</summary>
+    /// <summary>Shows and reads the phrases that haven't been found, one after another.</summary>
     public IEnumerator<Wait> ShowMissing() => ShowMissing(int.MaxValue);
 
     /// <param name="wanted">So many are to be found by now.</param>

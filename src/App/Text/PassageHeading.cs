@@ -3,8 +3,7 @@ using NV.Activities;
 namespace NV.Common;
 
 /// <summary>
-/// What stands above a passage: the question that the student has to answer, and below it what to do now. Each stays until there is
-/// another one.
+/// The text above a passage: the question that the student has to answer, and below it what to do now. Each stays until it is replaced.
 /// </summary>
 public class PassageHeading : WordPicture, IShowsSpeech
 {
@@ -34,7 +33,7 @@ public class PassageHeading : WordPicture, IShowsSpeech
         if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete -= OnActivityComplete;
     }
 
-    /// <summary>What is said in the end has nothing to do with the last question, and needs its place.</summary>
+    /// <summary>Removes the last question, because the texts at the end have nothing to do with it, and need its place.</summary>
     void OnActivityComplete(object? sender, EventArgs e) => _question = "";
 
     protected override void OnShown() => Write();

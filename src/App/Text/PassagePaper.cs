@@ -3,14 +3,14 @@ namespace NV.Common;
 /// <summary>The paper on which a passage lies. It becomes shorter when something stands below it.</summary>
 public class PassagePaper : Component
 {
-    /// <summary>On a lower paper there is room for nothing but the heading.</summary>
+    /// <summary>The least height of the paper. Below that there is room only for the heading.</summary>
     const float Least = 1.6f;
 
     const float ResizeTime = 0.25f, InterfaceUnits = 100;
 
     internal Sprite? _surface, _lip;
 
-    /// <summary>All else stands beside it, or in its place.</summary>
+    /// <summary>The paper keeps its size, because everything else stands beside it or in its place.</summary>
     internal bool _isFixed;
 
     /// <summary>Between heading and passage.</summary>
@@ -43,7 +43,10 @@ public class PassagePaper : Component
         }
     }
 
-    /// <summary>The paper shrinks for all to see, but a new scene begins with the right height: nothing lies over the passage.</summary>
+    /// <summary>
+    /// Makes the paper shorter. The student sees it shrink, but in a new scene it has the right height from the start, so that nothing lies
+    /// over the passage.
+    /// </summary>
     /// <param name="height">What is left for the paper.</param>
     public void MakeRoom(SceneObject? below, float height)
     {

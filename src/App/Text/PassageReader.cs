@@ -10,10 +10,10 @@ public class PassageReader : Component
     internal SmartText _text = null!;
     internal Illustration _picture = null!;
 
-    /// <summary>Heard for each gap of a passage that has some.</summary>
+    /// <summary>The sound that stands for a gap in the passage.</summary>
     internal AudioClip? _gap;
 
-    /// <summary>The picture may be named after it, too.</summary>
+    /// <summary>The title of the passage. The picture may have the same name.</summary>
     internal SmartText? _title;
 
     string[] _lines = [];
@@ -37,7 +37,7 @@ public class PassageReader : Component
         Get<Clickable>()!.PointerClick -= OnClick;
     }
 
-    /// <summary>Who listens is there: nobody asks in the middle of a long passage.</summary>
+    /// <summary>A student who listens is there, so nobody asks "Are you still there?" in the middle of a long passage.</summary>
     protected override void Update()
     {
         if (IsReading) TimerManager.Instance.Live?.RestartTimeoutTimer(false);

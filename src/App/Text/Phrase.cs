@@ -16,7 +16,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     /// <summary>Where it lies in its text, line by line.</summary>
     internal List<Rect> Lines { get; private set; } = [];
 
-    /// <summary>Of its first line: the words around a gap stay where they are.</summary>
+    /// <summary>The least width of its first line, so that the words around a gap stay where they are.</summary>
     internal float LeastWidth { get; init; }
 
     Clickable _clickable = null!;
@@ -24,7 +24,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     PhraseState _state;
     Color? _tint;
 
-    /// <summary>What is dragged in its place.</summary>
+    /// <summary>The thing that is dragged in its place.</summary>
     Clickable? _taken;
 
     /// <summary>Of its link.</summary>

@@ -7,10 +7,10 @@ public sealed class PhraseLook
 {
     public Color Ground, Line;
 
-    /// <summary>It is uneven, as if something had been bitten out.</summary>
+    /// <summary>The edge is uneven, as if something had been bitten out.</summary>
     public Color Edge;
 
-    /// <summary>Of the words themselves; a clear one leaves them their own.</summary>
+    /// <summary>The colour of the words. If it is transparent, they keep their own.</summary>
     public Color Ink;
 
     /// <summary>The height of the line below, and the width of the edge, in interface units.</summary>

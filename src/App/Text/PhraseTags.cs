@@ -27,7 +27,8 @@ public static partial class PhraseTags
     public static string InGreen(this string letters) => Green + letters + GreenEnd;
 
     /// <summary>
-    /// Writes a word onto a tile in place of each '…'. It has air there, but what touched the gap touches it: an ending, a full stop.
+    /// Puts a word on a tile in place of each '…'. The tile keeps a distance from other words, but not from an ending or a full stop that
+    /// touched the gap.
     /// </summary>
     public static string WithTile(this string text, string word, string color)
     {
@@ -58,7 +59,7 @@ public static partial class PhraseTags
     }
 
     /// <summary>
-    /// Makes each phrase a link once, where it first stands after the one before. One that doesn't stand there is passed over.
+    /// Makes each phrase a link once, at its first place behind the phrase before. A phrase that isn't there is left out.
     /// </summary>
     public static string LinkInOrder(this string source, IReadOnlyList<string> phrases, Func<int, string> openTag)
     {
@@ -76,8 +77,8 @@ public static partial class PhraseTags
     }
 
     /// <summary>
-    /// Where phrases stand in a text without tags, in its order, each with its index. None lies within another or overlaps it: the longer
-    /// one counts, and of two that differ in their capitals the one that is written there.
+    /// Finds the places of phrases in a text without tags, in the order of the text, each with the phrase's index. Places don't overlap: a
+    /// longer phrase wins, and of two that differ only in their capitals, the one that is written like the text.
     /// </summary>
     public static List<(Range Place, int Phrase)> FindPhrases(this string text, IReadOnlyList<string> phrases)
     {

@@ -1,23 +1,23 @@
 namespace NV.Baker;
 
 /// <summary>
-/// One thing that is asked, and asked again after a wrong answer. How the child answers and who judges that is up to the recipe.
+/// One thing that is asked, and asked again after a wrong answer. The recipe says how the child answers and what judges the answer.
 /// </summary>
 /// <param name="skills">What an answer counts for, the most precise one first.</param>
 public sealed class Exercise(params Var<string>[] skills)
 {
-    /// <summary>Tells it from the others where a question has several.</summary>
+    /// <summary>Tells the exercises of a question apart, if it has several.</summary>
     public string Name { get; set => Write(ref field, value); } = "";
 
     public Var<string>[] Skills { get; set => Write(ref field, value); } = skills;
 
-    /// <summary>Nothing of it counts: it comes before the first question, or after the last one.</summary>
+    /// <summary>Nothing in it counts, because it comes before the first question or after the last one.</summary>
     public bool IsPractice { get; set => Write(ref field, value); }
 
-    /// <summary>Off where something else earns the coins.</summary>
+    /// <summary>False if something else earns the coin.</summary>
     public bool HasCoin { get; set => Write(ref field, value); } = true;
 
-    /// <summary>The next exercise of the question has the coin, which also shows the mistakes made here.</summary>
+    /// <summary>The coin belongs to the next exercise of the question. It also shows the mistakes made in this one.</summary>
     public bool SharesCoin
     {
         get;
@@ -29,72 +29,75 @@ public sealed class Exercise(params Var<string>[] skills)
     }
 
     /// <summary>
-    /// The child chooses itself what it answers next, and each thing is a question of its own: <see cref="Judge"/> finds out its number, in
-    /// "AnswerNumber", and in "Attempt" which try at it this was. Misses count for that thing, whatever comes between.
+    /// The child itself chooses what to answer next, and each thing is a question of its own. <see cref="Judge"/> writes the number of that
+    /// question into "AnswerNumber", and into "Attempt" the number of tries at it. Wrong answers count for their own thing, even if the
+    /// child answers others in between.
     /// </summary>
     public bool IsChosen { get; set => Write(ref field, value); }
 
-    /// <summary>All that is seen only while it is asked.</summary>
+    /// <summary>All things that are seen only while this exercise is asked.</summary>
     public SceneObject[] Things { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Parts of something that stays, which are seen only while it is asked.</summary>
+    /// <summary>Parts of things that stay on the screen; the parts are seen only while this exercise is asked.</summary>
     public SceneObject[] Parts { get; set => Write(ref field, value); } = [];
 
-    /// <summary>The state that comes after it.</summary>
+    /// <summary>The state that follows the exercise.</summary>
     public string Next { get; set => Write(ref field, value); } = "Following";
 
-    /// <summary>What the child sees and hears before that, one step after the other; things of its own have to be hidden again.</summary>
+    /// <summary>
+    /// What the child sees and hears before the question, step by step. What only these steps show, they have to hide again.
+    /// </summary>
     public MachineAction[][] Before { get; set => Write(ref field, value); } = [];
 
-    /// <summary>In an introduction, the mascot solves one with these steps, too.</summary>
+    /// <summary>In an activity that introduces something, the mascot first solves an example, with these steps, too.</summary>
     public bool HasExample { get; set => Write(ref field, value); }
 
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Where it can't be asked, it is passed over, and the log says so.</summary>
+    /// <summary>False if the question can't be asked. It is then passed over, and the log says so.</summary>
     public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
-    /// <summary>Finds that out where it is known only once all is shown.</summary>
+    /// <summary>Sets that, if it is known only after everything is shown.</summary>
     public MachineAction[] Check { get; set => Write(ref field, value); } = [];
 
-    /// <summary>What it is about: where the data leave that text empty, it can't be asked either.</summary>
+    /// <summary>The text that the question is about. If it is empty, the question can't be asked.</summary>
     public Var<string>? Subject { get; set => Write(ref field, value); }
 
-    /// <summary>Texts that it can't be asked without though others show them: the passage that it is about.</summary>
+    /// <summary>Texts that other exercises show, but that this one can't be asked without, such as a passage.</summary>
     public Var<string>[] Needs { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Texts that it shows, and is the same without. Others cost it where the data leave them out.</summary>
+    /// <summary>Texts that this exercise shows but can do without. It isn't asked if any other text that it reads is missing.</summary>
     public Var<string>[] Extras { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Not every question has it: that it can't be asked is no fault, and the steps on the bar are counted without it.</summary>
+    /// <summary>Not every question has this exercise. If it can't be asked, that is no fault, and the bar has no step for it.</summary>
     public bool IsOptional { get; set => Write(ref field, value); }
 
     /// <summary>Holds the marked answers, if there are any.</summary>
     public SceneObject? Answers { get; set => Write(ref field, value); }
 
-    /// <summary>They are recorded by the names of their objects: what is seen on them doesn't tell one from the other.</summary>
+    /// <summary>Records call the answers by the names of their objects, because the texts on them don't tell them apart.</summary>
     public bool AreNamed { get; set => Write(ref field, value); }
 
     /// <summary>How records compare answers with what is right.</summary>
     public ScoredQuestionType RecordType { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Nobody can tell whether an answer is right: it earns its coin, counts for no skill and is no mistake. The records say what it was.
+    /// Nobody can judge the answer. It earns its coin, counts for no skill and is no mistake; the records say what it was.
     /// </summary>
     public bool IsJudged { get; set => Write(ref field, value); } = true;
 
-    /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
+    /// <summary>Says the question, before each attempt. The child may answer before the end.</summary>
     public MachineAction[] Ask { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Waits for what the child does.</summary>
+    /// <summary>Waits until the child has answered.</summary>
     public MachineAction[] Answer { get; set => Write(ref field, value); } = [];
 
-    /// <summary>The event that ends this, where it isn't over with its actions.</summary>
+    /// <summary>The event that ends the waiting, if it doesn't end with its actions.</summary>
     public string AnsweredBy { get; set => Write(ref field, value); } = Transition.Finished;
 
     /// <summary>
-    /// Where it takes several steps to an answer: set by <see cref="Look"/> after each of them. Until then the child goes on.
+    /// For answers that take several steps. <see cref="Look"/> runs after each step, and sets this once the answer is whole.
     /// </summary>
     public Var<bool>? IsAnswer { get; set => Write(ref field, value); }
     public MachineAction[] Look { get; set => Write(ref field, value); } = [];
@@ -102,7 +105,10 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>The child can change its answer until it taps the check in the bar.</summary>
     public bool IsSubmitted { get; set => Write(ref field, value); }
 
-    /// <summary>Until then, tells of every change with the event "Changed": part of the answer may be gone.</summary>
+    /// <summary>
+    /// Runs while the child can still change its answer. Sends the event "Changed" after each change, since the answer may not be whole any
+    /// more.
+    /// </summary>
     public MachineAction[] Change { get; set => Write(ref field, value); } = [];
 
     /// <summary>
@@ -114,60 +120,63 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows that an answer was wrong.</summary>
     public MachineAction[] Wrong { get; set => Write(ref field, value); } = [];
 
-    /// <summary>What is explained after a wrong answer, and heard to its end before anything else is said.</summary>
+    /// <summary>Explains something after a wrong answer. It is heard to its end before anything else is said.</summary>
     public MachineAction[] Helps { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Takes back what stands in the way of another attempt.</summary>
+    /// <summary>Clears the way for another attempt.</summary>
     public MachineAction[] Return { get; set => Write(ref field, value); } = [];
 
-    /// <summary>After so many wrong answers the right one is shown.</summary>
+    /// <summary>After this many wrong answers the right one is shown.</summary>
     public int MostMisses { get; set => Write(ref field, value); } = Exercises.MostMisses;
 
     /// <summary>Praises the child for a right answer.</summary>
     public MachineAction[] Found { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Where there is more than one right answer: set by <see cref="Judge"/> once all have been given.</summary>
+    /// <summary>For questions with more than one right answer: <see cref="Judge"/> sets this once all of them have been given.</summary>
     public Var<bool>? IsComplete { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Each right answer counts by itself, by the first try at it: <see cref="Judge"/> finds out for what, and in "Attempt" which try it
-    /// was, where several can be tried in turn.
+    /// Each right answer counts for its own skill, by the first try at it. <see cref="Judge"/> finds that skill, and writes the number of
+    /// the try into "Attempt" if several answers can be tried in turn.
     /// </summary>
     public bool CountsParts { get; set => Write(ref field, value); }
 
-    /// <summary>What records say of a question whose parts count for different skills: the same whichever is tried first.</summary>
+    /// <summary>The skill that records name for the whole question if its parts count for different skills.</summary>
     public Var<string>? SkillOfQuestion { get; set => Write(ref field, value); }
 
-    /// <summary>Set by <see cref="Return"/> where not the number of wrong answers decides that the child has tried enough.</summary>
+    /// <summary>
+    /// For exercises that end after something else than a number of wrong answers: <see cref="Return"/> sets this when the child has tried
+    /// enough.
+    /// </summary>
     public Var<bool>? IsOver { get; set => Write(ref field, value); }
 
-    /// <summary>What has to come to the right answer before that counts.</summary>
+    /// <summary>Brings something to the right answer, which counts only after that.</summary>
     public MachineAction[] Meet { get; set => Write(ref field, value); } = [];
 
     /// <summary>Shows the right answer, whether the child has found it or not.</summary>
     public MachineAction[] Tell { get; set => Write(ref field, value); } = [];
 
-    /// <summary>What there is to add once that has been heard: the word's meaning, a rule.</summary>
+    /// <summary>What is added after the answer has been heard: the meaning of the word, or a rule.</summary>
     public MachineAction[] Remark { get; set => Write(ref field, value); } = [];
 
-    /// <summary>It takes long: the arrow of the bar leads on at once.</summary>
+    /// <summary>The remark is long, so the arrow of the bar leads past it at once.</summary>
     public bool CanSkipRemark { get; set => Write(ref field, value); }
 
-    /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
+    /// <summary>In tests, shows that an answer was taken, right or wrong.</summary>
     public MachineAction[] Take { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Nobody tells whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
+    /// <summary>Nobody says whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
     public bool IsTest { get; set => Write(ref field, value); }
 
     bool _isPlayed;
 
-    /// <summary>The machine has its states now: what is changed from here on would be lost.</summary>
+    /// <summary>Called when the states of the machine are made: a later change would have no effect, and is refused.</summary>
     internal void Close() => _isPlayed = true;
 
     void Write<T>(ref T field, T value) => field = _isPlayed
         ? throw new RecipeException("Its machine has been made already: change an exercise before `Stage.Play`.") : value;
 
-    // What else a step does, before or after what it does already.
+    // Further actions for a step, before or after its own.
     public void BeforeShow(params IEnumerable<MachineAction> actions) => Show = [.. actions, .. Show];
     public void AfterShow(params IEnumerable<MachineAction> actions) => Show = [.. Show, .. actions];
     public void AfterAsk(params IEnumerable<MachineAction> actions) => Ask = [.. Ask, .. actions];
@@ -206,8 +215,8 @@ public sealed class Exercise(params Var<string>[] skills)
     }
 
     /// <summary>
-    /// Texts that were told before the question, or seen in a film: they are told again after a mistake, and whenever the child asks for
-    /// the question.
+    /// Texts that were told before the question, or heard in a film. They are told again after a mistake, and when the child asks for the
+    /// question again.
     /// </summary>
     public Exercise Recalls(StateMachine play, params Var<string>[] texts)
     {
@@ -222,11 +231,11 @@ public sealed class Exercise(params Var<string>[] skills)
 
     /// <summary>A text of the question is heard first: question and answers come after it.</summary>
     /// <param name="again">A button that repeats it, as often as the child likes.</param>
-    /// <param name="find">Finds the text out, if nothing else does.</param>
+    /// <param name="find">Finds the text, if it isn't there yet.</param>
     public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find) =>
         AfterHearing(teller, asks._bubble, "Listen!", text, again, find);
 
-    /// <param name="listen">What the bubble shows meanwhile.</param>
+    /// <param name="listen">What the bubble shows while the text is told.</param>
     internal Exercise AfterHearing(Mascot teller, SpeechBubble bubble, string listen, Var<string> text, SceneObject again,
         params MachineAction[] find)
     {
@@ -236,7 +245,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>Behind that: a picture of what the text is about, as long as it is told.</summary>
+    /// <summary>Use it after <c>AfterHearing</c>: shows a picture of what the text is about while it is told.</summary>
     /// <param name="texts">The questions need <see cref="ShortText.Seen"/> of each as a further word.</param>
     internal Exercise Seeing(StateMachine play, Var<string> text, IEnumerable<ShortText> texts, float x, float y, float size)
     {
@@ -283,7 +292,10 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>All that is seen with it of a picture, without the answers of other exercises, and what some things show.</summary>
+    /// <summary>
+    /// All things of a picture that are seen with the exercise, without the answers of other exercises. Some of the things show texts of
+    /// the question.
+    /// </summary>
     public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
 }
 
@@ -292,7 +304,7 @@ public sealed class Exercise(params Var<string>[] skills)
 /// <param name="Tell">What it does once the answer is known.</param>
 public readonly record struct Layer(SceneObject Thing, MachineAction? Show = null, MachineAction? Tell = null)
 {
-    /// <summary>What it belongs to, and comes with.</summary>
+    /// <summary>The outermost thing that it is a part of.</summary>
     internal SceneObject Root => Stage.RootOf(Thing);
 
     public static implicit operator Layer(SceneObject thing) => new(thing);

@@ -10,7 +10,7 @@ public static partial class Stage
             rounds.Script?._exercises = exercises.Length;
             rounds = rounds with { AnswersPerQuestion = exercises.Length };
         }
-        else exercises[0].Name = ""; // there is nothing to tell it from
+        else exercises[0].Name = ""; // a single exercise needs no name
         var things = ThingsOf(mascot, exercises);
         if (exercises.Length > 1 && rounds.Prepare.Length > 0) // what comes later isn't seen while films are looked up
             rounds = rounds with { Prepare = [Leaves(exercises[0], exercises[1..], mascot), .. rounds.Prepare] };
@@ -21,10 +21,12 @@ public static partial class Stage
         return things;
     }
 
-    /// <summary>Questions whose order means something: they follow a story, get harder, or build up on each other.</summary>
+    /// <summary>Keeps the order of questions that follow a story, get harder, or build upon each other.</summary>
     public static Rounds InOrder(this DatasetScript script) => (Rounds)script with { AreMixed = false };
 
-    /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
+    /// <summary>
+    /// All things that the exercises bring along. If there are several exercises, each shows its own things and hides those of the others.
+    /// </summary>
     static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
     {
         foreach (var exercise in exercises) exercise.Things = [.. exercise.Things.Where(thing => !thing.IsDestroyed)];
@@ -43,7 +45,7 @@ public static partial class Stage
     static Hide Leaves(Exercise shown, IEnumerable<Exercise> others, Mascot mascot) => new([.. others
         .SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Except([.. shown.Things, .. shown.Parts, mascot.Object])]);
 
-    /// <summary>What a part belongs to.</summary>
+    /// <summary>The outermost thing that this is a part of.</summary>
     internal static SceneObject RootOf(SceneObject thing) => thing.Parent is { } above ? RootOf(above) : thing;
 
     /// <summary>Asks one of several exercises for each question.</summary>
@@ -71,7 +73,7 @@ public static partial class Stage
         }, mascot, kind, first, second);
     }
 
-    /// <summary>Lets all that a group holds come in, one after another.</summary>
+    /// <summary>Lets the things of a group come in, one after another.</summary>
     public static IEnumerable<MachineAction> Deal(SceneObject group) => group.Children.Select((thing, i) =>
     {
         var size = thing.LocalScale;

@@ -16,7 +16,7 @@ public static partial class Stage
 
     internal const float MiddleX = 640, MiddleY = 360;
 
-    /// <summary>Of all that is seen in a window of 4:3, so much that a card doesn't touch its edges.</summary>
+    /// <summary>The width of a card that doesn't touch the edges of a 4:3 window.</summary>
     internal const float WidestCard = 936;
 
     /// <summary>Two cards side by side, and where they stand.</summary>
@@ -27,17 +27,17 @@ public static partial class Stage
     /// <summary>Places a thing on the screen.</summary>
     public static SceneObject At(this SceneObject thing, float x, float y) => thing.Beside(x - MiddleX, y - MiddleY);
 
-    /// <summary>Where that is on the screen, for things that move there.</summary>
+    /// <summary>A place on the screen, for things that move there.</summary>
     public static Vector3 OnScreen(float x, float y) => new Vector3(x - MiddleX, MiddleY - y, 0) / PixelsPerUnit;
 
-    /// <summary>Places a thing within another, from that one's middle.</summary>
+    /// <summary>Places a thing inside another one, counted from the middle of that.</summary>
     public static SceneObject Beside(this SceneObject thing, float right, float down)
     {
         thing.LocalPosition = new(right / PixelsPerUnit, -down / PixelsPerUnit, thing.LocalPosition.Z);
         return thing;
     }
 
-    /// <summary>Shows a thing larger or smaller than it is made.</summary>
+    /// <summary>Shows a thing larger or smaller than its picture.</summary>
     public static SceneObject Scaled(this SceneObject thing, float by)
     {
         thing.LocalScale *= new Vector3(by, by, 1);
@@ -93,7 +93,7 @@ public static partial class Stage
         return Group(name, things);
     }
 
-    /// <summary>Holds what keeps to the <see cref="Edge"/>s of the window, whatever its shape.</summary>
+    /// <summary>Holds things that keep to the <see cref="Edge"/>s of the window, whatever its shape.</summary>
     public static SceneObject Screen(params SceneObject[] edges)
     {
         var screen = new SceneObject("Screen") { new Canvas { FillsScreen = true }, new Rectangle(800, 600) };

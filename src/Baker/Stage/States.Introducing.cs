@@ -3,9 +3,9 @@ namespace NV.Baker;
 public static partial class States
 {
     /// <summary>
-    /// Something is told that nobody has to hear out, as it isn't asked about: the arrow of the bar leads on at once.
+    /// States that tell something which isn't asked about. Nobody has to hear it to the end: the arrow of the bar leads on at once.
     /// </summary>
-    /// <param name="next">The state that comes after it.</param>
+    /// <param name="next">The state that follows.</param>
     public static State[] Told(string name, string next, params MachineAction[] actions)
     {
         var end = $"After '{name}'";
@@ -20,11 +20,13 @@ public static partial class States
         ];
     }
 
-    /// <summary>A machine of its own shows words on cards, and says one after another. The arrow of the bar leads on at once.</summary>
-    /// <param name="begin">What else is seen or heard before that.</param>
-    /// <param name="present">Calls the cards.</param>
-    /// <param name="next">The state that comes after it.</param>
-    /// <param name="stay">The cards are still to be seen then.</param>
+    /// <summary>
+    /// States in which another machine shows words on cards, and says one after another. The arrow of the bar leads on at once.
+    /// </summary>
+    /// <param name="begin">What else is seen or heard before the words.</param>
+    /// <param name="present">Calls the method of the cards that shows the words.</param>
+    /// <param name="next">The state that follows.</param>
+    /// <param name="stay">The cards stay on the screen afterwards.</param>
     public static State[] Presents(StateMachine play, StateMachine presenter, ListeningBoard cards, string next, MachineAction[] begin,
         MachineAction present, bool stay = false)
     {

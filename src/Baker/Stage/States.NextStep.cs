@@ -6,17 +6,17 @@ public static partial class States
     const string Done = "When you are done, tap the green check.", Turn = $"Tap the {Books.NextLook} to turn the page.",
         TurnEs = "Toca la flecha morada para pasar la página.";
 
-    /// <summary>The arrow of the bar lights up, and leads on: nothing else is left to do.</summary>
+    /// <summary>Lights the arrow of the bar: nothing is left to do but to go on.</summary>
     public static MachineAction[] GoesOn(StateMachine play) =>
         LightsUp(Names(play, "Tap the green arrow.", es: "Toca la flecha verde.", mayStay: false));
 
-    /// <summary>The check of the bar lights up, and takes what the child has done; until then that can still be changed.</summary>
+    /// <summary>Lights the check of the bar, which hands in the child's answer. Until then the child can still change it.</summary>
     public static MachineAction[] HandsIn(StateMachine play) => LightsUp(NamesTheCheck(play));
 
-    /// <summary>The same where a <see cref="Sheet"/> lets it light up.</summary>
+    /// <summary>The words of help for the check, for a <see cref="Sheet"/>, which lights it itself.</summary>
     internal static NextStep NamesTheCheck(StateMachine play) => Names(play, Done, es: "Cuando termines, toca el botón verde.");
 
-    /// <summary>Whoever has handed something in knows how.</summary>
+    /// <summary>A child who has handed in an answer needs no help with the check any more.</summary>
     internal static Set KnowsTheCheck(StateMachine play) => new(IsCheckKnown(play), true);
 
     internal static Var<bool> IsCheckKnown(StateMachine play) => Voice.IsKnown(play, Done);

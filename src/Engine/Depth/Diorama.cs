@@ -18,7 +18,9 @@ public sealed class Diorama : Visual
     readonly List<(Vector3 Direction, float Intensity)> _lights = [];
     Model[]? _allModels;
 
-    /// <summary>What lies far away takes on this colour, beginning at one distance from the camera and wholly from another.</summary>
+    /// <summary>
+    /// Lets things far away fade into a colour. The fading begins at one distance from the camera and is complete at the other.
+    /// </summary>
     public void SetHaze(Color color, float from, float to) => (_haze, _hazeFrom, _hazeTo) = (color, from, to);
 
     public override Rect Extent
@@ -101,7 +103,9 @@ public sealed class Diorama : Visual
         return center + reach * new Vector3((index & 1) * 2 - 1, (index & 2) - 1, (index & 4) / 2 - 1);
     }
 
-    /// <summary>What rounding leaves when something moves as a whole is no change.</summary>
+    /// <summary>
+    /// Leaves out the last digits of a matrix: they change with rounding when everything moves together, and show no difference.
+    /// </summary>
     static void AddRounded(ref HashCode version, in Matrix4x4 matrix)
     {
         const float Parts = 4096;

@@ -16,7 +16,9 @@ public sealed class Material
     internal Rect _pictureArea = new(0, 0, 1, 1);
     internal bool _isTwoSided;
 
-    /// <summary>The most pixels across pattern and picture. What is only seen small gets on with fewer, and changes sooner.</summary>
+    /// <summary>
+    /// The width of pattern and picture in pixels, at most. Something that is only seen small needs fewer, and can then change faster.
+    /// </summary>
     internal int _detail = 512;
 
     int _changes, _drawn = -1;
@@ -26,7 +28,7 @@ public sealed class Material
 
     public Material(Color color) => _color = color;
 
-    /// <summary>Another one in a colour of its own, shared with nobody yet.</summary>
+    /// <summary>A copy in another colour. No other model has it yet.</summary>
     internal Material(Material other, Color color) : this(color) =>
         (_secondColor, _pattern, _picture, _repeats, _pictureArea, _isTwoSided, _detail) = (other._secondColor, other._pattern,
             other._picture, other._repeats, other._pictureArea, other._isTwoSided, other._detail);
@@ -34,10 +36,10 @@ public sealed class Material
     /// <summary>A clear one leaves pattern and picture alone.</summary>
     public Color Color { get => _color; set => (_color, _changes) = (value, _changes + (value == _color ? 0 : 1)); }
 
-    /// <summary>That of the pattern.</summary>
+    /// <summary>The colour of the pattern.</summary>
     public Color SecondColor { get => _secondColor; set => (_secondColor, _changes) = (value, _changes + (value == _secondColor ? 0 : 1)); }
 
-    /// <summary>A tile in white, which is drawn again and again.</summary>
+    /// <summary>One tile of the pattern, drawn in white. It is repeated over the whole surface.</summary>
     public Texture? Pattern { get => _pattern.Live; set => (_pattern, _changes) = (value, _changes + 1); }
 
     /// <summary>How many tiles lie side by side and one above the other.</summary>
@@ -52,7 +54,7 @@ public sealed class Material
     /// <summary>Seen from inside, too: cloth and leaves are.</summary>
     public bool IsTwoSided { get => _isTwoSided; set => (_isTwoSided, _changes) = (value, _changes + 1); }
 
-    /// <summary>Moves on whenever it looks different.</summary>
+    /// <summary>Counts up whenever the material looks different.</summary>
     internal int Version => _changes + 31 * (Pattern?.Version ?? 0) + 37 * (Picture?.Version ?? 0);
 
     /// <summary>Pixels at their full size, a half, a quarter and so on, each square; null when there is nothing but a colour.</summary>

@@ -15,15 +15,15 @@ public sealed partial class Mesh
 
     public int Points => _points.Count;
 
-    /// <summary>Moves on whenever it changes.</summary>
+    /// <summary>Counts up with each change.</summary>
     internal int Version { get; private set; }
 
     /// <summary>The place of a shape by its name, or -1.</summary>
     public int ShapeIndex(string name) => _shapes.FindIndex(shape => shape.Name == name);
 
     /// <summary>
-    /// Adds what the mesh may turn into: another one, built in the same steps with other measures. <see cref="Model.SetWeight"/> says
-    /// how far it does.
+    /// Adds a shape that the mesh can turn into. It is a mesh that was built in the same steps, with other sizes. <see
+    /// cref="Model.SetWeight"/> says how much of it is seen.
     /// </summary>
     public void AddShape(string name, Mesh other)
     {

@@ -7,7 +7,7 @@ public sealed class Model : Component
     internal Material[] _materials = [];
     internal float[] _weights = [];
 
-    /// <summary>What stands for a material while this model is coloured, and of which state of that it is a copy.</summary>
+    /// <summary>Tinted copies of the materials, each with the version of the material that was copied.</summary>
     (Material Copy, int Version)?[] _tinted = [];
 
     int _changes, _tintings, _shapedAt = -1;
@@ -19,10 +19,15 @@ public sealed class Model : Component
 
     public Mesh? Mesh { get => _mesh; set => (_mesh, _changes) = (value, _changes + 1); }
 
-    /// <summary>One for each part of the mesh, in the same order; a part without one is not seen. Set anew to change it.</summary>
+    /// <summary>
+    /// One material for each part of the mesh, in the same order. A part without one isn't seen. To change it, set the whole list.
+    /// </summary>
     public Material[] Materials { get => _materials; set => (_materials, _tinted, _changes) = (value, [], _changes + 1); }
 
-    /// <summary>Colours this model alone, whatever else has the same materials, until it is given none. A copy has their own.</summary>
+    /// <summary>
+    /// Tints this model without changing its materials, which other models may share. Null takes the tint away. Copies of the model have no
+    /// tint.
+    /// </summary>
     /// <param name="part">Left out, all parts.</param>
     public void Tint(Color? color, int part = -1)
     {
@@ -37,7 +42,7 @@ public sealed class Model : Component
         }
     }
 
-    /// <summary>As a part is seen: tinted, or as the material is that others may have, too.</summary>
+    /// <summary>The material with which a part is drawn: a tinted copy, or the shared one.</summary>
     public Material? Seen(int part)
     {
         if (_materials.ElementAtOrDefault(part) is not { } material) return null;
@@ -46,10 +51,10 @@ public sealed class Model : Component
         return tinted.Copy;
     }
 
-    /// <summary>How far the mesh has taken a shape: 0 not at all, 100 altogether.</summary>
+    /// <summary>How much of a shape the mesh has taken on: from 0 for nothing to 100 for all of it.</summary>
     public float Weight(int shape) => shape >= 0 && shape < _weights.Length ? _weights[shape] : 0;
 
-    /// <summary>A shape that the mesh doesn't have changes nothing.</summary>
+    /// <summary>Does nothing if the mesh doesn't have that shape.</summary>
     public void SetWeight(int shape, float weight)
     {
         if (Weight(shape) == weight || shape < 0 || shape >= _mesh?._shapes.Count) return;
@@ -60,7 +65,7 @@ public sealed class Model : Component
 
     internal bool HasSurface => _mesh is { Points: > 0 };
 
-    /// <summary>Moves on whenever it looks different.</summary>
+    /// <summary>Counts up whenever the model looks different.</summary>
     internal int Version
     {
         get

@@ -14,10 +14,13 @@ sealed unsafe class Raster
 {
     const int Lanes = 8, TallestStrip = 16;
 
-    /// <summary>They fit together with their depths.</summary>
+    /// <summary>The pixels of a strip. With their depths, they fit into the processor's cache.</summary>
     const int StripPixels = 1 << 16;
 
-    /// <summary>On fewer pixels other threads would cost more than they help, on more of them nobody sees a single one's edge.</summary>
+    /// <summary>
+    /// Below the first number of pixels, further threads would cost more time than they save. Above the second one, edges aren't smoothed,
+    /// since nobody sees that.
+    /// </summary>
     const int WorthSharing = 100_000, MostSmooth = 2_500_000;
 
     /// <summary>
@@ -42,7 +45,7 @@ sealed unsafe class Raster
     }
 
     /// <summary>
-    /// For the colours of strips, and the depths behind them. A shared pool would keep some for each thread that has ever drawn one.
+    /// Memory for the colours and depths of strips. A pool of the runtime would keep some for each thread that has ever drawn a strip.
     /// </summary>
     static readonly ConcurrentStack<uint[]> _free = [];
 
@@ -102,7 +105,9 @@ sealed unsafe class Raster
         Return(pixels);
     }
 
-    /// <summary>Nothing of it can be seen, since the whole box around it lies behind the eye or beyond an edge of the surface.</summary>
+    /// <summary>
+    /// True if nothing of the model can be seen, because the box around it lies behind the eye or beyond an edge of the surface.
+    /// </summary>
     bool IsOutside(Model model, in Matrix4x4 matrix)
     {
         bool behind = !_sight.IsFlat, left = true, right = true, above = true, below = true;
@@ -148,7 +153,10 @@ sealed unsafe class Raster
         }
     }
 
-    /// <summary>Most triangles of a large model are seen from behind, or too small, or beside the surface: they cost little.</summary>
+    /// <summary>
+    /// True for triangles that are seen from behind, are too small, or lie beside the surface. In a large model most are, so this is a
+    /// quick test.
+    /// </summary>
     bool IsHidden(Vector2 a, Vector2 b, Vector2 c, bool isTwoSided)
     {
         Vector2 ab = b - a, ac = c - a, min = Vector2.Min(a, Vector2.Min(b, c)), max = Vector2.Max(a, Vector2.Max(b, c));
@@ -216,7 +224,9 @@ sealed unsafe class Raster
         static Vector2 PlaceOf(in Corner corner) => new Vector2(corner.Surface.Y, corner.Surface.Z) / corner.Depth.Y;
     }
 
-    /// <summary>With many faces, looking through all of them for each strip takes longer than drawing them.</summary>
+    /// <summary>
+    /// Sorts the faces by strips. With many faces, it would take longer to look through all of them for each strip than to draw them.
+    /// </summary>
     Bins Sort(List<Face> faces, int strips)
     {
         var height = _stripHeight * _scale;

@@ -32,13 +32,13 @@ public static class Display
     /// <summary>Where on the screen the middle of an object is seen, in pixels from the bottom left.</summary>
     public static Vector2 PlaceOf(SceneObject target) => Painter.Tree.PlaceOf(target);
 
-    /// <summary>What it covers there, as far as it can be touched.</summary>
+    /// <summary>The area of the screen in which it can be touched.</summary>
     public static Rect AreaOf(SceneObject target) => Painter.Tree.AreaOf(target);
 
     /// <summary>What the screen shows, from back to front, without drawing it.</summary>
     public static void Survey(List<OnScreen> found) => Painter.Tree.Survey(found);
 
-    /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
+    /// <summary>Without a window nobody looks at the screen, so it is drawn only when somebody asks for a picture.</summary>
     internal static void Draw()
     {
         if (!Run.Current.Options.IsHeadless) Painter.Draw();

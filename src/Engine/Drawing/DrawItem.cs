@@ -11,7 +11,7 @@ public record struct DrawItem
     /// <summary>What is shown: a picture, a layout.</summary>
     public object? Content;
 
-    /// <summary>Moves on whenever the same content looks different.</summary>
+    /// <summary>Counts up whenever the same content looks different.</summary>
     public long Version;
 
     public Effect? Effect;

@@ -25,7 +25,7 @@ public sealed class Line : Visual
     /// <summary>Colours from the first point to the last, on top of the line's own colour.</summary>
     public Gradient? Gradient { get => _gradient; set => (_gradient, _changes) = (value, _changes + 1); }
 
-    /// <summary>More points begin where the last one is; fewer cut the line off.</summary>
+    /// <summary>The number of points. New points begin at the place of the last one. A lower number cuts the line off.</summary>
     public int Count
     {
         get => _points.Count;

@@ -10,7 +10,7 @@ sealed class Masks
 
     List<Mask> _list = [], _last = [];
 
-    /// <summary>Moves on whenever one of them changes.</summary>
+    /// <summary>Counts up whenever one of the masks changes.</summary>
     public int Version { get; private set; }
 
     public void See(ReadOnlySpan<VisibleTree.Entry> masks, in ViewPort port)
@@ -29,7 +29,7 @@ sealed class Masks
         if (!CollectionsMarshal.AsSpan(_list).SequenceEqual(CollectionsMarshal.AsSpan(_last))) Version++;
     }
 
-    /// <summary>Leaves of a look what masks allow.</summary>
+    /// <summary>Keeps only the part of a look that the masks allow.</summary>
     /// <param name="area">Where on the screen the look lies.</param>
     /// <param name="of">The group to which what was painted belongs.</param>
     public void Apply(Surface look, SKRectI area, SortingGroup? of, bool isInside)

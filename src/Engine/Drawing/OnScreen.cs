@@ -23,8 +23,8 @@ public readonly record struct OnScreen(Visual Visual, Rect Place, Rect Seen, flo
     }
 
     /// <summary>
-    /// Which pixels of a place it paints, row by row from the top: most pictures are transparent beside what they show, and texts beside
-    /// their letters.
+    /// The pixels of an area that it really paints, row by row from the top. Most pictures have transparent parts, and texts have gaps
+    /// between their letters.
     /// </summary>
     public BitArray Paints(Rect place)
     {

@@ -10,10 +10,10 @@ sealed class Painter : IDisposable
 {
     const int Bands = 8;
 
-    /// <summary>With fewer pixels to paint, or to lay over each other, other threads would cost more than they help.</summary>
+    /// <summary>With fewer pixels to paint, or to lay over each other, further threads would cost more time than they save.</summary>
     const int WorthPaintingTogether = 400_000, WorthLayingTogether = 1_000_000;
 
-    /// <summary>What kept looks may take up, besides four times the screen.</summary>
+    /// <summary>The most bytes for painted looks that are kept, in addition to four times the size of the screen.</summary>
     const long MostBytes = 48 << 20;
 
     readonly Regions _changed = new();
@@ -34,7 +34,7 @@ sealed class Painter : IDisposable
     /// <param name="only">Draws what this camera alone sees, switched on or not, and nothing behind it.</param>
     public Painter(Camera? only = null) => (_only, _drawBand, _paintLook) = (only, DrawBand, index => _toPaint[index].Paint());
 
-    /// <summary>Where looks have their pixels.</summary>
+    /// <summary>The memory for the pixels of looks.</summary>
     public PixelPool Pool { get; } = new();
 
     /// <summary>What the screen shows.</summary>
@@ -128,7 +128,7 @@ sealed class Painter : IDisposable
         if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>Brings up to date how one visual is shown; null when nothing of it can be seen.</summary>
+    /// <summary>Updates how one view shows a visual. Null if nothing of it can be seen.</summary>
     Shown? Show(in ViewPort port, Masks masks, in VisibleTree.Entry entry, bool isAtRest)
     {
         var visual = (Visual)entry.Component;
@@ -195,7 +195,7 @@ sealed class Painter : IDisposable
         _changed.Add(Pixels.Common(shown.Bounds, seen));
     }
 
-    /// <summary>What came to lie in front of or behind something else has changed, too.</summary>
+    /// <summary>Finds visuals that now lie in front of or behind others than before: they have to be drawn again.</summary>
     void CompareOrder()
     {
         var highest = -1;
@@ -227,7 +227,7 @@ sealed class Painter : IDisposable
         place = shown.Next;
     }
 
-    /// <summary>Much of it is drawn by several threads, each a band of the screen.</summary>
+    /// <summary>Draws the changed regions. If there is much to draw, each of several threads draws a band of the screen.</summary>
     void DrawChanged()
     {
         if (_changed.List.Count == 0) return;
@@ -244,7 +244,9 @@ sealed class Painter : IDisposable
         SaveMemory();
     }
 
-    /// <summary>Paints what the changed regions show and nobody has painted yet; much of it on several threads.</summary>
+    /// <summary>
+    /// Paints the looks that the changed regions need and that aren't painted yet; if there are many, on several threads.
+    /// </summary>
     void PaintLooks()
     {
         _toPaint.Clear();
@@ -276,7 +278,7 @@ sealed class Painter : IDisposable
         Parallel.For(0, _toPaint.Count, _paintLook);
     }
 
-    /// <summary>Textures that nobody made ready before they were needed are at least decoded side by side.</summary>
+    /// <summary>Decodes textures that weren't made ready before, at least several at a time.</summary>
     void Decode()
     {
         _textures.Clear();
@@ -293,7 +295,7 @@ sealed class Painter : IDisposable
         return false;
     }
 
-    /// <summary>Beyond the limit, the larger looks are painted anew whenever they are needed.</summary>
+    /// <summary>Above the limit, drops the larger looks. They are painted anew when they are needed.</summary>
     void SaveMemory()
     {
         var most = MostBytes + 4L * 4 * _surface.Width * _surface.Height;
@@ -303,7 +305,7 @@ sealed class Painter : IDisposable
             if (Pool.UsedBytes > most && Pixels.Count(shown.Look.Area) >= average) shown.Look.Release();
     }
 
-    /// <summary>About how many pixels of all looks are laid there.</summary>
+    /// <summary>The approximate number of pixels that all looks have in a region.</summary>
     long CountLaid(SKRectI region)
     {
         var hiding = Hiding(region);
@@ -313,7 +315,7 @@ sealed class Painter : IDisposable
         return pixels;
     }
 
-    /// <summary>The last of what is solid that covers more than half of a region, or -1.</summary>
+    /// <summary>The frontmost solid thing that covers more than half of a region, or -1.</summary>
     int Hiding(SKRectI region)
     {
         for (var i = _solid.Count - 1; i >= 0; i--)
@@ -328,7 +330,7 @@ sealed class Painter : IDisposable
             if (Pixels.Meet(region, area)) Draw(Pixels.Common(region, area));
     }
 
-    /// <summary>Behind what is solid there nothing need be drawn: behind an activity's background, or a film.</summary>
+    /// <summary>Draws a region. Nothing is drawn behind a solid thing, such as the background of an activity, or a film.</summary>
     void Draw(SKRectI region)
     {
         if (region.Width <= 0 || region.Height <= 0) return;

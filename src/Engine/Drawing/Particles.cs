@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace NV.Engine;
 
 /// <summary>
-/// Throws out many small pictures that fly, fall and fade. All that varies does so between two values (x and y of a vector), by the
-/// run's random source.
+/// Throws out many small pictures that fly, fall and fade. Values given as a vector vary by chance between its x and its y.
 /// </summary>
 public sealed class Particles : Visual
 {
@@ -53,10 +52,10 @@ public sealed class Particles : Visual
     /// <summary>Of the disc in which they begin.</summary>
     public float Radius { get => _radius; set => _radius = value; }
 
-    /// <summary>What they gain in speed downwards each second.</summary>
+    /// <summary>How much faster they fall with each second.</summary>
     public float Gravity { get => _gravity; set => _gravity = value; }
 
-    /// <summary>What is left of its size at the end of a life; of its opacity, nothing.</summary>
+    /// <summary>The part of its size that a particle has left at its end. Its opacity is 0 then.</summary>
     public float EndSize { get => _endSize; set => _endSize = value; }
 
     public bool IsPlaying { get; private set; }

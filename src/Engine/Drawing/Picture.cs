@@ -40,7 +40,7 @@ public sealed partial class Picture : Asset
     public Border Border { get; private init; }
 
     /// <summary>
-    /// How far the image goes beyond what counts as the picture, in pixels: a shadow does. Negative where transparent edges were cut off.
+    /// How far the image reaches beyond the picture's own size, in pixels, as a shadow does. Negative if transparent edges were cut off.
     /// </summary>
     public Border Overhang { get; internal init; }
 
@@ -53,7 +53,7 @@ public sealed partial class Picture : Asset
     /// <summary>The same picture, held at another point.</summary>
     public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name, Overhang = Overhang };
 
-    /// <summary>Without a window hardly anybody looks: those few pictures are decoded when they are drawn.</summary>
+    /// <summary>Without a window, pictures are decoded only when they are drawn, since few ever are.</summary>
     internal override void Prepare()
     {
         if (!Run.Current.Options.IsHeadless) Texture.Decode();

@@ -13,10 +13,12 @@ sealed unsafe class PixelPool : IDisposable
     readonly Dictionary<int, Stack<nint>> _free = [];
     long _freeBytes;
 
-    /// <summary>What has been taken and not returned.</summary>
+    /// <summary>The number of bytes that were taken and not yet returned.</summary>
     public long UsedBytes { get; private set; }
 
-    /// <summary>Not cleared. The size comes out a little larger, and is to be given back with the memory.</summary>
+    /// <summary>
+    /// Takes memory, which isn't cleared. The size may be a little larger than asked for; return the memory with that size.
+    /// </summary>
     public nint Take(int bytes, out int size)
     {
         size = SizeFor(bytes);

@@ -15,7 +15,7 @@ sealed class Regions
 
     public IReadOnlyList<SKRectI> List => _list;
 
-    /// <param name="whole">The picture as it is now. What was shown on a larger one may lie beyond it.</param>
+    /// <param name="whole">The present size of the picture. Old regions may lie beyond it, if the picture was larger before.</param>
     public void Begin(SKRectI whole)
     {
         _whole = whole;

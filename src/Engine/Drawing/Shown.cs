@@ -9,13 +9,13 @@ sealed class Shown(Painter painter, Component viewer)
     public SKMatrix Matrix;
     public Color Tint;
 
-    /// <summary>What the view and clips leave to it.</summary>
+    /// <summary>The part of it that lies in the view and isn't cut off.</summary>
     public SKRectI Seen;
 
     /// <summary>The pixels that it may cover.</summary>
     public SKRectI Bounds;
 
-    /// <summary>It was elsewhere a frame ago; what stands still lies on whole pixels.</summary>
+    /// <summary>True if it was elsewhere in the last frame. Things that stand still are placed on whole pixels.</summary>
     public bool IsMoving;
 
     /// <summary>The last frame that showed it, and its place there from back to front.</summary>
@@ -30,7 +30,7 @@ sealed class Shown(Painter painter, Component viewer)
 
     public Look Look { get; } = new(painter.Pool);
 
-    /// <summary>The same visual in another view.</summary>
+    /// <summary>How another view shows the same visual.</summary>
     public Shown? Next;
 
     /// <summary>The pixel in which the object's own point is drawn while it stands still.</summary>

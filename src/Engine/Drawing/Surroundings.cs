@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace NV.Engine;
 
-/// <summary>What visuals inherit from the objects above them. Those with the same ancestors of importance share one.</summary>
+/// <summary>What visuals inherit from the objects above them. Visuals that inherit the same share one object of this type.</summary>
 sealed class Surroundings
 {
     readonly Surroundings? _above;
@@ -24,16 +24,16 @@ sealed class Surroundings
     /// <summary>The nearest canvas.</summary>
     public Canvas? Canvas { get; }
 
-    /// <summary>That of this very place.</summary>
+    /// <summary>The sorting group on this very object, if there is one.</summary>
     public SortingGroup? Sorting { get; }
 
-    /// <summary>The next place above that has a sorting group.</summary>
+    /// <summary>The surroundings of the next object above that has a sorting group.</summary>
     public Surroundings? SortedAbove { get; }
 
-    /// <summary>The innermost group that what is here belongs to.</summary>
+    /// <summary>The innermost sorting group around the visuals here.</summary>
     public SortingGroup? NearestGroup => Sorting ?? SortedAbove?.Sorting;
 
-    /// <summary>How many sorting groups lie around what is here.</summary>
+    /// <summary>The number of sorting groups around the visuals here.</summary>
     public int SortingDepth { get; }
 
     /// <summary>The opacity of all groups together.</summary>
@@ -45,7 +45,7 @@ sealed class Surroundings
     /// <summary>Whether no group lets pointers through.</summary>
     public bool BlocksPointer { get; private set; }
 
-    /// <summary>That of the sorting group as a whole.</summary>
+    /// <summary>The order of the sorting group as a whole.</summary>
     public DrawOrder Order { get; private set; }
 
     /// <summary>The object's own, or what it shares with its parent.</summary>

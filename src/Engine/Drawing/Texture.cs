@@ -67,7 +67,7 @@ public sealed class Texture : Asset
         }
     }
 
-    /// <summary>The pixels themselves, where they are what <see cref="Image"/> shows.</summary>
+    /// <summary>The pixels themselves, if they are the same as in <see cref="Image"/>.</summary>
     /// <param name="isOpaque">All of them are, whatever their own alpha says: films leave that open.</param>
     internal bool TryGetPixels(out Surface pixels, out bool isOpaque)
     {

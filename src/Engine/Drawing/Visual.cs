@@ -10,7 +10,7 @@ public abstract class Visual : Component
     internal Effect? _effect;
     internal MaskInteraction _maskInteraction;
 
-    /// <summary>What each camera showed of it last.</summary>
+    /// <summary>What each camera has shown of it in the last frame.</summary>
     [NotStored] internal Shown? Shown;
 
     /// <summary>Tints what is drawn; white leaves it as it is.</summary>
@@ -22,7 +22,7 @@ public abstract class Visual : Component
     /// <summary>Within a layer, higher numbers lie in front; equal ones go by depth, then by place in the tree.</summary>
     public int Order { get => _order; set => _order = value; }
 
-    /// <summary>Grey, outlined, in other colours; none for its usual look.</summary>
+    /// <summary>An effect such as grey or an outline; null for the usual look.</summary>
     public Effect? Effect { get => _effect; set => _effect = value; }
 
     /// <summary>Where <see cref="SpriteMask"/>s let it be seen.</summary>
@@ -55,20 +55,21 @@ public abstract class Visual : Component
         return Extent.Contains(new(point.X, point.Y)) && AlphaAt(new(point.X, point.Y)) > LeastAlpha;
     }
 
-    /// <summary>How much it hides at a point of its own space that it covers, without its colour.</summary>
+    /// <summary>How much it hides at one of its points, from 0 to 1, without regard to its colour.</summary>
     private protected virtual float AlphaAt(Vector2 point) => 1;
 
     /// <summary>
-    /// Its colour is multiplied in when it is drawn; otherwise <see cref="Paint"/> uses it, and only its opacity is added.
+    /// True if the colour is multiplied in when the painted visual is drawn. If false, <see cref="Paint"/> uses the colour itself, and only
+    /// the opacity is applied when it is drawn.
     /// </summary>
     protected internal virtual bool IsTinted => false;
 
-    /// <summary>It reaches into the distance, so that some of it may be seen while its own point lies behind the eye.</summary>
+    /// <summary>True if it is so deep that a part of it may be seen while its own position lies behind the eye.</summary>
     internal virtual bool IsDeep => false;
 
     /// <summary>
-    /// Says what is shown now; visual, place, extent and colour are set already. Two items that are equal look the same: what the
-    /// look depends on besides goes into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
+    /// Fills in what is shown now. Visual, place, extent and colour are set already. Two items that are equal must look the same, so
+    /// everything else that changes the look belongs into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
     /// </summary>
     protected internal abstract void Describe(ref DrawItem item);
 
@@ -85,7 +86,8 @@ public abstract class Visual : Component
     internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => Flatten(port.Pixels(Object), item.Extent);
 
     /// <summary>
-    /// Leaves out perspective that hardly anybody would see: what faces the eye, or is small, keeps its look while it comes closer.
+    /// Leaves out perspective that can hardly be seen. Things that are small or face the eye then needn't be painted anew when they come
+    /// closer.
     /// </summary>
     static SKMatrix Flatten(in SKMatrix m, Rect extent)
     {

@@ -11,8 +11,9 @@ static unsafe partial class FilmLibrary
     const string Name = "libvlc.so.5";
 
     /// <summary>
-    /// What isn't used needn't be prepared for each film: a device for its sound, a face for titles, a stretcher for other speeds. Eight
-    /// threads that wait for each other take longer for a film than one, and nobody sees how smoothly its colours change.
+    /// Options that save time with each film. They leave out what isn't used: a device for sound, a font for titles, a filter for other
+    /// speeds. They also use fewer threads, since eight that wait for each other are slower than one, and show colours less smoothly, which
+    /// nobody sees.
     /// </summary>
     static readonly string[] _options = ["--quiet", "--no-video-title-show", "--no-osd", "--no-spu", "--no-stats", "--no-lua",
         "--avcodec-hw=none", "--network-caching=300", "--aout=none", "--text-renderer=none", "--no-audio-time-stretch",
@@ -34,8 +35,8 @@ static unsafe partial class FilmLibrary
     public static nint Opened => _opened.Value;
 
     /// <summary>
-    /// Loads what the first film needs. Most of that is the decoder with its hundred libraries: it is a part of the library, in a folder
-    /// beside it. Where it isn't there, the first film finds it.
+    /// Loads ahead of time what the first film needs. Most of that is the decoder with its hundred libraries, a part of the film library in
+    /// a folder beside it. If it isn't there, the first film looks for it.
     /// </summary>
     public static void LoadAhead()
     {
@@ -47,8 +48,8 @@ static unsafe partial class FilmLibrary
     }
 
     /// <summary>
-    /// The library knows one proxy for all addresses, and asks for it when it connects. So it is told before each film whether that one
-    /// comes through a proxy, as everything else does that the program fetches.
+    /// Tells the library, before each film, whether its address is reached through a proxy, as all other requests of the program do. The
+    /// library has only one setting for all addresses, and reads it when it connects.
     /// </summary>
     public static void ChooseProxy(string address)
     {

@@ -25,10 +25,10 @@ public sealed class FilmPlayer : Component
     Picture? _shown;
     float _volume = 1;
 
-    /// <summary>In the frame in which it is noticed.</summary>
+    /// <summary>Raised in the frame in which the player notices the news.</summary>
     public event EventHandler<FilmNews>? Told;
 
-    /// <summary>Of the film that is open, or empty.</summary>
+    /// <summary>The address of the open film, or empty.</summary>
     public string Address { get; private set; } = "";
 
     public Picture? Still { get; set; }
@@ -55,7 +55,7 @@ public sealed class FilmPlayer : Component
     internal Func<string, AudioSource, double, IFilm?> Connect { get; set; } =
         Run.Current.Options.IsHeadless ? static (_, _, _) => null : LibraryFilm.Open;
 
-    /// <summary>Whoever is going to show films makes the first one come sooner: what it needs takes a while to load.</summary>
+    /// <summary>Loads what films need, which takes a while. Call it before the first film, so that it starts sooner.</summary>
     public static void Prepare()
     {
         if (!Run.Current.Options.IsHeadless) Task.Run(FilmLibrary.LoadAhead);

@@ -48,7 +48,7 @@ sealed unsafe class LibraryFilm : IFilm
             _ => _wantsToPlay ? FilmState.Playing : FilmState.Paused,
         };
 
-    /// <summary>The library tells it four times a second; what lies between is reckoned.</summary>
+    /// <summary>The library tells the position only four times a second. In between, it is calculated.</summary>
     public double Position
     {
         get

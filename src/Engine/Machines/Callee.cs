@@ -4,8 +4,8 @@ using System.Reflection;
 namespace NV.Engine;
 
 /// <summary>
-/// What a call by name leads to. Only what components of the application and the engine offer themselves can be called: neither
-/// what every object has, nor the engine's own handling of components.
+/// The method or property that a call by name leads to. Only members that components of the application and the engine declare themselves
+/// can be called, not those that every object has, nor those by which the engine handles components.
 /// </summary>
 sealed class Callee
 {
@@ -49,7 +49,7 @@ sealed class Callee
         return best == null ? null : new(best);
     });
 
-    /// <summary>The arguments are converted in place.</summary>
+    /// <summary>Calls it. The arguments in the span are replaced by converted ones.</summary>
     public object? Invoke(Component target, Span<object?> arguments)
     {
         for (var i = 0; i < arguments.Length; i++)

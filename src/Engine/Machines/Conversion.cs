@@ -43,8 +43,8 @@ static class Conversion
     }
 
     /// <summary>
-    /// How far values of one type are from another, so that the nearest overload wins: 0 for the same type, more for what has to
-    /// be converted, null for what never fits. No type stands for no value.
+    /// How different two types are, to find the best overload of a method: 0 for the same type, more if the value has to be converted, null
+    /// if it can't be. The first type is null for a value that is null.
     /// </summary>
     public static int? Distance(Type? from, Type to)
     {

@@ -16,7 +16,7 @@ public abstract class MachineAction
 
     const int AfterVisit = -1;
 
-    /// <summary>Defaults that differ from those of a new object are set in <see cref="Reset"/>, before a scene's values.</summary>
+    /// <summary>To give a field another default, set it in <see cref="Reset"/>, which runs before the scene's values are read.</summary>
     protected MachineAction() => Reset();
 
     /// <summary>The machine that runs the action; none while its recipe is being written.</summary>
@@ -24,7 +24,7 @@ public abstract class MachineAction
 
     public SceneObject Object => Machine!.Object;
 
-    /// <summary>Entered in this visit, and not finished.</summary>
+    /// <summary>True from the moment when its state is entered until the action finishes.</summary>
     public bool IsActive => IsVisited && !IsFinished;
 
     public bool IsFinished { get; private set; }
@@ -65,7 +65,7 @@ public abstract class MachineAction
 
     internal bool IsVisited => Machine is { } machine && _visit != 0 && _visit == machine.Visit;
 
-    /// <summary>The visit that the running call serves has ended while the call went on.</summary>
+    /// <summary>True if the state was left while a call into the action was still running.</summary>
     bool IsCallOver => _call > 0 && _call != Machine!.Visit;
 
     /// <summary>The visit that the running call serves; for a call that nobody announced, the one that goes on now.</summary>
@@ -100,7 +100,7 @@ public abstract class MachineAction
 
     internal void RunUpdate() => Run(static action => action.Update());
 
-    /// <summary>The visit is over by now: exits neither finish nor send.</summary>
+    /// <summary>Runs when the state has been left: exits can neither finish the action nor send events.</summary>
     internal void RunExit()
     {
         var outer = _call;

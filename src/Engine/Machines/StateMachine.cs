@@ -17,15 +17,18 @@ public sealed class StateMachine : Component
     internal List<State> _states = [];
     internal List<Transition> _always = [];
 
-    /// <summary>False: switched off and on again, the machine goes on in the same state instead of starting afresh.</summary>
+    /// <summary>
+    /// What happens when the machine is switched off and on again: if true it starts from its first state, else it goes on in the same
+    /// state.
+    /// </summary>
     public bool RestartOnEnable = true;
 
     readonly HashSet<string> _reported = [];
 
-    /// <summary>Events that came when the machine could not act: while its tree woke, or between two states.</summary>
+    /// <summary>Events that came while the machine couldn't handle them: while its tree woke, or between two states.</summary>
     readonly Queue<string> _held = [];
 
-    /// <summary>What the student has done and no state has expected yet.</summary>
+    /// <summary>Events for things that the student has done, and that no state has expected yet.</summary>
     readonly List<string> _kept = [];
 
     State? _active, _postponed;
@@ -47,7 +50,7 @@ public sealed class StateMachine : Component
     public State? ActiveState => _active;
     public string ActiveStateName => _active?.Name ?? "";
 
-    /// <summary>What was last wrong with an action that failed; whoever has dealt with it may clear it.</summary>
+    /// <summary>The message of the last action that failed. Whoever has dealt with it may clear it.</summary>
     public string Fault { get; set; } = "";
 
     /// <summary>The number of the running visit of a state, or 0 between visits.</summary>
@@ -62,8 +65,8 @@ public sealed class StateMachine : Component
     public Var<SceneObject?> Thing(string name, SceneObject? value = null) => Declare(name, value);
 
     /// <summary>
-    /// A variable of any other kind: a clip, a picture, a colour, an enumeration, an array. One that is there already stays the same,
-    /// and takes a first value that isn't empty.
+    /// Declares a variable of any other type: a clip, a picture, a colour, an enumeration, an array. If it exists already, it is returned,
+    /// and gets the value unless that is empty.
     /// </summary>
     public Var<T> Declare<T>(string name, T value = default!)
     {
@@ -91,7 +94,8 @@ public sealed class StateMachine : Component
     public bool Has(string name) => Find(name) != null;
 
     /// <summary>
-    /// Writes a variable. One that no recipe has declared is there from now on; one of another kind is logged once and passed over.
+    /// Writes a variable. If the recipe hasn't declared it, it is added. If it has another type, nothing is written, and the log says so
+    /// once.
     /// </summary>
     public void Set<T>(string name, T value)
     {
@@ -131,8 +135,8 @@ public sealed class StateMachine : Component
     }
 
     /// <summary>
-    /// Acts inside the call. A machine that is off gets no events; one that has not begun yet begins first. While its tree wakes,
-    /// and while a state is being left, an event waits until that is done.
+    /// Sends an event, which has its effect before the call returns. A machine that is off gets no events, and one that hasn't begun yet
+    /// begins first. While its tree wakes, or while a state is being left, the event waits until that is done.
     /// </summary>
     public void Send(string eventName)
     {
@@ -147,7 +151,8 @@ public sealed class StateMachine : Component
     }
 
     /// <summary>
-    /// Sends what the student has done and must not be lost: if the state doesn't expect it, it waits for the next one that does.
+    /// Sends an event that must not get lost, such as an answer of the student. If the present state doesn't expect it, it waits for the
+    /// next state that does.
     /// </summary>
     public void SendKept(string eventName)
     {
@@ -217,7 +222,7 @@ public sealed class StateMachine : Component
     }
 
     /// <summary>
-    /// Enters a state and those that follow at once, because all actions finish on entry; then come the events held back.
+    /// Enters a state. If all its actions finish at once, the following states are entered, too. Then the events that had to wait are sent.
     /// </summary>
     void Go(State? next)
     {
@@ -235,7 +240,7 @@ public sealed class StateMachine : Component
         SendNextKept();
     }
 
-    /// <summary>The state that it leads to sends the one after it.</summary>
+    /// <summary>Sends the first waiting event that the state expects. The state that follows then sends the next one.</summary>
     void SendNextKept()
     {
         if (_kept.Count == 0 || _kept.FindIndex(eventName => TargetOf(eventName) != null) is not (>= 0 and var next)) return;
@@ -244,7 +249,7 @@ public sealed class StateMachine : Component
         Send(expected);
     }
 
-    /// <summary>False when the machine was stopped meanwhile.</summary>
+    /// <summary>Leaves the present state. False if the machine was stopped meanwhile.</summary>
     bool Leave(ref State next)
     {
         _postponed = null;
@@ -256,7 +261,7 @@ public sealed class StateMachine : Component
         return IsWorking;
     }
 
-    /// <summary>False when that led away from the state, or switched the machine off.</summary>
+    /// <summary>Starts the actions of a state. False if one of them led to another state, or switched the machine off.</summary>
     bool Enter(State state)
     {
         var previous = _active;

@@ -24,13 +24,15 @@ public abstract class Var
     /// </summary>
     public abstract object? Boxed { get; set; }
 
-    /// <summary>The value as an object; the very object given, if that still says the same.</summary>
+    /// <summary>
+    /// The value as an object. If it hasn't changed, the object of the last time is returned, so that no new one has to be made.
+    /// </summary>
     internal abstract object? Box(object? last);
 
     /// <summary>Takes over the value of another variable.</summary>
     internal abstract void Take(Var other);
 
-    /// <summary>Both say the same, whatever their types.</summary>
+    /// <summary>Whether two variables have the same value, whatever their types.</summary>
     internal abstract bool Says(Var other);
 
     public static implicit operator Var(int value) => new Var<int>(value);
@@ -54,7 +56,7 @@ public sealed class Var<T> : Var
     public Var(T value) => _value = value;
     internal Var(string name, T value) => (_name, _value) = (name, value);
 
-    /// <summary>The value; a destroyed object reads as none.</summary>
+    /// <summary>The value. A destroyed object reads as null.</summary>
     public T Value
     {
         get => _isGlobal ? Shared.Value : _value is EngineObject { IsDestroyed: true } ? default! : _value;

@@ -11,7 +11,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
     readonly List<(double At, Tween Tween)> _steps = []; // by time; those of the same time as they were added
     double _now;
 
-    /// <summary>After all that it holds so far. A tween that would be endless plays once.</summary>
+    /// <summary>Adds a tween behind all that the sequence has so far. An endless tween plays once.</summary>
     public void Add(Tween tween) => Add(Seconds, tween);
 
     public void Add(Action callback) => Add(Seconds, callback);
@@ -62,7 +62,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
             if (at == 0) tween.Prepare();
     }
 
-    /// <summary>Its own target's, or that of all its tweens.</summary>
+    /// <summary>Whether the sequence belongs to the target: by its own choice, or because all its tweens do.</summary>
     internal override bool IsOf(EngineObject target) => base.IsOf(target)
         || (HasTweens && _steps.TrueForAll(step => step.Tween is Call || step.Tween.IsOf(target)));
 
@@ -82,7 +82,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
         return destination;
     }
 
-    /// <summary>Also what has yet to begin, unless one of its own takes over.</summary>
+    /// <summary>Also stops tweens that haven't begun yet, unless the new one is part of this sequence.</summary>
     internal override void StopMoves(SceneObject target, Axis axes, Tween? successor)
     {
         if (IsDone) return;
@@ -100,7 +100,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
         foreach (var (_, tween) in _steps) tween.Rewind();
     }
 
-    /// <summary>With all its tweens broken off, what was to come after them doesn't come.</summary>
+    /// <summary>Stops the sequence if all its tweens were stopped: what was to follow them must not happen.</summary>
     void StopIfBroken()
     {
         if (HasTweens && _steps.TrueForAll(step => step.Tween is Call || step.Tween.IsStopped)) Stop();

@@ -24,7 +24,9 @@ public static class Tweens
     /// <summary>Completes every tween, endless ones too; answers how many ran. What the callbacks begin runs on.</summary>
     public static int FinishAll() => Finish(_ => true);
 
-    /// <summary>Where tweens are bringing the object, in the world; none when none does. Each axis may have its own.</summary>
+    /// <summary>
+    /// The place in the world to which tweens are moving the object; null if none does. Each axis may have its own tween.
+    /// </summary>
     public static Vector3? DestinationOf(SceneObject target)
     {
         Vector3? destination = null;
@@ -32,7 +34,7 @@ public static class Tweens
         return destination;
     }
 
-    /// <summary>Frees the object from all that sets its position; answers where that was going.</summary>
+    /// <summary>Stops all that moves the object, and returns the place to which it was moving.</summary>
     public static Vector3? Grab(SceneObject target)
     {
         var destination = DestinationOf(target);
@@ -47,7 +49,7 @@ public static class Tweens
 
     internal static void Add(Tween tween) => _state.Value.Fresh.Add(tween);
 
-    /// <summary>A sequence plays it from now on.</summary>
+    /// <summary>Takes a tween out of the list, because a sequence plays it from now on.</summary>
     internal static void Remove(Tween tween)
     {
         var state = _state.Value;
@@ -88,6 +90,6 @@ public static class Tweens
         return finished;
     }
 
-    /// <summary>A copy, oldest first: callbacks may begin others.</summary>
+    /// <summary>A copy of the list, the oldest tween first, because callbacks may start others.</summary>
     static Tween[] All() => [.. _state.Value.Running, .. _state.Value.Fresh];
 }

@@ -14,7 +14,7 @@ public abstract class Component : EngineObject
 
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>The component's own switch. Off on an active object it only misses its updates; a machine stops.</summary>
+    /// <summary>The component's own switch. If only this is off, the component gets no updates, and a machine stops.</summary>
     public bool IsOn
     {
         get => _isOn;
@@ -27,7 +27,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>On, on an object that is active in its scene.</summary>
+    /// <summary>True if the component is switched on, and its object is active in its scene.</summary>
     public bool IsWorking => _isOn && !IsDestroyed && Object is { IsActiveInScene: true };
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -48,10 +48,12 @@ public abstract class Component : EngineObject
         if (_isCreated) Graveyard.Add(this);
     }
 
-    /// <summary>Once, when the object is first active. Relies only on its own object.</summary>
+    /// <summary>
+    /// Called once, when the object becomes active for the first time. Other objects may not be ready yet, so use only this one.
+    /// </summary>
     protected virtual void Created() { }
 
-    /// <summary>Whenever component and object are both on, inside the call that made them so.</summary>
+    /// <summary>Called whenever component and object are both on, at the moment when the second of them is switched on.</summary>
     protected virtual void SwitchedOn() { }
 
     /// <summary>Once, before the first update.</summary>
@@ -79,7 +81,7 @@ public abstract class Component : EngineObject
 
     protected virtual void TriggerExit(Collider other) { }
 
-    /// <summary>After the fields of a loaded or copied tree are set, before any hook.</summary>
+    /// <summary>Called after the fields of a loaded or copied tree are set, before any hook.</summary>
     internal virtual void Filled() { }
 
     internal bool IsStarted { get; private set; }
@@ -97,14 +99,14 @@ public abstract class Component : EngineObject
         Call(HookKinds.Created, static component => component.Created());
     }
 
-    /// <summary>After everything that wakes together has been created: from now on the switches count.</summary>
+    /// <summary>Called after all components that wake together have been created. From then on, the switches have an effect.</summary>
     internal void Wake()
     {
         _isAwake = _isCreated;
         RefreshSwitch();
     }
 
-    /// <summary>Calls the hook if the switches no longer agree with what the component last heard.</summary>
+    /// <summary>Calls the hook for on or off if that has changed since the last call.</summary>
     internal void RefreshSwitch()
     {
         if (!_isAwake || IsDestroyed) return;
@@ -141,7 +143,7 @@ public abstract class Component : EngineObject
 
     internal void SetDestroyed(bool isDestroyed) => IsDestroyed = isDestroyed;
 
-    /// <summary>The last hooks, during which the component counts as present.</summary>
+    /// <summary>Calls the last hooks. While they run, the component doesn't count as destroyed.</summary>
     internal void End()
     {
         if (!_isCreated) return;

@@ -12,7 +12,7 @@ public abstract class EngineObject
     public static bool operator ==(EngineObject? a, EngineObject? b) => ReferenceEquals(a, b) || (IsNone(a) && IsNone(b));
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
-    /// <summary>By reference: sets and maps find a destroyed object, too.</summary>
+    /// <summary>Compares references, so that sets and maps still find an object that is destroyed.</summary>
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
     public sealed override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 

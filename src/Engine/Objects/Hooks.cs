@@ -3,7 +3,9 @@ namespace NV.Engine;
 /// <summary>Calls the hooks of a frame.</summary>
 static class Hooks
 {
-    /// <summary>A first-frame hook that keeps making new objects must not hold up the frame for ever.</summary>
+    /// <summary>
+    /// The most rounds of first-frame hooks in one frame. A hook that always makes new objects would otherwise never end.
+    /// </summary>
     const int MostRounds = 100;
 
     struct State
@@ -14,7 +16,7 @@ static class Hooks
 
     static readonly PerRun<State> _state = new();
 
-    /// <summary>While a tree wakes, some of it may not have been created yet.</summary>
+    /// <summary>True while a tree wakes: some of its components may not have been created yet.</summary>
     public static bool IsWaking => _state.Value.Waking > 0;
 
     public static void BeginWaking() => _state.Value.Waking++;

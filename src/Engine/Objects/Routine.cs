@@ -30,7 +30,9 @@ public sealed class Routine : IStep
     /// <summary>The visit of the action's state that it serves.</summary>
     internal int Visit { get; }
 
-    /// <summary>Ends it and runs its <c>finally</c> blocks; called from inside the routine, once its step returns.</summary>
+    /// <summary>
+    /// Ends the routine and runs its <c>finally</c> blocks. If the routine itself calls this, it ends with its next wait.
+    /// </summary>
     public void Stop() => Routines.Stop(this);
 
     bool IStep.Advance() => !IsDone;

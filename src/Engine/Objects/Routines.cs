@@ -63,7 +63,9 @@ static class Routines
         ResumeAwaiters(state);
     }
 
-    /// <summary>Whoever waited for a routine that has ended just now goes on in the same frame, wherever it stood in line.</summary>
+    /// <summary>
+    /// Continues the routines that waited for one which has just ended. They go on in the same frame, whatever their place in the list.
+    /// </summary>
     static void ResumeAwaiters(State state)
     {
         for (var i = 0; i < state.Waiting.Count; i++)

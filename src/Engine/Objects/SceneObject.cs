@@ -138,7 +138,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     }
 
     /// <summary>
-    /// Counts at once: nothing finds or calls the object any more. Its last hooks run at the end of the frame.
+    /// Destroys the object. From this call on, nothing finds or calls it any more. Its last hooks run at the end of the frame.
     /// </summary>
     public void Destroy()
     {
@@ -160,7 +160,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     }
 
     /// <summary>
-    /// A copy of the whole tree, with references inside it pointing into the copy; it sleeps until it is added somewhere.
+    /// A copy of the whole tree. References inside the tree lead to the copied objects. The copy sleeps until it is added somewhere.
     /// </summary>
     public SceneObject Copy() => TreeCopy.Of(this);
 
@@ -197,7 +197,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         foreach (var child in _children) child.SetDestroyed(isDestroyed);
     }
 
-    /// <summary>Calls the last hooks of the whole tree, which counts as present meanwhile.</summary>
+    /// <summary>Calls the last hooks of the whole tree. While they run, the objects don't count as destroyed.</summary>
     internal void End()
     {
         _isEnding = true;

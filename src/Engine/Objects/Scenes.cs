@@ -14,7 +14,7 @@ public static class Scenes
 
     static readonly PerRun<State> _state = new(() => new());
 
-    /// <summary>The home of objects that outlive scenes; it counts among the loaded ones nowhere.</summary>
+    /// <summary>The scene of objects that outlive other scenes. It isn't among <see cref="Loaded"/>.</summary>
     public static Scene Lasting => _state.Value.Lasting;
 
     /// <summary>In the order of loading.</summary>
@@ -28,8 +28,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Where a new object without a parent goes: to the scene of the component whose hook, routine, machine or handler makes it.
-    /// While one scene takes the place of another, that need not be the active one yet.
+    /// The scene in which a new object without a parent is placed: that of the component whose code makes it. While scenes change, that may
+    /// be another one than the active scene.
     /// </summary>
     internal static Scene Home => _state.Value.Home is { IsLoaded: true } home ? home : Active;
 
@@ -93,7 +93,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>Whatever is called until <see cref="LeaveHome"/> belongs to this scene; without one, to the same as before.</summary>
+    /// <summary>Sets the scene to which new objects belong until <see cref="LeaveHome"/>. Null keeps the present one.</summary>
     internal static Scene? EnterHome(Scene? scene)
     {
         var state = _state.Value;

@@ -20,7 +20,7 @@ static class TreeOrder
         if (Run.IsEntered) Interlocked.Increment(ref _state.Value.Version); // worker threads build trees, too
     }
 
-    /// <summary>All that work now and are of the given type.</summary>
+    /// <summary>All working components of a type.</summary>
     public static T[] Of<T>() where T : class
     {
         var lists = Current().ByType;
@@ -28,7 +28,7 @@ static class TreeOrder
         return (T[])list;
     }
 
-    /// <summary>All that work now and have the hook.</summary>
+    /// <summary>All working components that have a hook.</summary>
     public static Component[] With(HookKinds hook)
     {
         var lists = Current().ByHook;
@@ -36,7 +36,9 @@ static class TreeOrder
         return list;
     }
 
-    /// <summary>Old lists go all at once: one that is seldom asked for would keep a whole scene in memory.</summary>
+    /// <summary>
+    /// Drops all lists as soon as the tree has changed. A list that is seldom used would otherwise keep an old scene in memory.
+    /// </summary>
     static State Current()
     {
         var state = _state.Value;

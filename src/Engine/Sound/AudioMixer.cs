@@ -1,8 +1,8 @@
 namespace NV.Engine;
 
 /// <summary>
-/// Mixes all that sounds in a run. What the rest of the program knows of positions and ends is taken once, at the start of a
-/// frame. Without a device that takes sound, all goes on in step with the frames, counted but not heard.
+/// Mixes all sounds of a run. The rest of the program sees positions and ends only as they were at the start of the frame. Without a sound
+/// device, everything goes on in step with the frames, but isn't heard.
 /// </summary>
 public sealed class AudioMixer
 {
@@ -19,10 +19,10 @@ public sealed class AudioMixer
 
     AudioMixer() { }
 
-    /// <summary>From 0 to 1, over everything.</summary>
+    /// <summary>The volume of everything, from 0 to 1.</summary>
     public static float Volume { get => _mixer.Value._volume; set => _mixer.Value._volume = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Holds everything where it is; sources still count as playing.</summary>
+    /// <summary>Pauses everything. Sources still count as playing.</summary>
     public static bool IsPaused { get => _mixer.Value._isPaused; set => _mixer.Value._isPaused = value; }
 
     /// <summary>False once it has turned out that the machine has no device for sound.</summary>

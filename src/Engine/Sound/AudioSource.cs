@@ -1,8 +1,8 @@
 namespace NV.Engine;
 
 /// <summary>
-/// Plays a clip, and beside it any number of others once. Calls show at once; what the sound does by itself, moving on or
-/// ending, shows at the start of the next frame. A source that is switched off stops, and refuses to play.
+/// Plays a clip, and any number of other clips once. Calls have their effect at once. What a sound does by itself, such as ending, is seen
+/// at the start of the next frame. A source that is switched off stops, and can't play.
 /// </summary>
 public class AudioSource : Component
 {
@@ -51,7 +51,7 @@ public class AudioSource : Component
 
     public bool Loop { get => _isLooping; set => _isLooping = value; }
 
-    /// <summary>Goes on unheard.</summary>
+    /// <summary>The clip goes on, but isn't heard.</summary>
     public bool Mute { get => _isMuted; set => _isMuted = value; }
 
     /// <summary>Plays the clip whenever the source is switched on, the first time included.</summary>

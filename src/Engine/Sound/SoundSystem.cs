@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace NV.Engine;
 
-/// <summary>SDL's sound, opened by whoever needs it on whatever thread; each success wants its <see cref="Close"/>.</summary>
+/// <summary>Opens the sound part of SDL. Any thread may do so; call <see cref="Close"/> once for each success.</summary>
 static class SoundSystem
 {
     /// <summary>How long a frame may stand still for a sound server that doesn't answer.</summary>
@@ -11,7 +11,9 @@ static class SoundSystem
 
     static readonly Lock _opening = new();
 
-    /// <param name="isInFrame">Nobody can wait for long: false, too, while another thread waits for a server that doesn't answer.</param>
+    /// <param name="isInFrame">
+    /// The caller can't wait for long. It then also gets false while another thread waits for a server that doesn't answer.
+    /// </param>
     public static bool Open(bool isInFrame = false)
     {
         if (!_opening.TryEnter(isInFrame ? Patience : Timeout.InfiniteTimeSpan)) return false;

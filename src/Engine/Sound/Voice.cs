@@ -28,7 +28,7 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
 
     public AudioClip Clip => clip;
 
-    /// <summary>Nothing of it can be heard, now or without a call.</summary>
+    /// <summary>True if nothing of it can be heard until somebody calls a method.</summary>
     public bool IsQuiet => _isAtEnd || ((_isPaused || _isStopped) && _gain is 0 or float.NaN);
 
     public void Stop()
@@ -37,7 +37,7 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
         IsOver = true;
     }
 
-    /// <summary>Hands the main thread what it may know in this frame. False when the voice has done its work.</summary>
+    /// <summary>Updates what the main thread sees in this frame. False once the voice has ended and can be dropped.</summary>
     /// <param name="isHeard">Whether a stopped voice still has to fade out.</param>
     public bool Take(bool isHeard)
     {

@@ -5,7 +5,7 @@ using NVEAutomation;
 
 namespace NV.Player;
 
-/// <summary>Plays of an activity with other questions than its own, compared with one that has these.</summary>
+/// <summary>Plays an activity with changed questions, and compares that with a play of its own questions.</summary>
 sealed class ChangedPlays
 {
     public const string Questions = "questions";
@@ -17,7 +17,10 @@ sealed class ChangedPlays
 
     const int Seed = 1, MostDatasets = 3;
 
-    /// <summary>Simulated seconds: of a whole activity, in which nothing new is seen, heard or answered, and that a monkey has.</summary>
+    /// <summary>
+    /// Simulated seconds: the longest play, the longest time in which nothing new is seen, heard or answered, and the time that a monkey
+    /// gets.
+    /// </summary>
     const double Longest = 1200, LongestRest = 60, ForMonkey = 60;
 
     readonly CatalogueActivity _activity;
@@ -29,16 +32,16 @@ sealed class ChangedPlays
         Plain(activity.Played[0], AutomationManager.Mode.CorrectOnly);
     }
 
-    /// <param name="Lines">Of its transcript.</param>
-    /// <param name="Difference">The first line that was expected otherwise.</param>
-    /// <param name="Trouble">Why it has no end; empty if it has one.</param>
-    /// <param name="Warnings">What else the log said, exceptions first.</param>
+    /// <param name="Lines">The lines of its transcript.</param>
+    /// <param name="Difference">The first line that differs from the expected play.</param>
+    /// <param name="Trouble">Why the activity didn't end; empty if it did.</param>
+    /// <param name="Warnings">Other warnings of the log, exceptions first.</param>
     sealed record Play(List<string> Lines, string? Difference, string Trouble, List<string> Warnings);
 
-    /// <summary>What the first dataset's questions come from, by the names of the files.</summary>
+    /// <summary>The texts with the questions of the first dataset, by the names of their files.</summary>
     public Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>Whether anything is different with a changed text: with right answers, with wrong ones, and for a monkey.</summary>
+    /// <summary>Whether a changed text makes any difference: with right answers, with wrong ones, or for a monkey.</summary>
     public string Effect(string text, string changed)
     {
         foreach (var mode in Enum.GetValues<AutomationManager.Mode>())
@@ -53,7 +56,10 @@ sealed class ChangedPlays
         return Same;
     }
 
-    /// <summary>What is heard, answered and recorded with a text in place of the activity's questions, and what the log says.</summary>
+    /// <summary>
+    /// Plays the activity with another text in place of its questions. Returns what is heard, answered and recorded, and the warnings of
+    /// the log.
+    /// </summary>
     /// <param name="times">See <see cref="PlayedStudent.Begin"/>.</param>
     public IEnumerable<string> With(string text, int dataset, AutomationManager.Mode mode, int? times)
     {
@@ -63,13 +69,13 @@ sealed class ChangedPlays
             .Append(play.Trouble == "" ? "It was played to its end." : $"It has no end: {play.Trouble}");
     }
 
-    /// <summary>The same with the first of several texts that isn't played like it.</summary>
+    /// <summary>The difference that the first of these texts makes, if any of them makes one.</summary>
     public string FirstDifference(string text, IEnumerable<string> changed) =>
         changed.Select(other => Differences(text, other)).FirstOrDefault(difference => difference != Same, Same);
 
     /// <summary>
-    /// What the log says of the questions. Their new words have no voice and no picture, and count for skills that the catalogue doesn't
-    /// know: that is no fault of theirs.
+    /// The log's warnings about the questions. Changed words have no voice and no picture, and may count for skills that the catalogue
+    /// doesn't know: such warnings are left out.
     /// </summary>
     static IEnumerable<string> ForAuthors(List<string> warnings)
     {
@@ -82,7 +88,7 @@ sealed class ChangedPlays
     }
 
     /// <summary>
-    /// What is otherwise with a changed text, in the first dataset: with right answers, or with wrong ones if those tell more.
+    /// The difference that a changed text makes in the first dataset: with right answers, or with wrong ones if those show more.
     /// </summary>
     public string Differences(string text, string changed)
     {
@@ -94,7 +100,7 @@ sealed class ChangedPlays
         {
             Play plain = Plain(_activity.Played[0], mode), play = Run(_activity.Played[0], mode, text, changed, null);
             var warnings = play.Warnings.Except(plain.Warnings).Distinct().ToList();
-            HashSet<string> before = Words(plain), now = Words(play); // a thing may also come sooner, or once more
+            HashSet<string> before = Words(plain), now = Words(play); // the same thing may come earlier, or twice
             if (play.Trouble == plain.Trouble && warnings.Count == 0 && before.SetEquals(now)) return (Same, false);
             var what = play.Trouble != "" ? play.Trouble : Asked(play) < Asked(plain) ? warnings.Count > 0 ? "passed over" : "lost"
                 : warnings.Exists(IsFailure) ? "crashed" : "asked";
@@ -105,7 +111,7 @@ sealed class ChangedPlays
         static int Asked(Play play) => play.Lines.Count(line => line.StartsWith(Transcript.Asked, StringComparison.Ordinal));
         static string Some(IEnumerable<string> lines) => string.Join(" / ", lines.Take(3));
         static HashSet<string> Words(Play play) => [.. play.Lines.Select(line => line.WithPlainQuotes().Replace(".", "", StringComparison.Ordinal)
-            .ToLowerInvariant().Split(Transcript.At)[0])]; // words are seen as they are written
+            .ToLowerInvariant().Split(Transcript.At)[0])]; // words are compared as they are written on the screen
     }
 
     static bool IsFailure(string warning) => warning.StartsWith(Failure, StringComparison.Ordinal);
@@ -116,7 +122,7 @@ sealed class ChangedPlays
         return play;
     }
 
-    /// <param name="expected">The first difference from it ends the play.</param>
+    /// <param name="expected">The play ends at the first difference from these lines.</param>
     Play Run(int dataset, AutomationManager.Mode mode, string text, string changed, List<string>? expected, int? times = null)
     {
         using var student = new PlayedStudent(Folders.Content, Seed) { IsTolerant = true };
@@ -134,7 +140,7 @@ sealed class ChangedPlays
         try
         {
             student.Begin(_activity, dataset, times);
-            if (mode == AutomationManager.Mode.Random) // a monkey also taps what nobody has to
+            if (mode == AutomationManager.Mode.Random) // a monkey also taps things that no question needs
             {
                 new Monkey(student, Seed).Play(ForMonkey);
                 return new(transcript.Lines, transcript.Difference, "", warnings);

@@ -18,7 +18,7 @@ static class FieldsCommand
         {
             var only = wanted[activity.Activity].OfType<string>().ToList();
             var plays = new ChangedPlays(activity);
-            foreach (var (asset, text) in plays.Texts.ToList()) // other datasets bring more
+            foreach (var (asset, text) in plays.Texts.ToList()) // other datasets may have further texts
             {
                 var fields = new QuestionFields(text);
                 foreach (var (field, holdsRecords) in fields.All)

@@ -2,14 +2,14 @@ using NV.Managers;
 
 namespace NV.Player;
 
-/// <summary>Where the right answer stands is no pattern: a child who sees one needs to know nothing.</summary>
+/// <summary>Looks for patterns in the places of right answers. A child who sees one could answer without knowing anything.</summary>
 static class GuessedPlaces
 {
-    /// <summary>The longest pattern that is looked for, and how seldom chance alone may look like one.</summary>
+    /// <summary>The longest pattern to look for, and how unlikely it must be that chance alone makes one.</summary>
     const int Longest = 6;
     const double Seldom = 1e-6;
 
-    /// <summary>Activities in which the right place was always that of so many questions before.</summary>
+    /// <summary>Activities in which the right answer always stood where it had stood a fixed number of questions before.</summary>
     public static IEnumerable<string> Faults(IEnumerable<PlayResult> results) =>
         from plays in results.GroupBy(result => result.Activity)
         let asked = plays.SelectMany(play => play.Tracked).Select(data => data.ScoreData.Select(PlaceIn).ToList()).ToList()
@@ -20,7 +20,9 @@ static class GuessedPlaces
             && pairs.Aggregate(1.0, (chance, pair) => chance / pair.Second.Offered) < Seldom
         select $"{plays.Key}: the right answer always stands where it stood {step} questions before";
 
-    /// <summary>Of the only right answer among several, as they stood on the screen; else none.</summary>
+    /// <summary>
+    /// The place of the right answer among those on the screen; none if there are several right ones, or only one answer.
+    /// </summary>
     static (int Place, int Offered) PlaceIn(TrackedQuestionData question) =>
         question is { DataType: nameof(ScoredQuestionType.MultipleChoice), Targets: [var right] } && question.Order.Distinct().Count() > 1
             ? (question.Order.IndexOf(right), question.Order.Count) : (-1, 0);

@@ -4,7 +4,7 @@ using NV.Managers;
 
 namespace NV.Player;
 
-/// <summary>A child who hears out what is told, and may ask for the task again in the middle of it.</summary>
+/// <summary>A child who listens to everything that is told. It may ask for the task again in the middle.</summary>
 sealed class Listener(bool asks)
 {
     const float ThinkingTime = 0.3f;
@@ -12,13 +12,13 @@ sealed class Listener(bool asks)
 
     readonly HashSet<AudioClipYieldable> _interrupted = [];
 
-    /// <summary>What it has dragged says its name, and need not be heard out.</summary>
+    /// <summary>Clips in which dragged things say their names. They needn't be heard to the end.</summary>
     readonly HashSet<AudioClipYieldable> _own = [];
 
-    /// <summary>Everything that was told, but for instructions.</summary>
+    /// <summary>Everything that was told, except for instructions.</summary>
     public SortedSet<string> Told { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>What it has interrupted, and didn't hear to its end.</summary>
+    /// <summary>What the child has interrupted, and hasn't heard to its end since.</summary>
     public SortedSet<string> CutShort { get; } = new(StringComparer.Ordinal);
 
     /// <summary>What was said while a film was on.</summary>

@@ -7,18 +7,18 @@ using NV.Managers;
 namespace NV.Player;
 
 /// <summary>
-/// Looks whether anything is left over from the question before: a new one has no marks, an answer keeps its words as long as it has its
-/// tick, and what fills a gap is what got that.
+/// Looks whether anything is left over from the question before. A new question must have no marks, a ticked answer must keep its words,
+/// and a gap must keep the word that was put there.
 /// </summary>
 sealed class MarkCheck
 {
-    /// <summary>What stood on each answer when it got its tick.</summary>
+    /// <summary>The words that each answer had when it got its tick.</summary>
     readonly Dictionary<ChoiceCard, string> _ticked = [];
 
-    /// <summary>The question that was asked last. Whoever takes over in the middle of one finds its marks.</summary>
+    /// <summary>The question that was asked last. Its marks are there already if the check begins in the middle of it.</summary>
     string? _question = TrackingManager.Instance?.QuestionIdentifier;
 
-    /// <summary>In every frame: what is wrong may be gone in the next one.</summary>
+    /// <summary>Called in every frame: a fault may be gone in the next one.</summary>
     /// <returns>What is wrong.</returns>
     public string? Look()
     {
@@ -32,7 +32,7 @@ sealed class MarkCheck
             return $"'{filling}' fills the gap, and '{string.Join("', '", _ticked.Values)}' got the tick";
         if (TrackingManager.Instance?.QuestionIdentifier is not { } question || question == _question) return null;
         _question = question;
-        if (!int.TryParse(question, out var number) || number > 100) return null; // the last one is over, or another part of this one begins
+        if (!int.TryParse(question, out var number) || number > 100) return null; // the question is over, or another part of it begins
         return cards.Find(card => card._wrong.IsActive || (card.IsFound && card.Get<Clickable>() is { Enabled: true })) is { } marked
             ? $"'{marked.Word}' is marked already when question {question} is asked" : null;
     }

@@ -9,17 +9,17 @@ using NVEAutomation;
 namespace NV.Player;
 
 /// <summary>
-/// How long a child waits: plays activities in game time, nothing cut short, as a child who does something one second after it can.
-/// Prints a row for each activity, then the medians.
+/// Measures how long a child waits. Activities are played in game time, with nothing cut short, by a child who acts one second after it
+/// can. Prints a row for each activity, then the medians.
 /// </summary>
 static class PaceCommand
 {
     const float ThinkingTime = 1;
 
-    /// <summary>An activity takes so many seconds at most, and nothing happens for so many.</summary>
+    /// <summary>Seconds: the longest time for an activity, and the longest time in which nothing happens.</summary>
     const double Longest = 1500, LongestRest = 60;
 
-    /// <summary>Where the child can go on at once, the question isn't over yet.</summary>
+    /// <summary>If the child can go on within this time, the question isn't over yet.</summary>
     const double AtOnce = 0.2;
 
     static readonly (string Name, Func<Pace, double> Of)[] _columns =
@@ -32,7 +32,7 @@ static class PaceCommand
         ("answer to reward", pace => pace.ToReward), ("reward to next", pace => pace.RewardToNext),
     ];
 
-    /// <summary>What one playthrough was like, in seconds.</summary>
+    /// <summary>The times of one play, in seconds.</summary>
     sealed class Pace
     {
         public string Fault = "";
@@ -40,10 +40,10 @@ static class PaceCommand
             ToReward = double.NaN, RewardToNext = double.NaN;
         public int Answers;
 
-        /// <summary>Until something can be done again.</summary>
+        /// <summary>Seconds until the child can do something again.</summary>
         public List<double> AfterRight = [], AfterWrong = [];
 
-        /// <summary>What the voice says from one answer to the next.</summary>
+        /// <summary>Seconds for which the voice speaks between two answers.</summary>
         public List<double> Said = [];
     }
 
@@ -86,7 +86,7 @@ static class PaceCommand
         return sorted.Count == 0 ? double.NaN : (sorted[(sorted.Count - 1) / 2] + sorted[sorted.Count / 2]) / 2;
     }
 
-    /// <param name="alsoWrong">Each right answer comes after a wrong one.</param>
+    /// <param name="alsoWrong">Before each right answer, a wrong one is given.</param>
     static Pace Play(CatalogueActivity activity, int dataset, bool alsoWrong, HashSet<string> asked)
     {
         var pace = new Pace();
@@ -107,7 +107,7 @@ static class PaceCommand
         return pace;
     }
 
-    /// <summary>Whoever plays, and what it notices.</summary>
+    /// <summary>The child who plays, and what it notices.</summary>
     sealed class Child
     {
         readonly PlayedStudent _student;
@@ -131,7 +131,7 @@ static class PaceCommand
 
         double Now => Clock.RealNow - _begun;
 
-        /// <summary>A runner can be steered between the gates.</summary>
+        /// <summary>Whether the child can do something. A runner can be steered between the gates, too.</summary>
         static bool CanAct => Player.CanAct || Scenes.Find<VocabDash>() is { MoveSpeed: > 0 };
 
         public void Play(Pace pace, bool alsoWrong)
@@ -159,7 +159,7 @@ static class PaceCommand
                 }
                 else
                 {
-                    if (alsoWrong && Now - acted > LongestRest) return; // what is wrong can't be handed in
+                    if (alsoWrong && Now - acted > LongestRest) return; // a wrong answer can't be handed in here
                     pace.Waits += SteppedRun.FrameTime;
                     if (!AudioManager.Instance!.InstructionAndSingleSource.IsPlaying) pace.WaitsInSilence += SteppedRun.FrameTime;
                 }
@@ -167,7 +167,7 @@ static class PaceCommand
                 if (total <= answers) continue;
                 wasRight = rightNow > right;
                 (answers, right) = (total, rightNow);
-                if (Now - answered < 0.1) continue; // one answer counts for several skills
+                if (Now - answered < 0.1) continue; // one answer may count for several skills
                 Tell(wasRight ? "is right" : "is wrong");
                 pace.Answers++;
                 if (double.IsNaN(pace.FirstAnswer)) pace.FirstAnswer = Now;

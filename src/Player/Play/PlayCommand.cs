@@ -13,8 +13,8 @@ static class PlayCommand
     const int Seed = 1;
 
     /// <param name="names">
-    /// Of activities; all of the catalogue if there are none. "keys" before them: with keys alone. "breaks": with interruptions. "asks": by
-    /// a child who asks for the task again while something is told.
+    /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "breaks"
+    /// with interruptions, and "asks" as a child who asks for the task again while something is told.
     /// </param>
     public static int Run(string[] names) => names switch
     {
@@ -30,7 +30,9 @@ static class PlayCommand
     static int Play(string[] names, Func<string, CatalogueActivity, int, PlayResult> play) => Report(PlayAll(Choose(names)
         .Select(activity => (Func<PlayResult>)(() => play(Folders.Content, activity, Seed)))));
 
-    /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
+    /// <param name="minutes">
+    /// Simulated minutes for each activity, and after a colon the seed for the monkey's choices: "10" or "10:7".
+    /// </param>
     public static int RunMonkey(string minutes, string[] names)
     {
         var parts = minutes.Split(':');

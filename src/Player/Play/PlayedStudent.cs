@@ -12,8 +12,8 @@ using NVEAutomation;
 namespace NV.Player;
 
 /// <summary>
-/// A student of the sample school at an application without a window: signs in, gets the activities that are asked for, and leaves. What
-/// goes wrong ends in a <see cref="PlayFault"/> that tells where everything stood.
+/// A student of the sample school who uses the application without a window: signs in, plays the activities that are asked for, and leaves.
+/// A failure throws a <see cref="PlayFault"/>, which describes the state of the application.
 /// </summary>
 sealed class PlayedStudent : IDisposable
 {
@@ -22,14 +22,14 @@ sealed class PlayedStudent : IDisposable
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
     const float ThinkingTime = 0.3f;
 
-    /// <summary>Warnings that tell of no fault: tracking knows one skill for each answer, and a monkey may stay in a menu.</summary>
+    /// <summary>Warnings that are no fault: tracking takes only one skill for each answer, and a monkey may stay in a menu.</summary>
     static readonly string[] _harmless = ["found in Legacy scores but not in new data tracking", "Large gap during heartbeats"];
 
     readonly SteppedApplication _application;
     readonly List<string> _problems = [];
     readonly ConcurrentQueue<string> _log = [];
 
-    /// <summary>How many answers each skill has.</summary>
+    /// <summary>The number of answers for each skill.</summary>
     readonly Dictionary<string, int> _answered = [];
     CatalogueActivity _activity = null!;
     HashSet<string> _skills = [];
@@ -37,7 +37,7 @@ sealed class PlayedStudent : IDisposable
     long _begun;
     PlayFault? _stuck;
 
-    /// <summary>What is wrong with the bar of the activity that is complete.</summary>
+    /// <summary>What is wrong with the bar after the activity is complete.</summary>
     string? _undone;
 
     public PlayedStudent(string contentFolder, int seed)
@@ -56,7 +56,8 @@ sealed class PlayedStudent : IDisposable
         {
             if (Hub.RewardSceneNameCheck()) Activities++;
         };
-        Hub.OnAutomationStateChanged += (_, args) => _stuck ??= Stuck(args.Message); // before the auto-player signs the student out
+        // noted here, since the auto-player then signs the student out
+        Hub.OnAutomationStateChanged += (_, args) => _stuck ??= Stuck(args.Message);
         Hub.OnLogout += (_, _) => HasLeft = true;
         Hub.ActivityComplete += (_, _) =>
         {
@@ -71,50 +72,53 @@ sealed class PlayedStudent : IDisposable
     public SteppedRun Stepped => _application.Stepped;
     public LocalCloud Cloud => _application.Cloud;
 
-    /// <summary>What had been answered when the activity was complete; none until then.</summary>
+    /// <summary>What had been answered when the activity was complete; null until then.</summary>
     public Collected? Answered { get; private set; }
 
-    /// <summary>What keys couldn't do.</summary>
+    /// <summary>Everything that the student couldn't do with keys.</summary>
     public SortedSet<string> KeyFaults { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Has no pointer, and hears the screen reader.</summary>
+    /// <summary>The student has no pointer, and hears the screen reader.</summary>
     public bool UsesKeys { get; set; }
 
     public TextCheck Texts { get; } = new();
 
-    /// <summary>Called before each frame that the student waits for, and after each thing that a monkey does.</summary>
+    /// <summary>Called before each frame in which the student waits, and after everything that a monkey does.</summary>
     public Action? Watches { get; set; }
 
-    /// <summary>Goes on whatever the log says.</summary>
+    /// <summary>The play goes on even if the log has warnings.</summary>
     public bool IsTolerant { get; set; }
 
-    /// <summary>As the cloud has stored them.</summary>
+    /// <summary>The reports as the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];
 
-    /// <summary>What was recorded of their questions.</summary>
+    /// <summary>The records of all questions.</summary>
     public List<DataWrapper> Tracked { get; } = [];
 
-    /// <summary>How many are in the reports.</summary>
+    /// <summary>The number of answers in the reports.</summary>
     public int Answers { get; private set; }
 
-    /// <summary>How many activities have begun since the application started.</summary>
+    /// <summary>The number of activities that have begun since the application started.</summary>
     public int Activities { get; private set; }
 
-    /// <summary>Somebody has signed the student out.</summary>
+    /// <summary>True if the student was signed out.</summary>
     public bool HasLeft { get; private set; }
 
-    /// <summary>Still at the activity that was asked for, complete or not.</summary>
+    /// <summary>True while the student is in the activity that was asked for, complete or not.</summary>
     public bool IsThere => Activities == _first && !HasLeft && Scenes.Active.Name == _activity.Activity;
 
-    /// <summary>From the sign-in screen to the activity.</summary>
-    /// <param name="times">As if the dataset had been played so often. Left out, each has other data sent along than the last.</param>
+    /// <summary>Goes from the sign-in screen to the activity.</summary>
+    /// <param name="times">
+    /// How often the student seems to have played the dataset before. Left out, it is the number of the dataset, so that each dataset gets
+    /// other data of the activity.
+    /// </param>
     public void Begin(CatalogueActivity activity, int dataset, int? times = null)
     {
         (_activity, _dataset) = (activity, dataset);
         SignIn();
-        // what was completed on the way out of the last activity has been reported by now, and takes no turn away
+        // a report on the way out of the last activity has arrived by now, and can't use up this turn
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset, times ?? Math.Max(0, Array.IndexOf(activity.Datasets, dataset)));
-        (Answered, HasLeft) = (null, false); // who comes back to the very end is done at once
+        (Answered, HasLeft) = (null, false); // a student who goes on at the very end is complete at once
         Pick(activity.Product);
         ScreenReader.IsForAll = UsesKeys;
         var before = Activities;
@@ -122,14 +126,14 @@ sealed class PlayedStudent : IDisposable
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         _skills = [.. activity.SkillsIn(dataset, SessionData.Instance.ActivitySpecificData.Values).Select(skill => skill.SkillId)];
-        Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // which is for the very first time
+        Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // it is shown only the very first time
         _answered.Clear();
         (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
             Clock.Wall.GetTimestamp());
     }
 
     /// <summary>
-    /// Lets the auto-player go on until the activity is complete, reported and rewarded and the next one has begun. Answers what the
+    /// Lets the auto-player go on until the activity is complete, reported and rewarded, and the next one has begun. Returns what the
     /// student had answered, all of which was found in the report.
     /// </summary>
     public Collected Finish(AutomationManager.Mode mode)
@@ -139,7 +143,7 @@ sealed class PlayedStudent : IDisposable
         Player.IsOn = true;
         Player.Acting = Texts.Touch;
         var marks = new MarkCheck();
-        CheckSkills(isLate: true); // of what somebody else has answered the questions are gone
+        CheckSkills(isLate: true); // the questions that somebody else has answered are gone by now
         Await(() =>
         {
             if (Clock.Frame % FramesToALook == 0) Texts.Look();
@@ -167,7 +171,7 @@ sealed class PlayedStudent : IDisposable
         return Answered;
     }
 
-    /// <summary>The auto-player would go on before anybody has seen it.</summary>
+    /// <summary>Waits a moment, since the auto-player would go on before anybody could see the screen.</summary>
     void ReadFarewell()
     {
         const double Seconds = 3;
@@ -181,7 +185,7 @@ sealed class PlayedStudent : IDisposable
         Player.IsOn = true;
     }
 
-    /// <summary>Lets the auto-player give so many answers, and a moment pass; false if the activity is complete before.</summary>
+    /// <summary>Lets the auto-player give this many answers, and waits a moment. False if the activity is complete before that.</summary>
     public bool Answer(int count)
     {
         const double Moment = 0.5;
@@ -194,7 +198,7 @@ sealed class PlayedStudent : IDisposable
         return Answered == null;
     }
 
-    /// <summary>While it can still be seen who has judged the answers.</summary>
+    /// <summary>Called while the machine that has judged the answers is still there.</summary>
     void CheckJudgement(AutomationManager.Mode mode)
     {
         if (_skills.Count == 0) return;
@@ -203,7 +207,7 @@ sealed class PlayedStudent : IDisposable
             throw Stuck("Wrong answers count as right");
     }
 
-    /// <summary>An answer counts for what its question says.</summary>
+    /// <summary>Checks that an answer counts for the skills that its question names.</summary>
     void CheckSkills(bool isLate = false)
     {
         var given = NV.FSMActions.Gameplay.Answers.Instance;
@@ -219,7 +223,7 @@ sealed class PlayedStudent : IDisposable
         }
     }
 
-    /// <summary>A student who has done everything has a coin for each step on the bar.</summary>
+    /// <summary>Checks that a student who has done everything has a coin for each step on the bar.</summary>
     static string? UndoneSteps()
     {
         if (ProgressManager.Instance is not { IsProgressBar: false } bar || !bar.IsProgressBarActive()) return null;
@@ -233,8 +237,8 @@ sealed class PlayedStudent : IDisposable
         Await(() => Scenes.Active.Name == "Root" && Scenes.Loaded.Count == 1, ForAScreen, "Signing out doesn't end");
     }
 
-    /// <summary>Plays until something has happened.</summary>
-    /// <param name="otherwise">What it means if it doesn't.</param>
+    /// <summary>Plays until a condition is true.</summary>
+    /// <param name="otherwise">What is wrong if that never happens.</param>
     public void Await(Func<bool> condition, double mostSeconds, string otherwise)
     {
         var isThere = Stepped.PlayUntil(() =>
@@ -252,7 +256,7 @@ sealed class PlayedStudent : IDisposable
         if (_problems.Count > 0 && !IsTolerant) throw _stuck ?? Stuck(string.Join("; ", _problems.Take(3)));
     }
 
-    /// <summary>A fault with the states of all machines, a picture of the screen, and beside it what the log said last.</summary>
+    /// <summary>Makes a fault with the states of all machines, a picture of the screen, and the last lines of the log.</summary>
     public PlayFault Stuck(string message)
     {
         var file = Path.Combine(Path.GetTempPath(),
@@ -265,14 +269,14 @@ sealed class PlayedStudent : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    /// <summary>A misspelt variable is one that nobody writes.</summary>
+    /// <summary>Texts that are still empty. A misspelt variable is one of them, because nobody writes it.</summary>
     static string EmptyIn(StateMachine machine)
     {
         var names = machine.Variables.Where(variable => variable is Var<string> { Value: "" or null }).Select(variable => variable.Name);
         return names.Any() ? $", whose texts are empty: {string.Join(", ", names)}" : "";
     }
 
-    /// <summary>Whoever has only gone back home is still signed in.</summary>
+    /// <summary>A student who has only gone home is still signed in.</summary>
     void SignIn()
     {
         Await(() => IsChoosing() || Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen,
@@ -282,13 +286,13 @@ sealed class PlayedStudent : IDisposable
         Write(card._sitecodeInput, School);
         Write(card._username, Name);
         Write(card._password, Password);
-        if (ScreenReader.IsOn) Enter(card._loginButton.Object); // Enter in the field is not enough then
+        if (ScreenReader.IsOn) Enter(card._loginButton.Object); // with the screen reader, Enter in the field isn't enough
         Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
     }
 
     static bool IsChoosing() => Scenes.Find<ProductSelectionAdapter>() != null;
 
-    /// <summary>As with a keyboard; a field that knows its text is left alone.</summary>
+    /// <summary>Types a text as a keyboard does, unless the field has it already.</summary>
     void Write(TextField field, string text)
     {
         if (field.Text == text) return;
@@ -308,7 +312,7 @@ sealed class PlayedStudent : IDisposable
     void Pick(string product)
     {
         Await(() => Card() != null, ForAScreen, "There are no products");
-        Stepped.Frame(); // in which the cards get their places
+        Stepped.Frame(); // a frame in which the cards get their places
         SyntheticPointer.Click(Card()!.Object);
 
         Clickable? Card() => Scenes.Find<ProductSelectionAdapter>() is { } products

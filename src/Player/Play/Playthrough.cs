@@ -7,13 +7,13 @@ using NVEAutomation;
 
 namespace NV.Player;
 
-/// <summary>What came of playing an activity.</summary>
+/// <summary>The result of playing an activity.</summary>
 /// <param name="Reports">As the cloud has stored them, in order.</param>
 /// <param name="Tracked">What was recorded of the questions of each dataset.</param>
 /// <param name="Played">Simulated time.</param>
-/// <param name="Fault">Why it failed; none if it didn't.</param>
-/// <param name="SmallTexts">What is hard to read, and a picture of the smallest.</param>
-/// <param name="Texts">What is wrong with the places of others, and its picture.</param>
+/// <param name="Fault">Why it failed; null if it didn't.</param>
+/// <param name="SmallTexts">Texts that are hard to read, with a picture of the smallest one.</param>
+/// <param name="Texts">Texts in wrong places, each with a picture.</param>
 sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, IReadOnlyList<DataWrapper> Tracked, int Answers, TimeSpan Played, TimeSpan Taken,
     string? Fault, IReadOnlyCollection<(string Fault, string Picture)> SmallTexts,
     IReadOnlyCollection<(string Fault, string Picture)> Texts);
@@ -37,8 +37,8 @@ static class Playthrough
     });
 
     /// <summary>
-    /// All datasets with keys alone and eyes shut, some of them with mistakes. All that keys don't do, or the screen reader doesn't say,
-    /// is one fault.
+    /// Plays all datasets with keys alone and without looking at the screen, some of them with mistakes. Everything that keys can't do or
+    /// the screen reader doesn't say is reported as one fault.
     /// </summary>
     public static PlayResult RunWithKeys(string contentFolder, CatalogueActivity activity, int seed) =>
         Play(contentFolder, activity, "keys", seed, student =>
@@ -49,7 +49,7 @@ static class Playthrough
             foreach (var (i, dataset) in activity.Played.Index())
             {
                 var mode = i % 2 == 0 ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.Random;
-                PlayedStudent.Player.Options.InitialChoiceMode = mode; // some activities ask for it as soon as they begin
+                PlayedStudent.Player.Options.InitialChoiceMode = mode; // some activities look at it as soon as they begin
                 student.Begin(activity, dataset);
                 student.Finish(mode);
                 student.Leave();
@@ -60,8 +60,8 @@ static class Playthrough
     });
 
     /// <summary>
-    /// A dataset with the same mistakes again and again, once to its end, then interrupted behind each of the answers: where the student
-    /// goes on then, what is on record in the end doesn't tell one play from the other. Others begin anew.
+    /// Plays a dataset several times with the same mistakes: once to its end, then interrupted after each of the answers. If the student
+    /// can go on where it was, the records at the end must be the same in all plays. Other activities begin anew.
     /// </summary>
     public static PlayResult RunWithBreaks(string contentFolder, CatalogueActivity activity, int seed) =>
         Play(contentFolder, activity, "breaks", seed, student =>
@@ -74,7 +74,7 @@ static class Playthrough
             student.Begin(activity, activity.Played[0]);
             if (answers > 0)
             {
-                if (!student.Answer(answers)) return; // it has no more
+                if (!student.Answer(answers)) return; // there are no more answers to interrupt
                 student.Leave();
                 student.Begin(activity, activity.Played[0]);
                 if (!SessionData.Instance.ActivitySpecificData.Keys.Any(SavedProgress.IsOfRecords)) return;
@@ -89,15 +89,15 @@ static class Playthrough
 
         static string Listed(IEnumerable<string> lines) => string.Concat(lines.Select(line => "\n      " + line));
 
-        // No, one, or two mistakes, by the number of the question.
+        // No mistake, one or two, depending on the number of the question.
         static bool IsMissed() => TrackingManager.Instance is { } tracking
             && int.TryParse(tracking.QuestionIdentifier, out var number)
             && tracking.AttemptsAt(tracking.QuestionIdentifier).Count < (number + number / 100) % 3;
     });
 
     /// <summary>
-    /// Two children who listen, and then answer. The second one asks for the task again in the middle of all that is told, and hears the
-    /// rest of it, too.
+    /// Two children listen, and then answer. The second one asks for the task again in the middle of everything that is told, and must
+    /// still hear the rest of it.
     /// </summary>
     public static PlayResult RunAsking(string contentFolder, CatalogueActivity activity, int seed)
     {
@@ -119,8 +119,8 @@ static class Playthrough
     }
 
     /// <summary>
-    /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that
-    /// was answered has to be in the report.
+    /// A monkey plays for some simulated minutes. Whatever state it leaves the activity in, the auto-player must be able to finish it, and
+    /// the report must have everything that was answered.
     /// </summary>
     public static PlayResult RunMonkey(string contentFolder, CatalogueActivity activity, double minutes, int seed) =>
         Play(contentFolder, activity, "monkey", seed, student =>

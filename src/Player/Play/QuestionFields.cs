@@ -5,24 +5,28 @@ using NV.Engine;
 
 namespace NV.Player;
 
-/// <summary>An activity's questions as services send them, to be sent with one of their fields changed or missing.</summary>
+/// <summary>An activity's questions as the services send them, and copies in which one field is changed or missing.</summary>
 sealed class QuestionFields(string json)
 {
-    /// <summary>What the build adds for itself.</summary>
+    /// <summary>Fields that the build adds by itself.</summary>
     const string OfBuild = "Further";
 
-    /// <param name="Dataset">The first number on the way there; in a list, what its record says, or its place.</param>
+    /// <param name="Dataset">The first number in the path to the record. In a list, the number that the record names, or its place.</param>
     readonly record struct Place(JsonObject Record, string Name, string Dataset)
     {
         public JsonNode? Value => Record[Name];
         public string Text => Value?.ToJsonString() ?? "";
     }
 
-    /// <summary>Each with the names of the records around it ("Stories.Pages.Text"), and whether it holds records itself.</summary>
+    /// <summary>
+    /// All fields, each with the names of the records around it ("Stories.Pages.Text"), and whether it holds records itself.
+    /// </summary>
     public List<(string Name, bool HoldsRecords)> All => [.. Find(JsonNode.Parse(json)).Select(entry =>
         (entry.Key, entry.Value.Exists(place => place.Value is JsonObject or JsonArray and [JsonObject, ..])))];
 
-    /// <summary>Each record says what the next one with another value says, of the same dataset if possible; or else something new.</summary>
+    /// <summary>
+    /// Each record gets the value of the next record that has another one, if possible from the same dataset; else a new value.
+    /// </summary>
     public string Changed(string name) => Edit(name, places =>
     {
         var values = places.ConvertAll(place => (place.Dataset, place.Text));
@@ -33,20 +37,22 @@ sealed class QuestionFields(string json)
                 ?? Other(place.Value);
     });
 
-    /// <summary>The first record of each dataset lacks the field.</summary>
+    /// <summary>The first record of each dataset loses the field.</summary>
     public string LeftOut(string name) => Edit(name, places =>
     {
         foreach (var place in places.DistinctBy(place => place.Dataset).ToList()) place.Record.Remove(place.Name);
     });
 
-    /// <summary>It is empty in the second record of each dataset, or the only one.</summary>
+    /// <summary>The field is empty in the second record of each dataset, or in the only one.</summary>
     public string Emptied(string name) => Edit(name, places =>
     {
         foreach (var place in places.GroupBy(place => place.Dataset).Select(places => places.Take(2).Last()).ToList())
             place.Record[place.Name] = place.Value switch { JsonArray => new JsonArray(), JsonObject => new JsonObject(), _ => "" };
     });
 
-    /// <summary>It says the same everywhere: as another program may write it, with other capitals, and with another end.</summary>
+    /// <summary>
+    /// All texts keep their meaning, but are written as another program may write them: with other signs, other capitals, and another end.
+    /// </summary>
     public string[] Respelled(string name) =>
     [
         Edit(name, places => Write(places, (text, isPiece) => isPiece ? Otherwise(text) : $" {Otherwise(text)} \n")),
@@ -68,14 +74,17 @@ sealed class QuestionFields(string json)
         };
     }
 
-    /// <summary>Words of a dataset that were the same then differ.</summary>
+    /// <summary>Every second value: words of a dataset that were the same then have different spellings.</summary>
     static List<Place> EverySecond(List<Place> places) => [.. places.Where((_, i) => i % 2 == 0)];
 
-    /// <summary>"Because" for "because", and the other way round. A letter by itself may be what is asked.</summary>
+    /// <summary>
+    /// Changes the first letter: "Because" for "because", and the other way round. A single letter stays, since its case may be what is
+    /// asked.
+    /// </summary>
     static string WithOtherCapital(string text) => text.Length < 2 || !char.IsLetter(text[0]) ? text
         : (char.IsUpper(text[0]) ? char.ToLowerInvariant(text[0]) : char.ToUpperInvariant(text[0])) + text[1..];
 
-    /// <summary>Phrases lose their full stop, or get one.</summary>
+    /// <summary>Phrases lose their full stop at the end, or get one.</summary>
     static string WithOtherEnd(string text) => !text.Contains(' ') ? text : text.EndsWith('.') ? text[..^1]
         : char.IsLetter(text[^1]) ? text + "." : text;
 

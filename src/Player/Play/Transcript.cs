@@ -7,15 +7,16 @@ using NV.Network.Cloud.Session;
 namespace NV.Player;
 
 /// <summary>
-/// What a student sees and hears in an activity, and what is recorded of it, without any times: the same questions leave the same.
+/// What a student sees and hears in an activity, and what is recorded. It has no times, so that the same questions give the same
+/// transcript.
 /// </summary>
-/// <param name="expected">The lines of another play.</param>
+/// <param name="expected">The lines of another play, to compare with.</param>
 sealed class Transcript(List<string>? expected)
 {
-    /// <summary>Frames from look to look.</summary>
+    /// <summary>The number of frames between two looks at the screen.</summary>
     const int Step = 6;
 
-    /// <summary>How the lines of the questions on record begin, and where those of what is seen go on with places.</summary>
+    /// <summary>How lines about recorded questions begin, and where the place begins in lines about what is seen.</summary>
     public const string Asked = "was asked ", At = " at ";
 
     const string Sees = "sees ", CanBeTold = "can be told ";
@@ -28,10 +29,10 @@ sealed class Transcript(List<string>? expected)
 
     public List<string> Lines { get; } = [];
 
-    /// <summary>The first line that the other play hasn't there.</summary>
+    /// <summary>The first line that the other play doesn't have at that point.</summary>
     public string? Difference { get; private set; }
 
-    /// <summary>When something was new last.</summary>
+    /// <summary>The time when something new happened last.</summary>
     public double Latest { get; private set; } = Clock.RealNow;
 
     public void Look()
@@ -68,7 +69,7 @@ sealed class Transcript(List<string>? expected)
         if (Lines.Count < expected?.Count) Difference ??= "ends sooner";
     }
 
-    /// <summary>Whether a line tells what is on the screen: there are many of them.</summary>
+    /// <summary>Whether a line tells what is on the screen. Most lines do.</summary>
     public static bool IsOfScreen(string line) =>
         line.StartsWith(Sees, StringComparison.Ordinal) || line.StartsWith(CanBeTold, StringComparison.Ordinal);
 

@@ -10,10 +10,10 @@ public abstract class AnswerSheet : Sheet
 {
     internal TextAsset _json = null!;
 
-    /// <summary>Asks for one sheet after the other, judges and leads on.</summary>
+    /// <summary>The machine that asks for one sheet after another, judges the answers and leads on.</summary>
     internal StateMachine _fsm = null!;
 
-    /// <summary>Templates; what a sheet shows of them are copies beside them.</summary>
+    /// <summary>Templates: a sheet shows copies of them.</summary>
     internal SmartText _textPrefab = null!;
     internal ToggleList _multiSelectManager = null!, _toggleSelectManager = null!;
     internal OrderableList _orderableListManager = null!;
@@ -164,7 +164,7 @@ public abstract class AnswerSheet : Sheet
         return copy;
     }
 
-    /// <summary>A sheet has the number of its first question; the others are told from it.</summary>
+    /// <summary>The number of a question in the records: that of its sheet, and from the second question on also its place there.</summary>
     static string RecordOf(int number, MultiAnswerBase answers) =>
         number.ToString(CultureInfo.InvariantCulture) + (answers.Id == 0 ? "" : $".{answers.Id + 1}");
 }

@@ -1,12 +1,12 @@
 namespace NV.Activities;
 
 /// <summary>
-/// A question in a bubble of any size, with '…' where its word stands on a tile, or its picture; without one the word is only heard.
-/// '…' alone is a question that stands in the data.
+/// A question in a bubble of any size. Where it has '…', its word stands on a tile, or its picture; without '…' the word is only heard. A
+/// question that is '…' alone comes as a whole from the data.
 /// </summary>
 public class AskedQuestion : WordPicture
 {
-    /// <summary>Letters as wide as a picture, and never seen.</summary>
+    /// <summary>Invisible letters that keep room for a picture between the words.</summary>
     const string Room = "nnnn";
 
     internal SpeechBubble _bubble = null!;
@@ -18,7 +18,7 @@ public class AskedQuestion : WordPicture
     bool _tells;
     (string Question, string[] Parts) _marks = ("", []);
 
-    /// <summary>Who reads the question alone still hears what is told in its place.</summary>
+    /// <summary>A child who reads the question itself still hears the texts that are told in its place.</summary>
     private protected override bool IsSaid => _tells || base.IsSaid;
 
     /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>
@@ -36,10 +36,10 @@ public class AskedQuestion : WordPicture
         yield return Start(Show(word));
     }
 
-    /// <summary>Marks what matters in the present question whenever it is there again.</summary>
+    /// <summary>Marks the important words of the present question, also when it is shown again later.</summary>
     public void Mark(string word, string[] others) => _marks = (Word, [word, .. others]);
 
-    /// <summary>What was asked for has been made, and is seen whole.</summary>
+    /// <summary>Shows the whole word that was asked for, once the child has put it together.</summary>
     public void ShowWhole()
     {
         const float PopTime = 0.25f;

@@ -9,7 +9,7 @@ public sealed class BeginSteps : MachineAction
 {
     public Var<int> Count = 0;
 
-    /// <summary>Some steps come even without any.</summary>
+    /// <summary>The number of steps. Some are shown even if there are no questions.</summary>
     public Var<int> Questions = 1;
     public Var<bool> UseBar = false;
 

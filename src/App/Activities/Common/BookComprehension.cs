@@ -4,11 +4,12 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>
-/// Questions about a book that was read before, each with the page that helps. What one doesn't say of the book is as in the first one.
+/// Questions about a book that the child has read before. Each has a page that helps. What a question doesn't say about the book is taken
+/// from the first question.
 /// </summary>
 public abstract class BookComprehension<T> : DatasetScript<T> where T : BookComprehensionQuestion, new()
 {
-    /// <summary>A board of answers that other machines have, too.</summary>
+    /// <summary>A machine with a board of answers, which other scenes have, too.</summary>
     internal StateMachine _multChoiceNoImage = null!;
 
     protected T[] _orderedData = [];

@@ -5,10 +5,10 @@ namespace NV.Activities;
 /// <summary>Cards of which one is the answer, dealt anew for each question.</summary>
 public class ChoiceBoard : Component
 {
-    /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
+    /// <summary>Seconds between one card coming in and the next, and how long each takes to come.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
-    /// <summary>How long a wrong answer is seen that says nothing.</summary>
+    /// <summary>Seconds for which a wrong answer without a voice stays in view.</summary>
     const float SilentLook = 0.8f;
 
     const float HeardTime = 0.1f;
@@ -16,25 +16,26 @@ public class ChoiceBoard : Component
     internal ChoiceCard[] _cards = [];
 
     /// <summary>
-    /// From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.
+    /// The distance from one card to the next, if all cards stand in a row in the middle of the screen; 0 where each has its own place.
     /// </summary>
     internal float _step;
 
     /// <summary>
-    /// Where the cards are if only one is dealt, then where they are if two are, and so on. Left out, each has its own place.
+    /// The place of the card if there is only one, then the places of two cards, then of three, and so on. If empty, each card has its own
+    /// place.
     /// </summary>
     internal Vector3[] _places = [];
 
     /// <summary>The answers can only be heard: each is said once the question has been asked.</summary>
     internal bool _saysAll;
 
-    /// <summary>The answers stand there for good: only what is on them changes.</summary>
+    /// <summary>The answers stay on the screen between questions; only their words and pictures change.</summary>
     internal bool _stands;
 
-    /// <summary>What was found is seen with its partner: it never comes back into the choice.</summary>
+    /// <summary>A right answer stays with its partner, and can't be chosen again in a later question.</summary>
     internal bool _keepsFound;
 
-    /// <summary>Words that are dealt in their order come to any places.</summary>
+    /// <summary>Words that are dealt in an order get places of chance.</summary>
     internal bool _isMixed;
 
     /// <summary>What records say of answers whose words are only names, such as those of films.</summary>
@@ -43,7 +44,7 @@ public class ChoiceBoard : Component
     /// <summary>How a chosen answer and its place come together, if it has one.</summary>
     internal Way? _way;
 
-    /// <summary>How large an answer becomes while it is heard or seen.</summary>
+    /// <summary>How much larger an answer becomes while it is heard or seen.</summary>
     internal float _heardSize = 1.12f;
 
     string _blanks = "";
@@ -51,7 +52,10 @@ public class ChoiceBoard : Component
     bool _areHeard;
     readonly Dictionary<string, string> _descriptions = new(Wording.Comparer);
 
-    /// <summary>Where the answers are in the scene, and how large all are: they crowd together when a question has more.</summary>
+    /// <summary>
+    /// The places of the answers in the scene, and the size of all of them. If a question has more answers, they stand closer together and
+    /// are smaller.
+    /// </summary>
     Vector3[] _homes = [];
     float _size = 1;
 
@@ -69,10 +73,10 @@ public class ChoiceBoard : Component
     /// <summary>The word of the right answer.</summary>
     public string Right => Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)?.Word ?? "";
 
-    /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
+    /// <summary>True if the question has enough answers, among them a right one. Otherwise it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 
-    /// <summary>Fewer leave nothing to choose; one is enough where others stand beside it.</summary>
+    /// <summary>With fewer answers there is nothing to choose. One is enough if other things beside it can be chosen, too.</summary>
     internal int _least = 2;
 
     protected virtual int LeastAnswers => _least;
@@ -166,7 +170,8 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>
-    /// Who was interrupted behind the right answer finds it again, among the others. Where they are still there, nothing changes.
+    /// Brings back the right answer for a student who was interrupted after giving it. If the answers are still on the screen, nothing
+    /// changes.
     /// </summary>
     public IEnumerator<Wait> Restore()
     {
@@ -175,26 +180,28 @@ public class ChoiceBoard : Component
         Mark();
     }
 
-    /// <summary>Finds the answers that a script has added.</summary>
+    /// <summary>Takes over answers that a script has added to the board.</summary>
     public void TakeIn()
     {
         _cards = [.. Object.GetAllBelow<ChoiceCard>(withInactive: true)];
         _homes = [.. _cards.Select(card => card.Object.LocalPosition)];
     }
 
-    /// <summary>Nobody can go wrong: where the child tries something for the first time.</summary>
+    /// <summary>
+    /// Lets only the right answer be tapped, so that a child who tries something for the first time can't make a mistake.
+    /// </summary>
     public void OpenOnlyRight()
     {
         foreach (var card in _cards.Where(card => card.Object.IsActive && !CorrectAnswer.IsRight(card.Object))) card.Close();
     }
 
-    /// <summary>There is nothing to choose until answers are dealt.</summary>
+    /// <summary>Takes all answers away until new ones are dealt.</summary>
     public void Clear()
     {
         foreach (var card in _cards) card.Object.IsActive = false;
     }
 
-    /// <summary>There are at least so many answers now; answers them all, for a script that writes on them.</summary>
+    /// <summary>Makes sure that there are at least this many answers, and returns all of them, for a script that writes on them.</summary>
     public SceneObject[] MakeRoom(int count)
     {
         var known = _cards.Length;
@@ -209,14 +216,14 @@ public class ChoiceBoard : Component
         Clear();
     }
 
-    /// <summary>A further card has come to the board.</summary>
+    /// <summary>Called for each card that is added to the board.</summary>
     protected virtual void Join(ChoiceCard card)
     {
         card.Object.IsActive = false;
         _way.Live?.Join(card);
     }
 
-    /// <summary>Puts the first cards where they stand when there are so many, and answers how large they are.</summary>
+    /// <summary>Places the first cards as that many answers stand, and returns their size.</summary>
     protected virtual float Arrange(int count, int[] order)
     {
         var known = Math.Min(count, _homes.Length);
@@ -303,7 +310,7 @@ public class ChoiceBoard : Component
         _areHeard = true;
     }
 
-    /// <summary>An answer that is heard stands out.</summary>
+    /// <summary>Makes an answer larger while it is heard.</summary>
     void StandOut(ChoiceCard card, bool isHeard)
     {
         const float InFront = -0.5f;
@@ -311,7 +318,7 @@ public class ChoiceBoard : Component
         Tween.Scale(card.Object, isHeard ? _heardSize * _size : _size, HeardTime);
     }
 
-    /// <summary>Some datasets leave the answers to be read.</summary>
+    /// <summary>In some datasets the child has to read the answers, so nobody says them.</summary>
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
     /// <summary>
@@ -358,13 +365,13 @@ public class ChoiceBoard : Component
         foreach (var card in _cards) card.ReadIn(language);
     }
 
-    /// <summary>Answers that are parts of one whole are no longer marked wrong once that is solved.</summary>
+    /// <summary>Takes the cross off wrong answers once the question is solved: they are parts of the same whole.</summary>
     public void ForgetWrong()
     {
         foreach (var card in _cards.Where(card => card._wrong.IsActive)) card.ForgetWrong();
     }
 
-    /// <summary>What the question no longer needs does what wrong answers do.</summary>
+    /// <summary>Lets the answers that aren't needed any more move as wrong ones do.</summary>
     public void CloseOthers()
     {
         foreach (var card in _cards.Where(card => card.Object.IsActive && card.Number != 0)) card._game.Live?.Play("wrong");
@@ -385,12 +392,13 @@ public class ChoiceBoard : Component
         return SpokenText.Say(sentence.Replace("…", word, StringComparison.Ordinal), atOnce: true);
     }
 
-    /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
+    /// <summary>The number of the answer in its question: 0 for the right one.</summary>
     public int NumberOf(SceneObject? answer)
     {
         _judged = answer.Live?.Get<ChoiceCard>();
         _judged.Live?.IsHeld = true;
-        if (answer.Live is { } judged) TrackingManager.Instance.Live?.TrackChoice(judged); // another one may have been touched since
+        // since then the child may have touched another one
+        if (answer.Live is { } judged) TrackingManager.Instance.Live?.TrackChoice(judged);
         if (_saying is { IsDone: false })
         {
             _saying.Stop();
@@ -399,8 +407,8 @@ public class ChoiceBoard : Component
         return _judged.Live?.Number ?? -1;
     }
 
-    /// <summary>Tells the records what was chosen and offered, where what stands on the answers doesn't say enough.</summary>
-    /// <param name="about">What they are about; empty where they are enough by themselves.</param>
+    /// <summary>Tells the records what was chosen and offered, if the words on the answers don't say enough.</summary>
+    /// <param name="about">What the answers are about; empty if their words are enough.</param>
     public void Record(string about)
     {
         if (TrackingManager.Instance is not { } tracking || _judged.Live is not { } judged) return;
@@ -412,7 +420,7 @@ public class ChoiceBoard : Component
         string Name(ChoiceCard card) => about == "" ? RecordOf(card) : $"{about} > {RecordOf(card)}";
     }
 
-    /// <summary>Without the letter that an answer got by its place: "A. steam".</summary>
+    /// <summary>Takes away the letter in front that shows the answer's place: "A. steam" becomes "steam".</summary>
     private protected virtual string RecordOf(ChoiceCard card) => _contents.Live?.Find(card.Word) is { Length: > 0 } content ? content
         : card.Word is [>= 'A' and <= 'H', '.', ' ', .. var text] ? text : card.Word;
 
@@ -442,11 +450,11 @@ public class ChoiceBoard : Component
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>
     public void ShowChosen(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.ShowChosen();
 
-    /// <summary>What is brought to the right answer arrives there.</summary>
+    /// <summary>Lets the carried thing arrive at the right answer.</summary>
     public IEnumerator<Wait> Meet() => _way!.Meet(RightCard);
 
     /// <summary>
-    /// Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.
+    /// Marks the right answer, shows what it hides and says it. The coin that the question has earned flies from there to the bar.
     /// </summary>
     public virtual IEnumerator<Wait> ShowRight()
     {
@@ -454,7 +462,7 @@ public class ChoiceBoard : Component
         return MarkRight().Say();
     }
 
-    /// <summary>Marks the right answer and reveals what it hides; what is known need not be said.</summary>
+    /// <summary>Marks the right answer and shows what it hides. It is said, too, unless the child knows it already.</summary>
     public IEnumerator<Wait> Show(bool isKnown)
     {
         if (isKnown) Mark();

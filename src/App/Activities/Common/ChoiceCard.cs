@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>One of several answers to be tapped. It shows how that went.</summary>
 public class ChoiceCard : WordPicture
 {
-    /// <summary>A picture jumps on its card, which stays.</summary>
+    /// <summary>How high a picture jumps on its card. The card itself doesn't move.</summary>
     const float PictureJump = 0.2f;
 
     static readonly Color _pale = "#C3CBD8", _plain = "#23324A";
@@ -13,16 +13,16 @@ public class ChoiceCard : WordPicture
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
 
-    /// <summary>Shown in tests in place of them.</summary>
+    /// <summary>In tests, shown in place of the marks for right and wrong.</summary>
     internal SceneObject? _chosen;
 
-    /// <summary>What only the right answer reveals: the word of a picture, or the picture of a word.</summary>
+    /// <summary>Shown only once the answer is known to be right: the word of a picture, or the picture of a word.</summary>
     internal Component? _secret;
 
-    /// <summary>What that is written on, if nothing is drawn there.</summary>
+    /// <summary>The paper below that word, if the picture has no room for it.</summary>
     internal SceneObject? _secretPaper;
 
-    /// <summary>Balls and the like have one of several looks by chance, so that the colour tells nothing.</summary>
+    /// <summary>The look of balls and the like is left to chance, so that the colour doesn't give the answer away.</summary>
     internal Sprite? _body;
     internal Picture[] _bodies = [];
 
@@ -37,13 +37,13 @@ public class ChoiceCard : WordPicture
     /// </summary>
     internal Animator? _game;
 
-    /// <summary>A script knows it by its name; others are called after their words.</summary>
+    /// <summary>Scripts find the card by its name, so it keeps that. Other cards get the name of their word.</summary>
     internal bool _keepsName;
 
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>It has been chosen, and stays where it is until that is judged.</summary>
+    /// <summary>The answer has been chosen. It stays at its place until it is judged.</summary>
     internal bool IsHeld { get; set; }
 
     /// <summary>It was the right answer to this question, or to one before.</summary>
@@ -59,7 +59,7 @@ public class ChoiceCard : WordPicture
         }
     }
 
-    /// <summary>Without that, it is no answer.</summary>
+    /// <summary>Whether the card can show this word. Otherwise the word is no answer.</summary>
     internal virtual bool CanShow(string word) => true;
 
     /// <summary>Begins a question, still out of sight.</summary>
@@ -95,7 +95,7 @@ public class ChoiceCard : WordPicture
         else if (_game == null) _picture.Live?.Object.Jump(PictureJump);
     }
 
-    /// <summary>It can't be chosen, and looks like that.</summary>
+    /// <summary>The card can't be chosen any more, and looks pale.</summary>
     public void Close()
     {
         IsOpen = false;
@@ -128,7 +128,7 @@ public class ChoiceCard : WordPicture
         IsOpen = true;
     }
 
-    /// <summary>It rests again, as if it had never been right.</summary>
+    /// <summary>Lets the card look as if it had never been right.</summary>
     public void ForgetRight()
     {
         Object.IsActive = _right.IsActive = false;
@@ -137,14 +137,14 @@ public class ChoiceCard : WordPicture
         _secretPaper.Live?.IsActive = false;
     }
 
-    /// <summary>Something else is asked. An answer that was right already can't be chosen any more.</summary>
+    /// <summary>Prepares the card for another question with the same answers. One that was right before can't be chosen again.</summary>
     public void BeginAgain()
     {
         if (IsFound) IsOpen = false;
         else ForgetWrong();
     }
 
-    /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
+    /// <summary>Marks some letters of the word: those for which this text has '_'.</summary>
     public void StandOut(string blanks)
     {
         if (blanks.Length != Word.Length) return;

@@ -5,7 +5,7 @@ public class ColorSparks : Component
 {
     const float RiseTime = 0.6f, FlyTime = 0.9f, Reach = 2.6f, Small = 0.2f;
 
-    /// <summary>What comes, in the place where it ends, and what stands on it.</summary>
+    /// <summary>What comes out, at the place where it ends, and the texts on it.</summary>
     internal SceneObject _shown = null!;
     internal Label _title = null!, _text = null!;
 
@@ -16,7 +16,7 @@ public class ColorSparks : Component
 
     internal Sprite[] _sparks = [];
 
-    /// <summary>A text that is no colour can't be seen.</summary>
+    /// <summary>The colours of these texts. A text that names no colour becomes transparent.</summary>
     public static Color[] Colors(string[] texts) => Array.ConvertAll(texts, text => Color.TryParse(text, out var color) ? color : default);
 
     readonly List<SceneObject> _gone = [];
@@ -30,7 +30,7 @@ public class ColorSparks : Component
         _gone.Clear();
     }
 
-    /// <param name="hides">What was tapped is gone then: it has turned into this.</param>
+    /// <param name="hides">The tapped thing disappears: it has turned into what comes out.</param>
     public IEnumerator<Wait> Reveal(SceneObject from, string title, string text, Color[] colors, bool hides)
     {
         (_title.Text, _text.Text) = (title, text);
@@ -52,7 +52,7 @@ public class ColorSparks : Component
         foreach (var text in (string[])[_title.Text, _text.Text]) yield return Start(SpokenText.Say(text));
     }
 
-    /// <summary>Another text takes the place of what has come, once that was read.</summary>
+    /// <summary>Shows another text in place of the first one, once that has been read.</summary>
     public IEnumerator<Wait> Tell(string text)
     {
         const float Pause = 0.8f;

@@ -11,26 +11,28 @@ public class CountBoard : Component, IAutomatable
 
     internal Clickable[] _lamps = [];
 
-    /// <summary>What is seen of each while it is on.</summary>
+    /// <summary>What is seen of each light while it is on.</summary>
     internal SceneObject[] _lights = [];
 
-    /// <summary>On each a part of the word appears, once that has been counted; what holds it is only seen then.</summary>
+    /// <summary>
+    /// The parts of the word, one on each light. They appear when they have been counted, and so does the paper below them.
+    /// </summary>
     internal Label[] _words = [];
 
-    /// <summary>Shows for a moment that there should have been one more.</summary>
+    /// <summary>Shows for a moment that one more light should be on.</summary>
     internal SceneObject _missing = null!;
 
-    /// <summary>Joins in with each part that is heard: in its state "right" it claps.</summary>
+    /// <summary>Somebody who claps with each part that is heard. The state of the animation is called "right".</summary>
     internal Animator? _claps;
 
-    /// <summary>In the end all go out at once, like candles.</summary>
+    /// <summary>At the end all lights go out together, like candles.</summary>
     internal bool _isBlownOut;
     internal AudioClip _tapSound = null!;
 
-    /// <summary>Comes to the corner of the last light that is on, if that is one too many.</summary>
+    /// <summary>The mark. If too many lights are on, it appears at the corner of the last one.</summary>
     internal Verdict _verdict = null!;
 
-    /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
+    /// <summary>The machine whose variable "Lit" has the number of lights that are on.</summary>
     internal StateMachine _play = null!;
 
     /// <summary>How many parts the word has.</summary>
@@ -41,7 +43,7 @@ public class CountBoard : Component, IAutomatable
     string[] _parts = [];
     int _count, _most;
 
-    /// <summary>Those that the question has.</summary>
+    /// <summary>The lights that the present question uses.</summary>
     IEnumerable<Clickable> Present => _lamps.Take(_count);
 
     protected int Lit => _lights.Count(light => light.IsActive);
@@ -62,10 +64,13 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Begins a question whose number stands in a text.</summary>
     public void SetUp(string right) => SetUp(Number(right));
 
-    /// <summary>Tells the numbers of all words: each gets as many lights as the longest, so that these tell nothing.</summary>
+    /// <summary>
+    /// Takes the numbers of all words, so that each word gets as many lights as the longest: otherwise the number of lights would give the
+    /// answer away.
+    /// </summary>
     public void Compare(string[] all) => _most = all.Max(Number);
 
-    /// <summary>Tells what the parts are; without that, none can be read in the end.</summary>
+    /// <summary>Takes the parts of the word, which can then be read on the lights at the end.</summary>
     public void Expect(string[] parts) => _parts = [.. parts.Where(part => part != "")];
 
     /// <summary>Tells what the parts are, in a text with blanks between them.</summary>
@@ -83,7 +88,7 @@ public class CountBoard : Component, IAutomatable
 
     public void PutOut() => Light(0);
 
-    /// <summary>Lets the child see whether that was too much, or not enough.</summary>
+    /// <summary>Shows the child whether that was too many or too few.</summary>
     public virtual IEnumerator<Wait> ShowWrong()
     {
         if (Lit > _right)
@@ -109,7 +114,7 @@ public class CountBoard : Component, IAutomatable
     }
 
     /// <summary>Whether as many are on as the word has parts.</summary>
-    /// <param name="word">For the records, which would say a mere number otherwise.</param>
+    /// <param name="word">Named in the records, which would otherwise have only a number.</param>
     public bool Judge(string word)
     {
         var isRight = Lit == _right;
@@ -163,7 +168,7 @@ public class CountBoard : Component, IAutomatable
         if (_isBlownOut) Light(0);
     }
 
-    /// <summary>Lights the next one, on which a part can be read from then on.</summary>
+    /// <summary>Switches the next light on, with its part of the word.</summary>
     protected virtual void Tell(int number, string part)
     {
         _lights[number].IsActive = true;
@@ -237,7 +242,7 @@ public class CountBoard : Component, IAutomatable
         ReadLights();
     }
 
-    /// <summary>Others are on now.</summary>
+    /// <summary>Called when other lights are on than before.</summary>
     protected virtual void Changed() { }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);

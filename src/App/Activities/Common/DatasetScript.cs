@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace NV.Activities;
 
-/// <summary>What machines call, and the kit builds upon, whatever an activity's questions look like.</summary>
+/// <summary>What machines call in any script with questions, and what the kit builds upon.</summary>
 public abstract class DatasetScript : Component
 {
     /// <summary>The activity's questions, by dataset.</summary>
@@ -33,17 +33,21 @@ public abstract class DatasetScript : Component
 
     public int QuestionsInAll => AnswersInAll / AnswersPerQuestion;
 
-    /// <summary>Those that lack no text.</summary>
+    /// <summary>The number of questions that have all texts they need.</summary>
     public abstract int QuestionsToAsk { get; }
 
     /// <summary>The fields of a question that the scene uses; where it names none, any may be needed.</summary>
     internal List<string> _used = [];
 
-    /// <summary>What one of a question's exercises may need, and the question as a whole doesn't.</summary>
+    /// <summary>
+    /// Fields that may be missing without costing the whole question: only some of its exercises need them, or the scene writes them
+    /// itself.
+    /// </summary>
     internal List<string> _spared = [];
 
     /// <summary>
-    /// The present question can't be asked: a text is missing that the scene uses and that is no wrong answer, of which there may be fewer.
+    /// The present question can't be asked, because a text is missing that the scene uses. Missing wrong answers don't count: there may be
+    /// fewer of them.
     /// </summary>
     public bool LacksText { get; protected set; }
 
@@ -54,16 +58,16 @@ public abstract class DatasetScript : Component
     internal static IEnumerable<string> SkillsNamed(string text) =>
         text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => skill != "NaN");
 
-    /// <summary>The fields in which a question lacks a text that nothing says it may lack.</summary>
+    /// <summary>The fields whose text is missing in a question, without those that are declared optional.</summary>
     internal abstract IEnumerable<string> Missing(object question);
 
-    /// <summary>Whether something can't be asked without that field, if it uses it.</summary>
+    /// <summary>Whether an exercise that uses this field can't be asked without it.</summary>
     internal abstract bool CantLack(string field);
 
     /// <summary>What answers to the present question count for, if the data say so.</summary>
     internal abstract IEnumerable<string> Skills { get; }
 
-    /// <summary>What a question says, each in the variable of its name.</summary>
+    /// <summary>The fields of a question; each goes into the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
     /// <summary>All that the script writes for the machine to read.</summary>
@@ -77,7 +81,7 @@ public abstract class DatasetScript : Component
 
     public abstract void SetupDataset(int dataset);
 
-    /// <summary>What some scenes call it.</summary>
+    /// <summary>Some scenes call the method by this name.</summary>
     public virtual void Setup(int dataset) => SetupDataset(dataset);
 
     public abstract void SetupQuestion(int questionNumber);
@@ -112,10 +116,10 @@ public abstract class DatasetScript : Component
 /// </summary>
 public abstract class DatasetScript<T> : DatasetScript where T : new()
 {
-    /// <summary>What is in the names of their fields, as content spells them.</summary>
+    /// <summary>Parts of the names that content gives to fields with wrong answers, misspellings included.</summary>
     static readonly string[] _wrongAnswers = ["distract", "distrat", "incorrect", "inorrect", "wrong"];
 
-    /// <summary>Declared nullable: whether the data leave them out or empty, nothing is missing.</summary>
+    /// <summary>Fields that are declared nullable: the data may leave them out.</summary>
     static readonly HashSet<string> _optional = [.. typeof(T).GetFields().Where(field =>
         new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable).Select(field => field.Name)];
 
@@ -151,7 +155,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
                 Log.Warning($"'{_json.Name}', dataset {_dataset}: '{field.Name}' is missing.");
     }
 
-    /// <summary>Whether only one question has to say it.</summary>
+    /// <summary>Whether one question says this field for the whole dataset.</summary>
     bool HoldsForAll(FieldInfo field) => Variables.Any(variable => variable.OfFirst && variable.Members.Contains(field));
 
     internal override IEnumerable<string> Skills => _asked == null ? [] : typeof(T).GetFields().Where(said => IsSkill(said.Name))
@@ -188,7 +192,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     /// <summary>The own number of any question.</summary>
     protected int NumberIn(T question) => _numbers[question!];
 
-    /// <summary>Lists of what all questions say have no holes: whoever says nothing there isn't asked.</summary>
+    /// <summary>
+    /// False for a question that says nothing in any of the fields that become lists: it is left out, so that the lists have no holes.
+    /// </summary>
     bool IsInLists(T question)
     {
         var texts = Variables.Where(variable => variable.OfAll && !IsSkill(variable.Members[0].Name)).ToList();
@@ -197,7 +203,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         return false;
     }
 
-    /// <summary>As the data number them; where those don't tell one from the other, by their places.</summary>
+    /// <summary>Numbers questions as the data do. If two have the same number there, all are numbered by their places.</summary>
     static Dictionary<object, int> Numbered(T[] questions)
     {
         var field = typeof(T).GetField("QuestionNumber");

@@ -7,10 +7,10 @@ public class DragTile : WordPicture
 {
     const float PlaceTime = 0.2f;
 
-    /// <summary>Shown once it lies where it belongs, or for a moment where it doesn't.</summary>
+    /// <summary>Marks: the first one is shown once the tile lies where it belongs, the other for a moment where it doesn't.</summary>
     internal SceneObject _right = null!, _wrong = null!;
 
-    /// <summary>Plays along where it belongs.</summary>
+    /// <summary>What the tile does once it lies where it belongs.</summary>
     internal Animator? _game;
 
     /// <summary>It lies where it belongs.</summary>
@@ -38,7 +38,7 @@ public class DragTile : WordPicture
         return Show(word);
     }
 
-    /// <summary>Each belongs where the other one did.</summary>
+    /// <summary>Two tiles with the same text swap the places where they belong.</summary>
     public void ChangePartsWith(DragTile other)
     {
         CorrectAnswer mine = Get<CorrectAnswer>()!, its = other.Get<CorrectAnswer>()!;
@@ -46,7 +46,7 @@ public class DragTile : WordPicture
         (Number, other.Number) = (other.Number, Number);
     }
 
-    /// <summary>It has come to stay.</summary>
+    /// <summary>The tile stays at this place for good.</summary>
     public void Settle(Vector3 position)
     {
         IsPlaced = true;
@@ -78,7 +78,7 @@ public class DragTile : WordPicture
 
     void OnClick(object? sender, PointerEventArgs e) => Start(Say());
 
-    /// <summary>Dropped before anybody asks for it, it goes back and can be dropped again.</summary>
+    /// <summary>A tile that is dropped before the activity listens goes back, and can be dropped again.</summary>
     void OnReleased(object? sender, EventArgs e)
     {
         if (!IsPlaced && Get<Dragable>() is { InReturnTween: false } drag && Object.GetAbove<PlacingBoard>() != null)

@@ -1,6 +1,8 @@
 namespace NV.Activities;
 
-/// <summary>The child has answered: what is still being said of the question ends, and whoever idles isn't asked it again.</summary>
+/// <summary>
+/// The child has answered: the voice stops asking, and the question isn't asked again if the child does nothing for a while.
+/// </summary>
 public sealed class EndQuestion : OneShotAction
 {
     protected override void Act()

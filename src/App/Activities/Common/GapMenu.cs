@@ -22,17 +22,17 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal GappedText _text = null!;
     internal LinkedPassage _passage = null!;
 
-    /// <summary>A worm that has the words on its back, and what is behind the last one.</summary>
+    /// <summary>The worm with the words on its back, and its end behind the last word.</summary>
     internal SceneObject _list = null!, _tail = null!;
     internal Clickable[] _options = [];
 
-    /// <summary>Lets the lines behind the worm fade.</summary>
+    /// <summary>Makes the lines behind the worm paler, so that its words can be read.</summary>
     internal SceneObject _mist = null!;
 
-    /// <summary>Eats wrong words out of their gaps again.</summary>
+    /// <summary>Another worm, which eats wrong words out of their gaps.</summary>
     internal SceneObject _eater = null!;
 
-    /// <summary>How large it is with all words, and how far these are apart.</summary>
+    /// <summary>How large the worm is with all its words, and how far apart the words are.</summary>
     internal Vector2 _size;
     internal float _step;
 
@@ -113,7 +113,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         return isAllRight;
     }
 
-    /// <summary>One after another; each gap has earned a coin.</summary>
+    /// <summary>Fills the gaps with the right words, one after another. Each gap has earned a coin.</summary>
     public override IEnumerator<Wait> ShowRight()
     {
         _eating?.Stop();
@@ -167,7 +167,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         if (!ScreenReader.IsOn) _saying = Start(SayOptions());
     }
 
-    /// <summary>They can be chosen anew, but not while the words of another gap are open.</summary>
+    /// <summary>Wrong words are eaten, and their gaps can be filled again. It waits while the words of another gap are open.</summary>
     IEnumerator<Wait> EatWrong()
     {
         yield return Wait.Seconds(SeenTime);
@@ -290,7 +290,10 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _text._activityFsm.Send("Filled");
     }
 
-    /// <summary>What can't be seen yet only keeps a gap open: whoever hears the screen hears its sentence.</summary>
+    /// <summary>
+    /// Names the gaps for the screen reader. Gaps that can't be seen yet are named only as gaps, since the reader says their sentence
+    /// anyway.
+    /// </summary>
     void NameGaps()
     {
         foreach (var gap in _passage.Phrases.Where(gap => gap.State == PhraseState.Plain))

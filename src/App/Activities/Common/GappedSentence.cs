@@ -5,35 +5,35 @@ namespace NV.Activities;
 /// <summary>A sentence of the dataset with room for a word at its gap, however the data write that: see <see cref="Gaps"/>.</summary>
 public class GappedSentence : WordPicture
 {
-    /// <summary>Lies in that room.</summary>
+    /// <summary>What is shown in the gap.</summary>
     internal SceneObject _gap = null!;
 
-    /// <summary>Letters that take as much room, and are never seen.</summary>
+    /// <summary>Invisible letters that keep room for the gap.</summary>
     internal string _room = "";
 
-    /// <summary>Holds the sentence, if it is somebody's.</summary>
+    /// <summary>The bubble around the sentence, if somebody says it.</summary>
     internal SpeechBubble? _bubble;
 
     /// <summary>
-    /// Texts without a gap are told there, too; elsewhere they may well say the answer, and can't be asked about, unless that is known and
-    /// not in them: "What is the opposite of big?"
+    /// Texts without a gap are shown, too. Elsewhere such a text is refused, since it may contain the answer; it is taken only if the
+    /// answer is known and not in it: "What is the opposite of big?"
     /// </summary>
     internal bool _mayBeWhole;
 
     string _sentence = "", _missing = "";
 
-    /// <summary>What stands in the gap.</summary>
+    /// <summary>The word that stands in the gap.</summary>
     internal string Filling { get; private set; } = "";
 
-    /// <summary>A sentence of which a question has what stands before the word, and what behind it, if anything.</summary>
+    /// <summary>Makes a sentence with a gap for data that have the texts before and after the word in two fields.</summary>
     public static string Of(string before, string after) =>
         $"{before} …{(after is "" or ['.' or '!' or '?', ..] ? "" : " ")}{(after == "" ? "." : after)}";
 
-    /// <summary>Whatever it shows next lacks that word: where it has no gap, there will be one in the word's place.</summary>
+    /// <summary>Tells which word is missing in the next sentence. If that has no gap, one is made in the place of this word.</summary>
     public void Lack(string word) => _missing = word;
 
     /// <summary>Writes a word into the gap, in place of one that may be there.</summary>
-    /// <param name="color">Of what it stands on.</param>
+    /// <param name="color">The colour behind the word.</param>
     public void Fill(string word, string color)
     {
         (_gap.IsActive, Filling) = (false, word);
@@ -57,7 +57,7 @@ public class GappedSentence : WordPicture
     /// <summary>What it says with that word.</summary>
     public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
 
-    /// <summary>Behind a question, or the meaning of a word, there is room for what is asked.</summary>
+    /// <summary>Adds a gap at the end of a question, or of the meaning of a word, for the word that is asked.</summary>
     private protected override string AsShown(string word)
     {
         var text = Gaps.Open(word, _missing);

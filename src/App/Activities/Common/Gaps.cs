@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace NV.Activities;
 
-/// <summary>Texts of the data that lack a word: their authors write the gap in more than one way, or leave that to us.</summary>
+/// <summary>
+/// Texts of the data in which a word is missing. Authors write the gap in different ways, or leave the whole text and expect the program to
+/// make the gap.
+/// </summary>
 public static partial class Gaps
 {
     const string Pause = "...";
@@ -53,11 +56,11 @@ public static partial class Gaps
     [GeneratedRegex("_+(?: _+)*")]
     private static partial Regex Run();
 
-    /// <summary>It stands for a word, or for a part of one that goes on behind it.</summary>
+    /// <summary>A '…' that stands for a whole word, or for the first part of one.</summary>
     [GeneratedRegex(@"(?<!\w)…|…(?=\w)")]
     private static partial Regex Gap();
 
-    /// <summary>Somebody hesitates; where there is no other gap, it may also stand for an ending.</summary>
+    /// <summary>A '…' behind a word: somebody hesitates. If the text has no other gap, it may stand for a missing ending.</summary>
     [GeneratedRegex(@"(?<=\w)…(?!\w)")]
     private static partial Regex Trailing();
 }

@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Clues that come to light one after the other: when an answer was wrong, when the child waits for long or taps one.</summary>
 public class Helps : Component
 {
-    /// <summary>Until the next one comes by itself, and until a thing that is lit can be read.</summary>
+    /// <summary>Seconds until the next clue comes by itself, and until a new clue can be read.</summary>
     const float Patience = 12, Moment = 0.35f;
 
     internal WordPicture[] _clues = [];
@@ -13,7 +13,7 @@ public class Helps : Component
     /// <summary>How many are lit from the start.</summary>
     internal int _atFirst;
 
-    /// <summary>Those that tell something of the present question.</summary>
+    /// <summary>The clues that have a text in the present question.</summary>
     WordPicture[] _given = [];
     int _lit;
     float _waited;
@@ -31,7 +31,7 @@ public class Helps : Component
         }
     }
 
-    /// <summary>From now on the child may wait too long. What is lit from the start is read after the question.</summary>
+    /// <summary>Begins to wait for the child. Clues that are lit from the start are read after the question.</summary>
     public void Open()
     {
         if (_given.Length == 0) Give();
@@ -40,7 +40,7 @@ public class Helps : Component
         AudioManager.Instance?.AddToInstruction(_given[.._lit].SelectMany(clue => clue.Clips));
     }
 
-    /// <summary>The question has been answered. What wasn't read by then is read when it is asked again.</summary>
+    /// <summary>The question has been answered. Clues that haven't been read yet are read when it is asked again.</summary>
     public void Close()
     {
         _isOpen = false;
@@ -60,13 +60,13 @@ public class Helps : Component
         yield return Start(Read(clue));
     }
 
-    /// <summary>What is known is clear: nobody has to read it any more.</summary>
+    /// <summary>Lights all clues without reading them: the answer is known.</summary>
     public void LightAll()
     {
         while (_lit < _given.Length) Start(Light(_given[_lit++]));
     }
 
-    /// <summary>The clues have come. One that has nothing to tell is put away.</summary>
+    /// <summary>Shows the clues of the question, and hides those without a text.</summary>
     void Give()
     {
         _given = [.. _clues.Where(clue => !clue.IsEmpty)];

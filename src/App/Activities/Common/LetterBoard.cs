@@ -3,27 +3,27 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>
-/// Letters that are dragged, or tapped, to where they are missing in a word. Equal ones may stand for each other. Judged is the whole word
-/// once no letter is missing; what is right stays then.
+/// Letters that are dragged or tapped into the gaps of a word. Equal letters may stand for each other. The word is judged as a whole, once
+/// no letter is missing; right letters then stay.
 /// </summary>
 public class LetterBoard : Component
 {
-    /// <summary>In which a letter that was tapped gets to its place.</summary>
+    /// <summary>Seconds in which a tapped letter flies to its place.</summary>
     const float PlaceTime = 0.3f;
 
-    /// <summary>Letters of a longer one could neither be read nor taken.</summary>
+    /// <summary>In longer words, the letters would be too small to be read or tapped.</summary>
     const int LongestWord = 24;
 
     internal LetterTile[] _letters = [];
     internal LetterPlace[] _places = [];
 
-    /// <summary>From the middle of one to that of the next.</summary>
+    /// <summary>The distance from the middle of one place to the middle of the next.</summary>
     internal float _letterStep, _placeStep;
 
-    /// <summary>Shows how it went.</summary>
+    /// <summary>Shows whether the word is right.</summary>
     internal Verdict _paper = null!;
 
-    /// <summary>That appears at the corner of the last letter, and not always in the same place.</summary>
+    /// <summary>The mark appears at the corner of the last letter, and not always at the same place.</summary>
     internal bool _marksEnd;
 
     /// <summary>Says the word once it is complete.</summary>
@@ -32,10 +32,10 @@ public class LetterBoard : Component
     /// <summary>Letters wait where the scene or a script has put them, in any order, and not in rows.</summary>
     internal bool _areScattered;
 
-    /// <summary>Where the letters of a right word fly; left out, they stay.</summary>
+    /// <summary>Where the letters of a right word fly in the end. Without it they stay.</summary>
     internal SceneObject? _goal;
 
-    /// <summary>Where the middle of the word is, and that of the letters that wait.</summary>
+    /// <summary>The middle of the word, and the middle of the letters that wait.</summary>
     internal Vector3 _wordPlace, _lettersPlace;
 
     /// <summary>The present word by its letters; empty where one is missing.</summary>
@@ -59,7 +59,7 @@ public class LetterBoard : Component
     public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.StartPosition.X)
         .Select(letter => letter.Get<LetterTile>()!.Letter)];
 
-    /// <summary>Those of them that the word doesn't need.</summary>
+    /// <summary>The letters that the word doesn't need.</summary>
     public string[] Others
     {
         get
@@ -76,7 +76,9 @@ public class LetterBoard : Component
 
     DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
-    /// <summary>There are at least so many letters and places now; answers them all, for a script that writes on them.</summary>
+    /// <summary>
+    /// Makes sure that there are at least this many letters and places, and returns all of them, for a script that writes on them.
+    /// </summary>
     public (List<SceneObject> Letters, List<SceneObject> Places) MakeRoom(int letters, int places)
     {
         if (places <= LongestWord) (_letters, _places) = (_letters.Grown(letters), _places.Grown(places));
@@ -143,7 +145,7 @@ public class LetterBoard : Component
         yield return Wait.Seconds(ChoiceBoard.DealTime);
     }
 
-    /// <summary>Begins a word whose letters and places a script has laid out and written on.</summary>
+    /// <summary>Begins a word for which a script has placed and written all letters itself.</summary>
     public void TakeOver()
     {
         var tiles = _letters.Where(tile => tile is { IsDestroyed: false, Object.IsActive: true }).ToList();
@@ -154,7 +156,7 @@ public class LetterBoard : Component
         Choose(tiles, places);
     }
 
-    /// <summary>Tells what the word looks like where a script has dealt all of it.</summary>
+    /// <summary>Tells the word that is to be spelled, if a script has placed the letters itself.</summary>
     /// <param name="word">With '_' for each letter that is missing.</param>
     public void Expect(string word) => _word = [.. word.Letters().Select(letter => letter == "_" ? "" : letter)];
 
@@ -201,7 +203,7 @@ public class LetterBoard : Component
         _paper.Object.IsActive = false; // nothing is left on it
     }
 
-    /// <summary>Those that were there from the start blink one after the other, while the word is said.</summary>
+    /// <summary>The letters that were there from the start blink one after the other, while the word is said.</summary>
     IEnumerator<Wait> ShowGiven()
     {
         const float Step = 0.18f;
@@ -253,7 +255,7 @@ public class LetterBoard : Component
         mark.LocalPosition = last.LocalPosition + new Vector3(Crowding.SizeOf(_places[0]) * _size * Corner, mark.LocalPosition.Z);
     }
 
-    /// <summary>A place for each letter. Nobody reads the word there, unless all its letters are equal.</summary>
+    /// <summary>Gives each letter a place of chance, so that nobody can read the word there, unless all its letters are equal.</summary>
     static int[] MixUp(List<LetterTile> tiles, int missing)
     {
         const int Tries = 30;

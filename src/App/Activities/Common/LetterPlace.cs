@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>Where a letter of a word is missing, or where one stands already.</summary>
 public class LetterPlace : Component
 {
-    /// <summary>What is seen where a letter is missing, and below one that is given.</summary>
+    /// <summary>What is seen where a letter is missing, and the paper below a letter that is given.</summary>
     internal SceneObject _gap = null!, _paper = null!;
     internal Label _letter = null!;
 
@@ -18,7 +18,7 @@ public class LetterPlace : Component
         Get<Input.DropZone>()!.IsOn = isMissing;
     }
 
-    /// <summary>What stands there grows for a moment.</summary>
+    /// <summary>Makes the letter grow for a moment.</summary>
     public void Blink()
     {
         const float Size = 1.15f, Time = 0.15f;

@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Cards that tell something when they are tapped. All of them want to be heard.</summary>
 public class ListeningBoard : ChoiceBoard
 {
-    /// <summary>Above what the cards tell.</summary>
+    /// <summary>The headings above the texts of the cards.</summary>
     internal Label[] _headings = [];
 
     readonly HashSet<ChoiceCard> _heard = [];
@@ -53,9 +53,7 @@ public class ListeningBoard : ChoiceBoard
     /// <summary>Two texts on each card.</summary>
     public IEnumerator<Wait> PresentPairs(string[] texts) => Present([.. texts.Chunk(2).Select(pair => string.Join('\n', pair))]);
 
-    /// <summary>
-    /// Lays out words that a script has written on the cards. Some letters of each stand out, and an e without a sound is pale.
-    /// </summary>
+    /// <summary>Lays out words that a script has written on the cards. Some letters of each word stand out, and silent e is pale.</summary>
     public IEnumerator<Wait> LayOutWritten(string[] letters, bool[] isSilentE)
     {
         _heard.Clear();

@@ -14,19 +14,21 @@ public class Mascot : Component
 
     internal Sprite _look = null!;
 
-    /// <summary>By mood.</summary>
+    /// <summary>The faces, one for each mood.</summary>
     internal Picture[] _moods = [];
 
-    /// <summary>Closes eyes that are open; in other moods they are elsewhere, or closed.</summary>
+    /// <summary>Blinks, in the mood whose eyes are open and in their usual place.</summary>
     internal Blink_Controller? _blinking;
 
-    /// <summary>Who is glad laughs instead.</summary>
+    /// <summary>Moves the mouth while it speaks. A glad mascot laughs instead.</summary>
     internal SpriteLipSync? _mouth;
 
-    /// <summary>Who stands by and feels the same.</summary>
+    /// <summary>Others who stand by and show the same mood.</summary>
     internal Mascot[] _friends = [];
 
-    /// <summary>What moves when it is happy: "right" is the state for that, "waits" the one before.</summary>
+    /// <summary>
+    /// Things that move when the mascot is happy. Their animation has the state "right" for that, and "waits" for the time before.
+    /// </summary>
     internal Animator[] _scenery = [];
 
     string _told = "";
@@ -68,7 +70,7 @@ public class Mascot : Component
         while (!_telling.IsDone) yield return Wait.Frame;
     }
 
-    /// <summary>Keeps a text that the child reads, and may want to hear.</summary>
+    /// <summary>Keeps a text that the child reads itself, so that it can hear it if it asks.</summary>
     public void Remember(string text) => _told = text;
 
     public void TellAgain()
@@ -76,7 +78,7 @@ public class Mascot : Component
         if (_told != "") _telling = Start(SpokenText.Say(_told, atOnce: _telling is { IsDone: false }));
     }
 
-    /// <summary>Says a text that whoever has played the activity before need not hear out.</summary>
+    /// <summary>Says a text that can be skipped by whoever has played the activity before.</summary>
     public IEnumerator<Wait> Introduce(string text)
     {
         var saying = Start(Say(text));

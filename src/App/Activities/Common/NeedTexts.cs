@@ -1,18 +1,18 @@
 namespace NV.Activities;
 
-/// <summary>Leads past what can't be asked, or told, because a text of the question is missing.</summary>
+/// <summary>Leads past an exercise or a remark if the question lacks a text that it needs.</summary>
 public sealed class NeedTexts : MachineAction
 {
-    /// <summary>Sent where one is.</summary>
+    /// <summary>Sent if a text is missing.</summary>
     public const string Missing = "Lacks text";
 
     public Var<string>[] Texts = [];
 
-    /// <summary>What is left out then is passed over, and the log says why.</summary>
+    /// <summary>Missing texts are a fault in the data: the log names them.</summary>
     public bool IsFault;
 
     /// <summary>
-    /// While the scene is built: the states of an exercise, where this leads past one, and what that reads; some of it may be missing.
+    /// Used only while the scene is built: the states of the exercise, and the texts that it reads. Not all of these are needed.
     /// </summary>
     [NotStored] internal State[] _exercise = [];
     [NotStored] internal Var<string>[] _read = [];

@@ -15,17 +15,17 @@ public class PagesWithParts : Component
     /// <summary>What was found stays marked.</summary>
     internal bool _keepsFound;
 
-    /// <summary>Comes to what was chosen, and touches it with that place of its own.</summary>
+    /// <summary>A figure that comes to the chosen part, and touches it with its tip.</summary>
     internal SceneObject? _visitor;
     internal Vector3 _tip;
 
-    /// <summary>It stays beside the page, and only looks from there.</summary>
+    /// <summary>The figure stays beside the page, and only looks at the part from there.</summary>
     internal bool _isAside;
 
-    /// <summary>Draws the line itself, which takes so long.</summary>
+    /// <summary>How many seconds the figure takes to draw the line; 0 where it doesn't draw.</summary>
     internal float _drawTime;
 
-    /// <summary>Turn the pages; after the last one comes the first one again.</summary>
+    /// <summary>Buttons that turn the pages. After the last page comes the first one again.</summary>
     internal SceneObject? _next, _back;
 
     SceneObject? _book;
@@ -43,7 +43,7 @@ public class PagesWithParts : Component
     /// <summary>That part itself.</summary>
     public SceneObject? Found => _chosen.Live?.Object;
 
-    /// <summary>All that could be chosen on the page, and on other pages the right ones.</summary>
+    /// <summary>All parts that can be chosen on the open page, and the right ones of the other pages.</summary>
     public string[] Offered => [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)
         || part is { Object.IsActiveInScene: true } && part.Get<Clickable>() is { IsOn: true })
         .Select(part => part.Object.Name).Distinct(Wording.Comparer)];
@@ -54,7 +54,7 @@ public class PagesWithParts : Component
 
     IEnumerable<PagePart> Parts => _book.Live?.GetAllBelow<PagePart>(withInactive: true) ?? [];
 
-    /// <summary>The part that was chosen, if it is right, or one on the open page, if there is any.</summary>
+    /// <summary>The chosen part, if it is right; else a right one on the open page, or on another page.</summary>
     PagePart? RightPart => Parts.Where(part => CorrectAnswer.IsRight(part.Object))
         .OrderBy(part => part == _chosen ? 0 : part.Object.IsActiveInScene ? 1 : 2).FirstOrDefault();
 
@@ -86,7 +86,7 @@ public class PagesWithParts : Component
         foreach (var (i, sheet) in _book!.Children.Index()) sheet.IsActive = i == Page;
     }
 
-    /// <summary>The page with a right part that is nearest to another one, which should have it.</summary>
+    /// <summary>The page nearest to the given one that has a right part; the given one if there is none.</summary>
     public int PageWithRight(int page) => Enumerable.Range(0, PageCount).Where(number => _book!.Children[number].GetAllBelow<PagePart>(true)
         .Exists(part => CorrectAnswer.IsRight(part.Object))).OrderBy(number => Math.Abs(number - page)).FirstOrDefault(page);
 
@@ -100,7 +100,7 @@ public class PagesWithParts : Component
 
     public SceneObject? PageAt(int page) => _book.Live?.Children.ElementAtOrDefault(page);
 
-    /// <summary>From now on parts are only tapped.</summary>
+    /// <summary>Parts can't be dragged any more, only tapped.</summary>
     public void StopDragging()
     {
         foreach (var part in Parts) part.Get<Dragable>()?.IsOn = false;
@@ -122,7 +122,7 @@ public class PagesWithParts : Component
         if (RightPart == null) Log.Error($"The pages have no '{string.Join("', '", what)}'.");
     }
 
-    /// <summary>0 for a right part, else which of the others it is.</summary>
+    /// <summary>0 for a right part; the wrong ones are counted from 1.</summary>
     public int NumberOf(SceneObject? part)
     {
         _chosen = part.Live?.Get<PagePart>();

@@ -4,38 +4,38 @@ using NV.Network.Cloud.Session;
 namespace NV.Activities;
 
 /// <summary>
-/// A question can't be asked, whatever is wrong with it: the log names it, why, and what its fields say. Its steps are gone from the bar.
-/// With the last of them the activity fails.
+/// Passes over a question that can't be asked. The log names the question, the reason, and what its fields say. The steps of the question
+/// disappear from the bar; if none is left, the activity fails.
 /// </summary>
 public sealed class PassOver : MachineAction
 {
-    /// <summary>Of a text in the log: passages are long.</summary>
+    /// <summary>The most letters of a text that the log shows: passages are long.</summary>
     const int MostLetters = 40;
 
     static readonly PerRun<List<string>> _reasons = new(static () => []);
 
-    /// <summary>The question's own number, which its author knows.</summary>
+    /// <summary>The question's number in the data, by which its author finds it.</summary>
     public Var<int> QuestionNumber = 0;
 
-    /// <summary>None where others of the same question earn its coin.</summary>
+    /// <summary>The number of steps to take off the bar; 0 if other exercises of the question earn its coin.</summary>
     public Var<int> Steps = 1;
 
-    /// <summary>Others have shared the coin of what can't be asked, and still earn it: with so many misses.</summary>
+    /// <summary>Another exercise has already shared this question's coin, which is still earned: with this many misses.</summary>
     public Var<bool> IsShared = false;
     public Var<int> Misses = 0;
 
-    /// <summary>Which exercise of the question it is, where there are several.</summary>
+    /// <summary>The name of the exercise, if the question has several.</summary>
     public string Part = "";
 
-    /// <summary>It isn't asked for anything, and the question is complete without it.</summary>
+    /// <summary>Only something that is told is left out, and the question is complete without it.</summary>
     public bool IsExtra;
 
-    /// <summary>What it is made of, and the names that the data have for that.</summary>
+    /// <summary>The texts of the question, and the names of their fields in the data.</summary>
     public Var<string>[] Texts = [];
     public string[] Fields = [];
 
     /// <summary>
-    /// Whoever finds out that the present question can't be asked says why: which field, or which answers, and what is wrong with them.
+    /// Notes why the present question can't be asked: which field or which answers are wrong, and how. Call it wherever the fault is found.
     /// </summary>
     public static void Because(string reason)
     {
@@ -69,7 +69,7 @@ public sealed class PassOver : MachineAction
         Finish();
     }
 
-    /// <summary>Where nobody has named a field, all are told: it has to be one of them.</summary>
+    /// <summary>The noted reasons. If none names a field, all fields are listed, since one of them must be the cause.</summary>
     string Reason()
     {
         var reasons = _reasons.Value.ToList();

@@ -7,7 +7,7 @@ public class Passing : Component
     internal Vector3 _way;
     internal float _seconds;
 
-    /// <summary>How much of the way the first one has gone before this one begins.</summary>
+    /// <summary>From 0 to 1: how far the first answer has gone when this one starts.</summary>
     internal float _waits;
 
     Vector3 _home;

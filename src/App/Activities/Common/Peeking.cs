@@ -12,7 +12,7 @@ public class Peeking : Component
     internal Vector3 _way;
     internal float _seconds;
 
-    /// <summary>How much of its time the first one has been out before this one comes.</summary>
+    /// <summary>From 0 to 1: how much of the first answer's time is over when this one comes out.</summary>
     internal float _waits;
 
     Vector3 _home;

@@ -11,25 +11,30 @@ public class PlacingBoard : Component
     internal DragTile[] _tiles = [];
     internal TilePlace[] _places = [];
 
-    /// <summary>From the middle of one to that of the next, where as many as there are stand in the middle; 0 where each stays.</summary>
+    /// <summary>
+    /// The distances from tile to tile and from place to place, if they stand in a row in the middle of the screen; 0 where each keeps its
+    /// own place.
+    /// </summary>
     internal float _tileStep, _placeStep;
 
-    /// <summary>Holds the gaps, if the places are some.</summary>
+    /// <summary>The sentence, if the places are gaps in one.</summary>
     internal Label? _sentence;
 
-    /// <summary>Says that sentence once it is whole; it is never seen.</summary>
+    /// <summary>Says that sentence once it is whole. It is never shown.</summary>
     internal WordPicture? _whole;
 
-    /// <summary>Each tile is a question of its own, and has a coin: those that the child hasn't found get theirs in the end.</summary>
+    /// <summary>
+    /// Each tile counts as a question of its own, with its own coin. Tiles that the child hasn't placed get their coins at the end.
+    /// </summary>
     internal bool _countsEach;
 
-    /// <summary>Something else says what was dropped right.</summary>
+    /// <summary>A right tile isn't said here, because something else says it.</summary>
     internal bool _isToldElsewhere;
 
-    /// <summary>Whoever can't read the tiles yet hears them all, once the question has been asked.</summary>
+    /// <summary>After the question, all tiles are said for children who can't read them yet.</summary>
     internal bool _saysAll;
 
-    /// <summary>Shows how tiles are dragged, to there.</summary>
+    /// <summary>Shows how tiles are dragged to their places.</summary>
     internal HelpingHand? _hand;
     internal SceneObject? _way;
 
@@ -39,10 +44,10 @@ public class PlacingBoard : Component
     bool _areHeard;
     readonly Dictionary<string, string> _groupNames = [];
 
-    /// <summary>What was dropped last says its word.</summary>
+    /// <summary>Says the word of the tile that was dropped last.</summary>
     Routine? _saying;
 
-    /// <summary>There is something to drag, and somewhere to drag it to.</summary>
+    /// <summary>There are tiles to drag, and places for them.</summary>
     public bool IsDealt { get; private set; }
 
     public bool IsDone => Choices.AllSlotsFilled();
@@ -55,7 +60,7 @@ public class PlacingBoard : Component
 
     DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
-    /// <summary>The parts of a whole, in their order, and others that belong nowhere.</summary>
+    /// <summary>Deals the parts of a whole, which belong into their order, and wrong parts, which belong nowhere.</summary>
     public IEnumerator<Wait> DealInOrder(string[] parts, string[] wrong)
     {
         _spoken = "";
@@ -88,7 +93,7 @@ public class PlacingBoard : Component
         return DealTwoGroups(first, [.. words.Where(IsWanted)], second, [.. others.Where(IsWanted)]);
     }
 
-    /// <summary>The words in brackets are missing in the sentence, and have to be told from others.</summary>
+    /// <summary>Deals a sentence whose words in brackets are missing, and wrong words to tell them from.</summary>
     public IEnumerator<Wait> DealGaps(string sentence, string[] wrong)
     {
         var parts = sentence.Split('[', ']');
@@ -97,7 +102,7 @@ public class PlacingBoard : Component
         return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
     }
 
-    /// <summary>Nothing is there until it is dealt again.</summary>
+    /// <summary>Takes everything away until new tiles are dealt.</summary>
     public void Clear()
     {
         foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
@@ -141,7 +146,10 @@ public class PlacingBoard : Component
         hand.ShowTowards(_places.Select(place => place.Object), tile.Object, _way!);
     }
 
-    /// <summary>Judges what was dropped, and lets it stay or go back. Right, the place says what it shows; else the tile does.</summary>
+    /// <summary>
+    /// Judges a tile that was dropped, and lets it stay or sends it back. If it is right, the place says what it shows; else the tile says
+    /// its word.
+    /// </summary>
     public bool Drop(SceneObject? tile, SceneObject? place)
     {
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
@@ -160,7 +168,9 @@ public class PlacingBoard : Component
         return isRight;
     }
 
-    /// <summary>Where another tile belongs that says the same, the two change their parts: nobody can tell one from the other.</summary>
+    /// <summary>
+    /// If another tile with the same text belongs there, the two tiles swap the places where they belong: nobody can see a difference.
+    /// </summary>
     void StandIn(DragTile tile, TilePlace place)
     {
         if (tile.Belongs != place.Name && Present.Find(other => !other.IsPlaced && other.Belongs == place.Name
@@ -173,13 +183,13 @@ public class PlacingBoard : Component
     /// <summary>How often that tile was dropped on a place, the last time included.</summary>
     public int TriesOf(SceneObject? tile) => tile.Live?.Get<DragTile>()?.Tries ?? 0;
 
-    /// <summary>Until that has been heard: the question would cut it short.</summary>
+    /// <summary>Waits until the tile's word has been heard: the question would cut it short.</summary>
     public IEnumerator<Wait> HearOut()
     {
         if (_saying is { IsDone: false }) yield return _saying;
     }
 
-    /// <summary>What records and the screen reader call the place of a group that shows nothing itself. Comes before dealing.</summary>
+    /// <summary>Gives a name to a group whose place shows no text, for the records and the screen reader. Call it before dealing.</summary>
     public void NameGroup(string group, string name) => _groupNames[group] = name;
 
     /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
@@ -201,13 +211,13 @@ public class PlacingBoard : Component
         tracking.QuestionDistractorsOverride = [.. Present.Where(known => known.Belongs == "").Select(known => known.Object.Name)];
     }
 
-    /// <summary>Whoever has dropped a tile wrong so often sees where it belongs, and goes on with the others.</summary>
+    /// <summary>Places a tile that the child has dropped wrong too often, and the child goes on with the others.</summary>
     public void HelpWith(SceneObject? tile, int mostMisses)
     {
         if (tile.Live?.Get<DragTile>() is { IsPlaced: false } dropped && dropped.Tries >= mostMisses) Bring(dropped);
     }
 
-    /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>
+    /// <summary>Places all tiles that are left, and says the whole sentence or word, if there is one.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         const float Step = 0.25f;
@@ -229,7 +239,7 @@ public class PlacingBoard : Component
         _placeHomes = [.. _places.Select(place => place.Object.LocalPosition)];
     }
 
-    /// <summary>Brings a tile to its place; false where it has none, or lies there.</summary>
+    /// <summary>Moves a tile to its place. False if it has no place, or lies there already.</summary>
     bool Bring(DragTile tile)
     {
         var drag = tile.Get<Dragable>()!;
@@ -293,7 +303,7 @@ public class PlacingBoard : Component
         yield return Wait.Seconds(ChoiceBoard.DealTime);
     }
 
-    /// <summary>Each place takes what belongs there; equal tiles may stand for each other.</summary>
+    /// <summary>Tells each place which tiles belong there. Equal tiles may stand for each other.</summary>
     void Choose()
     {
         var (tiles, placed, slots) = (Present, new List<DragTile>(), new List<DropZone>());

@@ -9,13 +9,13 @@ public class ReadPages : Component
 
     internal SmartText[] _pages = [];
 
-    /// <summary>Takes in what was read, and wakes up from the second page on.</summary>
+    /// <summary>Something that the text of each page flies into. It wakes up with the second page.</summary>
     internal SceneObject? _into;
 
-    /// <summary>Before any page is read.</summary>
+    /// <summary>Called before any page is read.</summary>
     public void Begin() => _into.Live?.Get<Animator>()?.Play("waits");
 
-    /// <summary>Reads those pages that the child need not read itself.</summary>
+    /// <summary>Reads the pages aloud that the child doesn't read itself.</summary>
     public IEnumerator<Wait> Read(bool first, bool second, bool third)
     {
         bool[] areRead = [first, second, third];
@@ -46,7 +46,7 @@ public class ReadPages : Component
         yield return Start(Read(text, plain));
     }
 
-    /// <summary>After that, the pages with further sentences that help.</summary>
+    /// <summary>Reads one page again with the helping words marked, then the pages with further sentences that help.</summary>
     public IEnumerator<Wait> ReadAgain(SceneObject? page, string words, string[] further)
     {
         yield return Start(ReadAgain(page, words));

@@ -15,15 +15,15 @@ public class ReferencePage : Component
     internal Sprite _cover = null!, _picture = null!;
     internal Label _text = null!;
 
-    /// <summary>For those who can't see the place, nor the cover.</summary>
+    /// <summary>Tell the screen reader what the place and the cover show.</summary>
     internal ScreenReaderElement _background = null!, _closed = null!;
 
     (int Book, int Page) _place;
 
-    /// <summary>What its picture, its text and its voice are called.</summary>
+    /// <summary>The name of a page's picture, text and voice.</summary>
     public static string NameOf(int book, int page) => string.Create(CultureInfo.InvariantCulture, $"book {book} page {page}");
 
-    /// <summary>Tells what there is to be seen; without a text, what the book does is said alone.</summary>
+    /// <summary>Describes the pictures for the screen reader. Without a description, it says only how the book helps.</summary>
     /// <param name="hint">How the book helps.</param>
     public void Describe(string background, string cover, string hint)
     {
@@ -68,7 +68,7 @@ public class ReferencePage : Component
         if (!_page.IsActive) yield return Start(Open());
     }
 
-    /// <summary>Nobody asks while the child reads.</summary>
+    /// <summary>Waits until the child has closed the book.</summary>
     public IEnumerator<Wait> WaitUntilClosed()
     {
         while (_page.IsActive) yield return Wait.Frame;

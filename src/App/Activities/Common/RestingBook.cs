@@ -12,7 +12,7 @@ public class RestingBook : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>Told of words that are tapped, and when their page is turned.</summary>
+    /// <summary>The machine of the word card. It gets an event when a word is tapped, and when the page is turned.</summary>
     internal StateMachine? _glossaryFSM;
     internal SmartText _text = null!;
     internal Sprite _picture = null!;
@@ -21,26 +21,26 @@ public class RestingBook : Component
     /// <summary>They light up one after the other.</summary>
     internal SceneObject[] _bulbs = [];
 
-    /// <summary>Wakes at the last page.</summary>
+    /// <summary>Two looks of the same thing: it sleeps until the last page is open.</summary>
     internal SceneObject? _asleep, _awake;
 
-    /// <summary>Has gone so far at the last page.</summary>
+    /// <summary>A thing that moves on with each page, and how far it has come at the last one.</summary>
     internal SceneObject? _walker;
     internal float _way;
 
     string[] _pages = [], _words = [];
-    int _page, _furthest, _reading; // moves on when one begins, or its page is turned
+    int _page, _furthest, _reading; // _reading counts up when reading begins or the page is turned
     bool _isReading;
     float _start;
 
-    /// <summary>Where there is no such book, its last page is −1.</summary>
+    /// <summary>If there is no such book, its last page is −1.</summary>
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name).FirstOrDefault() ?? new();
         Open(book.Pages, book.BoldWords);
     }
 
-    /// <param name="words">Stand out.</param>
+    /// <param name="words">These words stand out in the text.</param>
     public void Open(string[] pages, string[] words)
     {
         (_pages, _words) = (pages, words);
@@ -73,7 +73,7 @@ public class RestingBook : Component
         if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Reads the page aloud. Whoever looks up a word meanwhile hears it anew afterwards.</summary>
+    /// <summary>Reads the page aloud. If the child looks up a word meanwhile, the page is read again from its beginning.</summary>
     public IEnumerator<Wait> Read()
     {
         _glossaryFSM.Live?.Send("Turn"); // its next part would cut the page short
@@ -95,7 +95,7 @@ public class RestingBook : Component
         yield return Start(WaitForCard());
     }
 
-    /// <summary>Something else is read, in which the same words may stand.</summary>
+    /// <summary>While something else is read, a tap on the same words there must not open this book's word card.</summary>
     public void PutAside() => IsAside = true;
 
     public void TakeUp() => IsAside = false;
@@ -136,7 +136,7 @@ public class RestingBook : Component
         [Needed] public string[] Pages = [];
         public string[] BoldWords = [];
 
-        /// <summary>Is read without being asked to.</summary>
+        /// <summary>The page that the data want to be read aloud by itself.</summary>
         public string? AutoReadPage;
     }
 }

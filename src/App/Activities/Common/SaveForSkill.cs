@@ -2,10 +2,12 @@ using NV.FSMActions.Gameplay;
 
 namespace NV.Activities;
 
-/// <summary>Records an answer, unless it counts for nothing. Where wrong answers have no numbers, any of them is the first one.</summary>
+/// <summary>
+/// Records an answer, unless it counts for no skill. If wrong answers have no numbers, they are recorded as the first one.
+/// </summary>
 public class SaveForSkill : AnswersSave
 {
-    /// <summary>What it has been recorded for already: the data may say the same twice.</summary>
+    /// <summary>Skills for which this answer has been recorded already: the data may name one twice.</summary>
     public Var<string>[] Before = [];
 
     protected override void Act()

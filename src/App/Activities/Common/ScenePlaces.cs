@@ -11,7 +11,7 @@ public class ScenePlaces : Component
     /// <summary>What is seen at each place once the thing is there.</summary>
     internal SceneObject[] _placed = [];
 
-    /// <summary>While something else happens, the thing can't be taken.</summary>
+    /// <summary>Lets the thing be dragged, or not while something else happens.</summary>
     public virtual void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
 
     /// <summary>Shows how the thing is dragged.</summary>
@@ -30,7 +30,7 @@ public class ScenePlaces : Component
         Empty();
     }
 
-    /// <summary>The thing lies in the middle of what holds it.</summary>
+    /// <summary>Puts the thing back into the middle of its holder.</summary>
     public void PutBack() => _thing.Object.LocalPosition = new(0, 0, _thing.Object.LocalPosition.Z);
 
     public int NumberOf(SceneObject? place) => Array.FindIndex(_places, known => known.Object == place);
@@ -55,7 +55,7 @@ public class ScenePlaces : Component
         Put(right);
     }
 
-    /// <summary>Tests take the thing wherever it is put.</summary>
+    /// <summary>In a test, the thing may stay wherever it is put.</summary>
     public void Take(SceneObject? place) => Put(NumberOf(place));
 
     protected virtual void Empty()

@@ -3,8 +3,8 @@ using NV.FSMActions.Gameplay;
 namespace NV.Activities;
 
 /// <summary>
-/// Records an attempt at one of several parts that count for skills of their own. Tracking knows one for each question: the first
-/// that is named.
+/// Records an attempt at one of several parts, each of which counts for its own skill. Tracking takes only one skill for each question: the
+/// first one that is recorded.
 /// </summary>
 public class ScorePart : ScoringAttempt
 {

@@ -1,8 +1,8 @@
 namespace NV.Activities;
 
 /// <summary>
-/// Where things come by until the time is over, each catch is on record, and the question counts once, in the end. Who has caught nothing
-/// doesn't know it.
+/// For games in which things come by until the time is over: each catch is recorded, and at the end the whole question counts once. A child
+/// who has caught nothing doesn't know the answer.
 /// </summary>
 public sealed class ScoreTurn : SaveForSkill
 {

@@ -1,18 +1,20 @@
 namespace NV.Activities;
 
 /// <summary>
-/// Waits until the voice has ended and what an answer has set going has come to rest. Who has a passage read meanwhile, which takes long,
-/// is asked the next question all the same.
+/// Waits until the voice has ended and everything that the answer has set moving has come to rest. It doesn't wait for a passage that the
+/// child lets itself be read, which would take too long.
 /// </summary>
 public sealed class Settle : MachineAction
 {
-    /// <summary>So many seconds at least: after a miss, what is shown now is news.</summary>
+    /// <summary>
+    /// The shortest waits, in seconds: longer after a wrong answer, since the right one that is shown then is new to the child.
+    /// </summary>
     const float Known = 1, News = 1.8f;
 
-    /// <summary>What went wrong before.</summary>
+    /// <summary>The number of wrong answers before.</summary>
     public Var<int> Misses = 0;
 
-    /// <summary>What plays along; anything that moves without end isn't waited for.</summary>
+    /// <summary>The things that move after an answer. What moves without end isn't waited for.</summary>
     public SceneObject? Answers;
 
     double _until;

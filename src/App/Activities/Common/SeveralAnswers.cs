@@ -12,7 +12,7 @@ public class SeveralAnswers : Component
 
     readonly HashSet<ChoiceCard> _found = [];
 
-    /// <summary>What is to be tapped in this order; none where any order will do.</summary>
+    /// <summary>The parts in the order in which they have to be tapped; empty if any order will do.</summary>
     string[] _order = [];
     int _wanted;
     Routine? _said;
@@ -57,7 +57,7 @@ public class SeveralAnswers : Component
         return _found.Count >= _wanted;
     }
 
-    /// <summary>What was wrong now may be right next.</summary>
+    /// <summary>Lets wrong answers be tapped again: a part that was wrong now may be the next one.</summary>
     public void Reopen()
     {
         foreach (var card in Open) card.ForgetWrong();

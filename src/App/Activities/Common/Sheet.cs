@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Answers that are handed in at once: the check of the bar can be tapped while there are enough.</summary>
+/// <summary>Answers that are handed in together. The check in the bar can be tapped as soon as enough of them are chosen.</summary>
 public abstract class Sheet : Component
 {
     /// <summary>Watches what is chosen.</summary>
@@ -11,10 +11,10 @@ public abstract class Sheet : Component
     /// <summary>Says the first question, if there is such a clip.</summary>
     public AudioClip? Clip { get; protected set; }
 
-    /// <summary>There is something to answer.</summary>
+    /// <summary>False if there is nothing to answer.</summary>
     public abstract bool IsAskable { get; }
 
-    /// <summary>What is chosen for the first question, as reports number it.</summary>
+    /// <summary>The number that reports have for the answer to the first question.</summary>
     public abstract int Response { get; }
 
     protected abstract bool IsReady { get; }

@@ -11,14 +11,15 @@ public class SplitThings : Component
 
     internal SceneObject[] _things = [];
 
-    /// <summary>Of a word that has all the room it needs.</summary>
+    /// <summary>The size of letters in a word that fits without shrinking.</summary>
     internal float _fontSize;
 
     /// <summary>How far the parts hop apart once they are right.</summary>
     internal float _apart;
 
     /// <summary>
-    /// By how many degrees they open then, as a bridge does, each around its outer end; and how far below the middle of a thing that is.
+    /// By how many degrees the parts then open like a bridge, each around its outer end; and how far that end is below the middle of a
+    /// thing.
     /// </summary>
     internal float _opening, _hinge;
 
@@ -37,7 +38,7 @@ public class SplitThings : Component
         }
     }
 
-    /// <summary>Not while the bar stands before or behind the whole word.</summary>
+    /// <summary>False while the bar stands before or behind the whole word.</summary>
     public bool IsCut => _splitter.WordParts is [not "", not ""];
 
     public string Join(string first, string second) => $"{first}·{second}";

@@ -28,7 +28,7 @@ public class SpokenParts : Component
         }
     }
 
-    /// <summary>The things speak as soon as nobody else does, whatever the student taps meanwhile, until it has answered.</summary>
+    /// <summary>Lets the things speak as soon as nobody else does, until the student has answered, whatever it taps meanwhile.</summary>
     public void Say(SceneObject group)
     {
         Stop();
@@ -66,7 +66,7 @@ public class SpokenParts : Component
         audio.PlayAudioOnChannel(_parts[touched].Clip, AudioChannel.SingleSound);
     }
 
-    /// <summary>A word may have the same part twice, so they are counted; whatever else is heard comes before the first.</summary>
+    /// <summary>Finds the thing whose part is heard. A word may have the same part twice, so parts are counted.</summary>
     void Follow(object? sender, ClipPlayedEventArgs played)
     {
         if (_next >= _parts.Count || _parts[_next].Clip != played.ClipToPlay) _next = 0;

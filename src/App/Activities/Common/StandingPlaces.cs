@@ -9,14 +9,16 @@ namespace NV.Activities;
 /// </summary>
 public partial class StandingPlaces : ScenePlaces
 {
-    /// <summary>How high a thing jumps into its place, and in which depth it isn't hidden.</summary>
+    /// <summary>How high a thing jumps into its place, and the depth at which nothing hides it.</summary>
     const float Jump = 0.35f, InFront = 0;
     const float JumpTime = 0.2f, FallTime = 0.15f;
 
     /// <summary>The pin of each place.</summary>
     internal SceneObject[] _pins = [];
 
-    /// <summary>What was put somewhere stays there for the questions to come: <see cref="_placed"/> has one for each of them.</summary>
+    /// <summary>
+    /// Things stay where they were put for the questions to come, so <see cref="_placed"/> has one thing for each question.
+    /// </summary>
     internal bool _stays;
 
     /// <summary>
@@ -25,10 +27,10 @@ public partial class StandingPlaces : ScenePlaces
     internal string[] _phrases = [], _seen = [];
     internal Vector3[] _spots = [];
 
-    /// <summary>The number of the scene in which each spot is; empty where that doesn't matter.</summary>
+    /// <summary>For each spot, the number of its scene; empty if there is only one scene.</summary>
     internal int[] _scenes = [];
 
-    /// <summary>What is asked for where the data have no sentence, with '…' for the place.</summary>
+    /// <summary>The sentence for places about which the data have none, with '…' for the place.</summary>
     internal string _anySentence = "";
 
     int _question = -1, _scene = -1;
@@ -134,7 +136,7 @@ public partial class StandingPlaces : ScenePlaces
         foreach (var pin in _pins) pin.IsActive = areSeen;
     }
 
-    /// <summary>Where the data call a place something else, its spot tells.</summary>
+    /// <summary>The words for a place, by its phrase or, if the data use another phrase, by the nearest spot.</summary>
     string SeenAt(string phrase, Vector3 place) =>
         _seen[Spots.MinBy(spot => (_phrases[spot] != phrase, Distance(spot, place)))];
 

@@ -7,10 +7,10 @@ public class StopsOnTheWay : Component
 
     internal SceneObject[] _stops = [];
 
-    /// <summary>Where those are that can be seen.</summary>
+    /// <summary>The places of the stops that can be seen at the same time.</summary>
     internal Vector3[] _places = [];
 
-    /// <summary>Walks from one to the next, so far beside them.</summary>
+    /// <summary>A figure that walks from stop to stop, and how far beside a stop it stands.</summary>
     internal SceneObject? _walker;
     internal Vector3 _beside;
 

@@ -5,11 +5,11 @@ public sealed class Story
 {
     public string Title = "";
 
-    /// <summary>Where it also stands: an activity, and its dataset.</summary>
+    /// <summary>The activity and the dataset that have the same story, if there are any.</summary>
     public string Source = "";
     public string[] Pages = [], Pictures = [];
 
-    /// <summary>Seen while it is asked about: the pictures of its pages would tell the answers.</summary>
+    /// <summary>Shown while questions are asked: the pictures of the pages would give the answers away.</summary>
     public string Cover = "";
 }
 
@@ -31,7 +31,7 @@ public class StoryTime : Component
     /// <returns>How many pages it has.</returns>
     public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title.Says(title)) + 1);
 
-    /// <summary>Chooses a story by where it also stands; one that isn't there by its number.</summary>
+    /// <summary>Chooses the story that the data name by its source, or else the one with that number.</summary>
     public int OpenSource(string source, int number) =>
         Array.FindIndex(_stories, story => source != "" && story.Source.Says(source)) is >= 0 and var known
             ? Open(known + 1) : Open(number);

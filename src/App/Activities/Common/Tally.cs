@@ -6,10 +6,10 @@ public class Tally : Component
     internal SceneObject[] _waiting = [], _awake = [];
     int _count;
 
-    /// <summary>What will wake.</summary>
+    /// <summary>The thing that will wake with the next right answer.</summary>
     public SceneObject? Next => _waiting.ElementAtOrDefault(_count);
 
-    /// <summary>There are so many questions, and no more to wake.</summary>
+    /// <summary>Takes the number of questions: only as many things wait to be woken.</summary>
     public void Expect(int count)
     {
         foreach (var thing in _waiting.Skip(count)) thing.IsActive = false;

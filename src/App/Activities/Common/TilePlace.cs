@@ -11,22 +11,22 @@ public class TilePlace : Component
     /// <summary>Seen while a tile is held over it.</summary>
     internal Sprite? _above;
 
-    /// <summary>Where the tiles lie, one after another, from its middle.</summary>
+    /// <summary>Where the tiles lie one after another, counted from the middle of the place.</summary>
     internal Vector2[] _spots = [default];
 
-    /// <summary>What it does with a tile that belongs elsewhere, in its state "wrong".</summary>
+    /// <summary>What the place does, in its state "wrong", with a tile that doesn't belong there.</summary>
     internal Animator? _game;
 
-    /// <summary>The word that it shows, in which the tile is missing.</summary>
+    /// <summary>The word that the place shows, without the part on the tile.</summary>
     internal Label? _written;
 
     string _whole = "";
     int _count;
 
-    /// <summary>What belongs here has the same one.</summary>
+    /// <summary>The name that the place shares with the tiles that belong there.</summary>
     public string Name => Get<CorrectAnswer>()!.Id;
 
-    /// <summary>A gap is.</summary>
+    /// <summary>True for a gap, false for a basket.</summary>
     public bool IsForOne => _spots.Length == 1;
 
     /// <summary>Where the next tile will lie.</summary>

@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Lets the student read and hear something in Spanish or English.</summary>
 public class TranslationSwitch : Component
 {
-    /// <summary>The other language was chosen.</summary>
+    /// <summary>Raised when the student has chosen the other language.</summary>
     public event EventHandler? Changed;
 
     public bool IsSpanish { get; private set; } = true;

@@ -1,18 +1,20 @@
 namespace NV.Activities;
 
 /// <summary>
-/// What a question says here has a variable in the machine, called alike if no name is given. Several with the same name fill a list.
-/// Where some are marked, the others have no variable.
+/// Names the variable of the machine that gets this field of a question; without a name, it has the name of the field. Several fields with
+/// the same variable fill a list. If some fields of a question are marked, the others get no variable.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class VariableAttribute(string? name = null) : Attribute
 {
     public string? Name => name;
 
-    /// <summary>The variable lists what all questions of the dataset say here; it is there before the first one.</summary>
+    /// <summary>
+    /// The variable is a list of what all questions of the dataset say in this field. It is filled before the first question.
+    /// </summary>
     public bool OfAll { get; init; }
 
-    /// <summary>What the first question says here holds for the whole dataset; the variable is there before it.</summary>
+    /// <summary>The first question says this for the whole dataset. The variable is filled before that question.</summary>
     public bool OfFirst { get; init; }
 
     /// <summary>The data writes a number as text.</summary>

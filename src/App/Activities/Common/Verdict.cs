@@ -16,7 +16,7 @@ public class Verdict : Component
         AudioManager.PlayOutcome(true);
     }
 
-    /// <summary>What the question has earned goes from here to the bar.</summary>
+    /// <summary>Marks the answer as right. The coin that the question has earned flies from here to the bar.</summary>
     public void ShowRight()
     {
         Mark();

@@ -3,8 +3,8 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>
-/// Brings answers and places together: the right answer goes to its place, or something is carried to the answer that was chosen, and
-/// back if that is wrong. To drag one to the other chooses as a tap does.
+/// Brings answers and places together: the right answer goes to its place, or something is carried to the chosen answer, and back again if
+/// that is wrong. Dragging one to the other chooses the answer, as a tap does.
 /// </summary>
 public class Way : Component
 {
@@ -17,7 +17,7 @@ public class Way : Component
     /// <summary>How far above an answer's middle it comes to rest.</summary>
     internal float _above;
 
-    /// <summary>Where something can be dropped.</summary>
+    /// <summary>Where things can be dropped.</summary>
     internal DropZone[] _zones = [];
     internal float _seconds;
 
@@ -32,15 +32,15 @@ public class Way : Component
 
     Vector3 _home;
 
-    /// <summary>What lies at each place for good: the answer itself is dealt again.</summary>
+    /// <summary>Copies of right answers that stay at each place, since the answer itself is needed for the next question.</summary>
     readonly Dictionary<SceneObject, SceneObject[]> _kept = [];
 
-    /// <summary>What has gone to the place without being right, or in a test, and where it came from.</summary>
+    /// <summary>An answer that has gone to the place for a while, because it is wrong or in a test; and where it came from.</summary>
     (SceneObject Answer, Vector3 Home)? _tried;
     SceneObject? _arrived;
     int _count;
 
-    /// <summary>Before answers are dealt.</summary>
+    /// <summary>Called before answers are dealt.</summary>
     public virtual void Begin()
     {
         if (_isCleared) _count = 0;
@@ -89,8 +89,8 @@ public class Way : Component
     }
 
     /// <summary>
-    /// In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was. What is carried
-    /// goes on to it.
+    /// In a test, the chosen answer goes to its place at once, and the one chosen before goes back. Something that is carried goes on to
+    /// the new answer.
     /// </summary>
     public void Choose(ChoiceCard answer)
     {
@@ -99,7 +99,7 @@ public class Way : Component
         if (_places.Length > 0) Visit(answer);
     }
 
-    /// <summary>A further answer, to which something can come as well.</summary>
+    /// <summary>Adds an answer to the board, to which things can be carried, too.</summary>
     public void Join(ChoiceCard answer)
     {
         if (_carried == null || answer.Object.GetBelow<DropZone>(withInactive: true) is not { } zone) return;
@@ -132,7 +132,7 @@ public class Way : Component
         foreach (var zone in _zones) zone.OnDropOnZone -= OnDrop;
     }
 
-    /// <summary>Until it is there.</summary>
+    /// <summary>Carries a thing to an answer; the wait ends when it is there.</summary>
     protected virtual Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
@@ -142,14 +142,14 @@ public class Way : Component
         return Wait.Seconds(_seconds);
     }
 
-    /// <summary>What has been dropped there isn't at home any more, nor is what was on its way back.</summary>
+    /// <summary>Notes that a dropped answer isn't at its own place, nor one that is still on its way back.</summary>
     void Visit(ChoiceCard answer)
     {
         _tried = (answer.Object, Tweens.DestinationOf(answer.Object) ?? answer.Object.Position);
         Move(Above(answer), _places[0].Position);
     }
 
-    /// <summary>An answer on its way covers the others.</summary>
+    /// <summary>Lifts an answer over the others while it moves.</summary>
     protected static SceneObject Above(ChoiceCard answer)
     {
         const float Depth = -0.5f;
@@ -167,7 +167,7 @@ public class Way : Component
         }
     }
 
-    /// <summary>By then what was dropped is on its way back, from which it is taken.</summary>
+    /// <summary>Waits until the dropped thing is on its way back, and then chooses the answer, which takes the thing from there.</summary>
     static IEnumerator<Wait> Choose(Clickable answer)
     {
         yield return Wait.Frame;

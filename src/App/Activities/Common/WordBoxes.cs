@@ -5,10 +5,10 @@ public class WordBoxes : ToggleAnswers
 {
     internal ToggleElement[] _boxes = [];
 
-    /// <summary>How many of the first boxes hold what is to be found.</summary>
+    /// <summary>How many words are to be found. They stand in the first boxes until these are mixed.</summary>
     internal int _targets;
 
-    /// <summary>Of a whole row, and between the boxes.</summary>
+    /// <summary>The width of a whole row, and of the gap between two boxes.</summary>
     internal float _width, _gap;
 
     ToggleElement[] _shown = [];

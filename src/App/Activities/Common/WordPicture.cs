@@ -8,31 +8,31 @@ public class WordPicture : Component
     /// <summary>Left out where only letters or sounds are shown.</summary>
     internal Sprite? _picture;
 
-    /// <summary>Switched off, the word is known to whoever records answers, but not to be read.</summary>
+    /// <summary>Hidden where the word must not be read. Records still know it.</summary>
     internal Label _word = null!;
 
-    /// <summary>Reading the word would be the answer: captions leave it out, too.</summary>
+    /// <summary>The word must not be read anywhere, since reading it would give the answer: captions leave it out, too.</summary>
     internal bool _isOnlyHeard;
 
-    /// <summary>The word is said in its parts.</summary>
+    /// <summary>The word is said slowly, part by part.</summary>
     internal bool _isSlow;
 
-    /// <summary>After a wrong answer it is asked for in its parts.</summary>
+    /// <summary>After a wrong answer, the word is said slowly, part by part.</summary>
     internal bool _helpsInParts;
 
-    /// <summary>How wide a round place is that the picture fills, if it has no transparent edges; others lie within it.</summary>
+    /// <summary>The width of a round place, which a picture without transparent edges fills; others lie within it.</summary>
     internal float _roundPlace;
 
-    /// <summary>Where pictures are shown, this word has none, and stands there in letters.</summary>
+    /// <summary>Letters stand in for a picture that the word doesn't have.</summary>
     internal bool _isWritten;
 
-    /// <summary>What has a picture is a clue of which the word would be the answer; the rest is text.</summary>
+    /// <summary>A picture shown here is a clue, and its word would be the answer. Texts without a picture may be said.</summary>
     internal bool _isSecret;
 
-    /// <summary>What its picture and its sound are called, where content has them under another name than the word.</summary>
+    /// <summary>The name of the picture and the sound, where content calls them something else than the word.</summary>
     internal string _id = "";
 
-    /// <summary>It is only to be seen.</summary>
+    /// <summary>The word is shown, but never said.</summary>
     internal bool _isSilent;
 
     /// <summary>Whether the next word has a voice.</summary>
@@ -41,10 +41,10 @@ public class WordPicture : Component
     AudioClip?[] _clips = [];
     AudioClip? _inParts;
 
-    /// <summary>Of the letters, before they had to be as small as others.</summary>
+    /// <summary>The size of the letters before they were made as small as those beside them.</summary>
     float _mostSize;
 
-    /// <summary>They take the place of a picture.</summary>
+    /// <summary>The letters take the place of a picture.</summary>
     bool _lacksPicture;
     bool _isHidden;
     Vector3 _home;
@@ -52,19 +52,19 @@ public class WordPicture : Component
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
 
-    /// <summary>All that it says, line by line.</summary>
+    /// <summary>The clips of all its lines.</summary>
     public AudioClip?[] Clips => _clips;
 
-    /// <summary>The question has nothing for it.</summary>
+    /// <summary>The question has no text for it.</summary>
     internal virtual bool IsEmpty => Word == "";
 
-    /// <summary>Nobody tells what it shows: it isn't seen yet, or is a picture whose word would be the answer.</summary>
+    /// <summary>Nobody may say what it shows: it is still hidden, or its word would be the answer.</summary>
     internal bool IsGuessed => _isHidden || (_isSecret && _picture.Live is { Picture: not null });
 
-    /// <summary>What asks for the word after so many wrong answers.</summary>
+    /// <summary>The clip that asks for the word after this many wrong answers.</summary>
     public AudioClip? ClipAfter(int misses) => misses > 0 && _inParts.Live is { } parts ? parts : Clip;
 
-    /// <summary>Begins the note of texts that are hard to read: the auto-player tells of them.</summary>
+    /// <summary>The first words of the note that the auto-player makes of texts that are hard to read.</summary>
     internal const string SmallText = "Hard to read, only ";
 
     /// <summary>On a screen of 1280 × 720.</summary>
@@ -150,7 +150,7 @@ public class WordPicture : Component
             yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
-    /// <summary>What it makes of a text of the data.</summary>
+    /// <summary>The text as it is shown, made from a text of the data.</summary>
     private protected virtual string AsShown(string word) => word;
 
     /// <summary>Shows another word, and says it.</summary>

@@ -5,13 +5,13 @@ public class WordTexts : Component
 {
     internal string[] _words = [], _texts = [];
 
-    /// <summary>What there is to say of any other word, which stands there for '…'. Left out, nobody can ask for one.</summary>
+    /// <summary>The text for all other words, with '…' for the word. Without it, a question about another word can't be asked.</summary>
     internal string? _otherwise;
 
     public string Of(string word) => Knows(word) ? Find(word) : _otherwise?.Replace("…", word, StringComparison.Ordinal)
         ?? throw new KeyNotFoundException($"The scene knows nothing of '{word}'.");
 
-    /// <summary>The same, where another one may tell it, too.</summary>
+    /// <summary>The text of the first word, or of the other one if the first is unknown.</summary>
     public string OfEither(string word, string other) => Knows(word) ? Find(word) : Of(other);
 
     /// <summary>What there is to say of a word; nothing where it is unknown.</summary>

@@ -3,13 +3,13 @@ using NVEAutomation;
 
 namespace NV.Activities;
 
-/// <summary>The checklist can be ticked once there is an answer, and the answer be sent once all is ticked.</summary>
+/// <summary>The child writes an answer, then ticks a checklist, and then can send the answer.</summary>
 public class WritingDesk : Component, IAutomatable
 {
-    /// <summary>Letters.</summary>
+    /// <summary>The least number of letters that counts as an answer.</summary>
     internal const int ShortestAnswer = 5;
 
-    /// <summary>After so many seconds without a key, whoever has an answer hears about the checklist.</summary>
+    /// <summary>After this many seconds without a key, a child who has written an answer is told about the checklist.</summary>
     const float Pause = 3;
 
     internal List<Toggle> _checklist = [];
@@ -18,7 +18,9 @@ public class WritingDesk : Component, IAutomatable
     internal AudioClip? _aboutTicking;
     internal TextField _response = null!;
 
-    /// <summary>Where the response lies, and how large it is, while the drawn keyboard is open: above that, beside the question.</summary>
+    /// <summary>
+    /// Place and size of the response while the drawn keyboard is open: it lies above the keyboard then, beside the question.
+    /// </summary>
     internal Vector3 _typedAt;
     internal Vector2 _typedSize;
 
@@ -33,7 +35,7 @@ public class WritingDesk : Component, IAutomatable
 
     public string Response => _response.Text.Trim();
 
-    /// <summary>What the coin depends on: none, or as many as are possible.</summary>
+    /// <summary>The coin of the step: golden with an answer, else as after the most misses.</summary>
     public int Misses => IsAnswer ? 0 : 2;
 
     public bool IsAnswer => Response.Length >= ShortestAnswer;
@@ -128,7 +130,7 @@ public class WritingDesk : Component, IAutomatable
 
     void OnTicked(object? sender, bool isChecked)
     {
-        TimerManager.Instance.Live?.RestartTimeoutTimer(false); // whoever ticks is there
+        TimerManager.Instance.Live?.RestartTimeoutTimer(false); // ticking shows that the child is still there
         Look();
     }
 

@@ -10,17 +10,17 @@ public partial class CuePointHighlighter : Component
 
     const float ScrollTime = 0.4f;
 
-    /// <summary>What sound editors call marks that nobody named.</summary>
+    /// <summary>The names that sound editors give to marks if nobody names them.</summary>
     static readonly string[] _countingNames = ["Cue 01", "Cue01", "cue1", "Cue1", "Marker 01", "Marker 1", "NoLabel"];
 
     internal AudioSource? _audioSource;
     internal SmartText? _smartText;
     internal TextAsset? _cuePointJson;
 
-    /// <summary>Where in the text words are looked for.</summary>
+    /// <summary>The place in the text from which words are looked for.</summary>
     public int StartIndex;
 
-    /// <summary>Another text is being read, in which the same words may stand.</summary>
+    /// <summary>Another text is being read. The same words may stand in this one, but must not light up.</summary>
     internal bool _isAside;
 
     readonly Dictionary<string, int> _wordCounts = [];
@@ -130,7 +130,7 @@ public partial class CuePointHighlighter : Component
         if (!string.IsNullOrEmpty(word)) CountWithParts(word, -1);
     }
 
-    /// <summary>A page that scrolls goes on with the voice, unless the student looks at another part of it.</summary>
+    /// <summary>Scrolls the page along with the voice, unless the student is looking at another part of it.</summary>
     void KeepInSight(string word, int occurrence)
     {
         if (_smartText!.Object.GetAbove<ScrollView>() is not { Viewport: { } window } view

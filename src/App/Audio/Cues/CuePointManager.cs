@@ -42,7 +42,7 @@ public class CuePointManager : Component
     /// <summary>The sound is over, and its last mark could be seen for a while.</summary>
     public event EventHandler<CuePointArgs>? LastCueReached;
 
-    /// <summary>Whoever played clips with marks has come to the end of them.</summary>
+    /// <summary>All clips with marks that somebody played have ended.</summary>
     public event EventHandler? AudioComplete;
 
     /// <summary>A text is read from its beginning: words are counted anew.</summary>
@@ -78,8 +78,8 @@ public class CuePointManager : Component
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
 
     /// <summary>
-    /// Follows a clip for its captions alone, unless somebody follows a sound for more. One that goes on after a pause shows what it is
-    /// saying.
+    /// Follows a clip only for its captions, unless the same sound is followed for its marks already. A clip that goes on after a pause
+    /// shows again what it is saying.
     /// </summary>
     internal void FollowCaptions(AudioSource source, TextAsset file)
     {
@@ -108,11 +108,15 @@ public class CuePointManager : Component
         if (CuePointCalculate(source, cuePointJson, null) != null) _voices[^1].Next = marks;
     }
 
-    /// <summary>Where the phrase begins that a clip is saying at that time. One without captions is a short one.</summary>
+    /// <summary>
+    /// The time at which the phrase begins that a clip is saying at a given time. A clip without captions counts as one short phrase.
+    /// </summary>
     internal static float StartOfPhrase(AudioClip clip, float time) => Bundle.FindBeside(clip, ".json") is { } file
         ? CaptionsIn(file).LastOrDefault(caption => caption.Time <= time)?.Time ?? 0 : 0;
 
-    /// <summary>Lets go of a sound that gives way to another. Whoever lets it go on from the given time calls the answer.</summary>
+    /// <summary>
+    /// Stops following a sound that gives way to another one. Call the returned action when it goes on from the given time.
+    /// </summary>
     internal Action? Hold(AudioSource source, float time)
     {
         if (_voices.Find(voice => !voice.IsOver && ReferenceEquals(voice.Source, source)) is not { } held) return null;

@@ -17,7 +17,7 @@ public class SubtitleManager : Component
 
     public static SubtitleManager? Instance => _instance.Value;
 
-    /// <summary>Clips that a question wants to be heard: to read them would be the answer.</summary>
+    /// <summary>Clips that have no caption, because the student has to hear them: reading them would give the answer away.</summary>
     public IReadOnlyList<AudioClip?> Unwritten { get; set; } = [];
 
     /// <summary>All that captions would show of a clip; empty without any.</summary>
@@ -85,7 +85,9 @@ public class SubtitleManager : Component
         _subtitlePanel.Object.IsActive = true;
     }
 
-    /// <summary>Among answers to choose from, to read the word that is asked for, or is to be made of them, would be enough.</summary>
+    /// <summary>
+    /// Whether a caption would give the answer away, because the word stands among the answers, or is to be made of them.
+    /// </summary>
     static bool IsAnswer(string caption)
     {
         var word = Plain(caption);

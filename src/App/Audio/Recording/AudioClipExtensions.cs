@@ -26,8 +26,8 @@ public static class AudioClipExtensions
     }
 
     /// <summary>
-    /// A WAV file with 16 bits a value. As the recording service has always got it, the header takes the place of the first 22 values,
-    /// which nobody hears; the file is never shorter than it.
+    /// A WAV file with 16 bits for each value. The header replaces the first 22 values, which nobody hears, because the recording service
+    /// expects that. The file is never shorter than the header.
     /// </summary>
     public static byte[] GetWavBytes(float[] values, int frequency, int channels)
     {

@@ -14,7 +14,7 @@ public abstract class MicrophonePlugin : IDisposable
 
     public virtual bool IsAuthorized => true;
 
-    /// <summary>Takes the place of a recording that can't be made, so that the activity goes on.</summary>
+    /// <summary>Used if nothing can be recorded, so that the activity goes on.</summary>
     public AudioClip EmptyRecording => _emptyRecording.Live ?? (_emptyRecording = new("FakeRecording", 1, 1, 12000));
 
     public abstract void InitializeMicrophone();

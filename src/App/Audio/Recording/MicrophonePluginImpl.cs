@@ -11,7 +11,7 @@ public class MicrophonePluginImpl : MicrophonePlugin
     /// <summary>What is being recorded.</summary>
     AudioClip? _audioClip;
 
-    /// <summary>Nobody looks for microphones before somebody asks: that opens the sound system.</summary>
+    /// <summary>The status of the microphone. Looking for one opens the sound system, so it happens only when somebody asks.</summary>
     public override MicrophoneStatus MicrophoneStatus
     {
         get

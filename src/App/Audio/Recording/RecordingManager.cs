@@ -27,7 +27,7 @@ public class RecordingManager : Component
 
     public bool IsRecording { get; private set; }
 
-    /// <summary>How loud the student is now, beside all that was heard before.</summary>
+    /// <summary>How loud the student is now, compared with everything that was heard before.</summary>
     public float CurrentNormalizedVolume => _sampleAggregator.NormalizedVolume;
 
     /// <param name="recordingName">Left empty, it is named after the activity.</param>
@@ -67,7 +67,7 @@ public class RecordingManager : Component
         (_recordingAudioClipsToUpload.GetValueOrDefault(recordingName) ?? _cachedAudioClips.GetValueOrDefault(recordingName))
             ?.GetAudioClip();
 
-    /// <summary>Hands in all that waits for it: from now on it doesn't get lost, whatever happens here.</summary>
+    /// <summary>Hands in all recordings that wait. From now on they can't get lost.</summary>
     public void UploadRecordings()
     {
         if (!_sessionData.SessionActive) return;
@@ -125,7 +125,7 @@ public class RecordingManager : Component
         store[recording.Name] = recording;
     }
 
-    /// <summary>What is said into a pause is nothing.</summary>
+    /// <summary>Drops a recording that a pause interrupts.</summary>
     void InterruptRecording(object? sender, EventArgs e)
     {
         if (!IsRecording) return;
@@ -133,7 +133,10 @@ public class RecordingManager : Component
         End(null);
     }
 
-    /// <summary>Whoever leaves in the middle, or has recorded something anew after the end, has spoken for the teacher, too.</summary>
+    /// <summary>
+    /// Hands in the recordings of a student who leaves in the middle, or has recorded something again after the end: they are for the
+    /// teacher, too.
+    /// </summary>
     void HandIn(object? sender, EventArgs e) => UploadRecordings();
 
     void Reset(object? sender, EventArgs e)

@@ -32,10 +32,10 @@ public class RecordingSteps : Component
     /// </summary>
     public bool HasSound(AudioClip? clip) => clip is { Samples: > 1 };
 
-    /// <summary>What counts as practised by a recording: nothing where there is nothing to be heard.</summary>
+    /// <summary>The skill for which a recording counts. If nothing can be heard on it, it counts for none.</summary>
     public string PractisedIn(AudioClip? clip, string skill) => HasSound(clip) ? skill : "";
 
-    /// <summary>What a reading is called on record: like the text, or by its first words where that has no title.</summary>
+    /// <summary>The name of a recording: the title of the text, or its first words if there is no title.</summary>
     public string NameOf(string title, string text) => title != "" ? title : string.Join(' ', text.Split(' ').Take(5));
 
     /// <summary>Hands the recording to the machine that has asked for it.</summary>

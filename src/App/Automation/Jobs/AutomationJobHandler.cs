@@ -6,10 +6,10 @@ namespace NV.Automation.Handlers;
 /// <summary>What both types of jobs share: reading their instructions, and telling how they go.</summary>
 public abstract class AutomationJobHandler : Component
 {
-    /// <summary>What went wrong first. A job is never reported as done without saying so.</summary>
+    /// <summary>The first thing that went wrong. It is told when the job is reported as done.</summary>
     string _trouble = "";
 
-    /// <summary>That was told, and nothing more will be played.</summary>
+    /// <summary>A failure was reported, and nothing more will be played.</summary>
     public bool HasFailed { get; private set; }
 
     /// <summary>Another session follows even if this one is cut short.</summary>
@@ -37,12 +37,12 @@ public abstract class AutomationJobHandler : Component
         }
     }
 
-    /// <summary>The last word on a job.</summary>
+    /// <summary>Reports the end of a job.</summary>
     /// <param name="missed">What of it was not played, if anything.</param>
     protected void Complete(string missed) => Hub.InvokeAutomationStateChanged(AutomationUpdateState.Complete,
         _trouble != "" ? $"Ended after a failure{missed}: {_trouble}" : missed != "" ? $"Ended{missed}." : "");
 
-    /// <summary>The last word on a job that can't begin.</summary>
+    /// <summary>Reports that a job can't begin.</summary>
     protected static void Refuse(string reason)
     {
         Log.Error(reason);

@@ -41,13 +41,13 @@ public class AutomationNotificationListener : Component
         Send();
     }
 
-    /// <summary>Also what an earlier run had no time for.</summary>
+    /// <summary>Sends all updates that wait, also those of an earlier run.</summary>
     public void Send()
     {
         if (!_isSending && HasNews) Start(ProcessStateChangedAlert());
     }
 
-    /// <summary>From now on the job is told of, even if this device is switched off in the middle of it.</summary>
+    /// <summary>Stores that the job has begun, so that it is reported even if this device is switched off in the middle of it.</summary>
     public void RememberJob()
     {
         _news.IfStopped = AutomationServerManager.HasJob
@@ -102,8 +102,9 @@ public class AutomationNotificationListener : Component
     }
 
     /// <summary>
-    /// One after the other, each until the server is there to answer: nobody else can tell it how the job went. What it refuses, it will
-    /// never take. Each is kept before it leaves, a frame after it was made: by then it is known whether the job ended with it.
+    /// Sends one update after another, and repeats each until the server answers, since nobody else can tell it how the job went. An update
+    /// that the server refuses is dropped. Each is stored one frame after it was made, before it is sent: by then it is known whether the
+    /// job ended with it.
     /// </summary>
     IEnumerator<Wait> ProcessStateChangedAlert()
     {
@@ -142,7 +143,8 @@ public class AutomationNotificationListener : Component
     }
 
     /// <summary>
-    /// An update that didn't arrive is no error of the job, and would only cause the next one; others that nobody needs are none either.
+    /// Reports failed requests. A failed update isn't an error of the job, and would only cause another one; requests that nobody needs
+    /// don't count, either.
     /// </summary>
     void OnRequestFailed(object? sender, NetworkEventArgs args)
     {

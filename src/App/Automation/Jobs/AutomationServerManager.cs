@@ -13,7 +13,7 @@ namespace NVEAutomation;
 /// </summary>
 public class AutomationServerManager : Component
 {
-    /// <summary>In place of a student's. It opens nothing, and only tells that somebody plays.</summary>
+    /// <summary>Used in place of a student's token. It gives no access, and only shows that somebody is playing.</summary>
     const string Token = "automation";
 
     static readonly ManagerInstance<AutomationServerManager> _instance = new();
@@ -77,7 +77,7 @@ public class AutomationServerManager : Component
     public void SetProduct(Product product) => ProductSetting.Instance.Product = product;
     public void SetHandler(IAutomationJobHandler handler) => _handler = handler;
 
-    /// <summary>A session that ends in the middle is no success. Its job goes on if it has more of them.</summary>
+    /// <summary>A session that ends in the middle is no success. If the job has more sessions, it goes on.</summary>
     public void TellOfLogout()
     {
         if (IsOver) return;
@@ -95,7 +95,7 @@ public class AutomationServerManager : Component
     public void MarkSessionComplete() => Handler?.MarkSessionComplete();
     public double GetAutomationProgress() => Handler?.GetJobProgress() ?? 0;
 
-    /// <summary>The answers are the job's own, not a student's habit.</summary>
+    /// <summary>Whether the job decides which answers are right.</summary>
     public bool IsManagingAnswers() => _jobType == AutomationJobType.StudentSequenceAutomation;
 
     /// <summary>Begins an installed job, or its next session.</summary>

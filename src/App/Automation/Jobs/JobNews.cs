@@ -10,7 +10,9 @@ class JobNews
     /// <summary>The oldest first.</summary>
     public List<JobUpdate> Updates = [];
 
-    /// <summary>The last word on the running job if nobody comes to say another; of no job without one.</summary>
+    /// <summary>
+    /// The last update for the running job, to be sent if the program stops in the middle; without a job it belongs to none.
+    /// </summary>
     public JobUpdate IfStopped = new();
 
     static string File => Path.Combine(Run.Current.Options.DataFolder, "job.json");
@@ -33,7 +35,7 @@ class JobNews
         }
     }
 
-    /// <summary>On a full disk it is told all the same, as long as the program runs.</summary>
+    /// <summary>Stores the updates. If the disk is full they are still sent, as long as the program runs.</summary>
     public void Keep()
     {
         try

@@ -53,7 +53,10 @@ public class AudioDebugPanel : AudioPanel
         ShowPlaceless();
     }
 
-    /// <summary>What only sources with a place have. Those here sound the same from everywhere, and all of them can be paused.</summary>
+    /// <summary>
+    /// Shows settings that only sources with a place in the room have. Sources here sound the same from everywhere, and all of them can be
+    /// paused.
+    /// </summary>
     void ShowPlaceless()
     {
         Show("Doppler Level", 0);

@@ -31,7 +31,10 @@ public partial class DevMenuHandler
         string Text(string key) => _preferences.GetInt(key).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>What is no number ends it there, with an error in the log. The environment counts from the next jump on.</summary>
+    /// <summary>
+    /// Saves the settings. At the first one that should be a number and isn't, it stops with an error in the log. A new environment takes
+    /// effect with the next jump.
+    /// </summary>
     public void Save()
     {
         SessionData.Instance.SiteCode = _siteCode.Text;

@@ -15,7 +15,7 @@ public partial class DevMenuHandler : Component
 
     internal DropDown _activityDropDown, _datasetDropDown, _timesPlayedDropDown, _languageDropdown, _productDropdown;
 
-    /// <summary>Wins over the list of datasets.</summary>
+    /// <summary>If it isn't empty, it counts in place of the list of datasets.</summary>
     internal TextField _datasetInputField;
     internal TextField _extraDataKey, _extraDataValue;
 

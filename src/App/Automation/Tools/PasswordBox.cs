@@ -65,7 +65,7 @@ public class PasswordBox : Component
         Tell("Password box authorization revoked.");
     }
 
-    /// <summary>A moment that is still to come was never written here.</summary>
+    /// <summary>Ignores a time in the future: it can't have been written here.</summary>
     protected override void Started()
     {
         var stored = _preferences.GetString(PreferenceKeys.DevMenuPassword);

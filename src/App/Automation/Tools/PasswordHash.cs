@@ -16,7 +16,7 @@ public static class PasswordHash
             $"{Rounds}:{Convert.ToBase64String(salt)}:{Convert.ToBase64String(Derive(password, salt, Rounds, HashSize))}");
     }
 
-    /// <summary>What is no hash fits no password.</summary>
+    /// <summary>Whether a password fits a stored hash. A text that is no hash fits no password.</summary>
     public static bool Fits(string password, string stored)
     {
         if (stored.Split(':') is not [var rounds, var salt, var hash] || !int.TryParse(rounds, CultureInfo.InvariantCulture, out var count)

@@ -13,7 +13,7 @@ public partial class BookFactory
     /// <summary>No words.</summary>
     const string Signs = "?.,\"'!_-[]{}<>()";
 
-    /// <summary>What an empty list of occurrences to leave out stands for.</summary>
+    /// <summary>How many occurrences are left out if the list of them is empty.</summary>
     const int MostSkipped = 10;
 
     List<BoldWordData> _boldData = [], _specialCaseData = [];

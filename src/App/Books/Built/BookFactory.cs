@@ -29,7 +29,7 @@ public partial class BookFactory : Component
     /// <summary>Seconds, for a page and from one to the next where several are turned.</summary>
     public float TurnSpeed = 1.25f, MultiPageDelay = 0.5f;
 
-    /// <summary>Its books have nothing in common.</summary>
+    /// <summary>The books of this scene share no bundle.</summary>
     internal bool _excludeCommonBundle;
 
     /// <summary>A document to be tried out where no student is signed in.</summary>
@@ -54,7 +54,7 @@ public partial class BookFactory : Component
     /// <summary>For the auto-player.</summary>
     public Clickable NextPageClickable => _nextPage;
 
-    /// <summary>The page that is open; of two, the right one. What is no page leaves it as it is.</summary>
+    /// <summary>The open page; if two are open, the right one. Setting a number without a page changes nothing.</summary>
     public int CurrentPage
     {
         get => _currentPageNumber;
@@ -67,7 +67,7 @@ public partial class BookFactory : Component
     public int NumPages => _pages.Count;
     public SceneObject GetCurrentPageGameObject => GetPage(CurrentPage).PageGameObject;
 
-    /// <summary>Whether it tells of clicks and wishes to turn the page.</summary>
+    /// <summary>Whether clicks on it are reported, and pages can be turned.</summary>
     public virtual bool Interactable
     {
         get => _interactable;

@@ -18,7 +18,7 @@ public class ComicFactory : BookFactory
 
     public bool ViewEntireComicOnLastPage;
 
-    /// <summary>The lists of this component count, not those of the document.</summary>
+    /// <summary>Uses the lists of this component, and not those of the document.</summary>
     public bool UsePageAndPositionValues;
 
     /// <summary>Where the panels lie.</summary>

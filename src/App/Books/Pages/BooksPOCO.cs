@@ -29,7 +29,7 @@ public class BooksPOCO
 
 public class PagePOCO
 {
-    /// <summary>Only sorts.</summary>
+    /// <summary>Decides only the order of pages.</summary>
     public int PageNumber;
 
     public List<TextBox> TextBoxes = [];
@@ -39,16 +39,16 @@ public class PagePOCO
 
 public class TextBox
 {
-    /// <summary>Only sorts.</summary>
+    /// <summary>Decides only the order of texts.</summary>
     public int BoxNumber;
 
     public DecodableBookJSONPoint Location = new();
     public JSONColor TextColor = new(), HighlightColor = new();
 
-    /// <summary>0 for one that leaves as much free on the right as on the left.</summary>
+    /// <summary>0 for a text that keeps the same distance from both edges of the page.</summary>
     public float Width;
 
-    /// <summary>0 for that of the template.</summary>
+    /// <summary>0 for the size in the template.</summary>
     public float FontSize;
 
     public List<TextBoxLine> Lines = [];
@@ -59,7 +59,7 @@ public class TextBox
 
 public class TextBoxLine
 {
-    /// <summary>Only sorts what is read aloud.</summary>
+    /// <summary>Decides only the order of lines that are read aloud.</summary>
     public int LineNumber;
 
     public string Text = "";
@@ -93,7 +93,7 @@ public class WordChoice
 
 public class Clue
 {
-    /// <summary>None for no clue.</summary>
+    /// <summary>Null if there is no clue.</summary>
     public string? Word;
 }
 
@@ -123,11 +123,11 @@ public class GlossaryWord
     public ExtraWordInfo ExtraWordInfo = new();
     public bool Root;
 
-    /// <summary>It has a picture in place of what stands below the definition.</summary>
+    /// <summary>A picture replaces the text below the definition.</summary>
     public bool Icon;
 }
 
-/// <summary>An occurrence, from 0 in each text of the page, that the glossary leaves alone.</summary>
+/// <summary>An occurrence of a word that doesn't open its card. Occurrences are counted from 0 in each text of the page.</summary>
 public class SkipOccurrence
 {
     public int Page, Occurrence;
@@ -139,7 +139,7 @@ public class ExtraWordInfo
     public string? Detail;
 }
 
-/// <summary>One occurrence of a word, from 1, that sounds otherwise than the word does elsewhere.</summary>
+/// <summary>An occurrence of a word, from 1, where the word sounds different from elsewhere.</summary>
 public class IndividualWordCase
 {
     public string Word = "";

@@ -6,7 +6,7 @@ public partial class DecodableBook
     /// <summary>Nothing lies between the sides of such a page, and the closed book is in the middle.</summary>
     static readonly Vector3 _textMoves = new(-47, 0, 0), _coverMoves = new(-223, 41, 0);
 
-    /// <summary>Pages have no paper any more, only what stands on it.</summary>
+    /// <summary>Takes the paper of the pages away, and leaves only what is printed on it.</summary>
     public void LieFlat()
     {
         _isFlat = true;

@@ -52,7 +52,7 @@ public partial class DecodableBook : DecodableBookBase
         BookMode.FindWord => Steps.Count, BookMode.Record => LastPage, _ => base.NumberOfPages,
     };
 
-    /// <summary>The present page has words with a card.</summary>
+    /// <summary>The present page has words that open a card.</summary>
     public bool HasBoldWords => !Decodable && CurrentPageNumber > 0 && _glossary.Exists(entry => IsOnPage(entry)
         && CurrentPage.TextBoxes.Any(box => box.BoxSmartText.Text.Contains(entry.Word, StringComparison.OrdinalIgnoreCase)));
 
@@ -79,7 +79,10 @@ public partial class DecodableBook : DecodableBookBase
         return WaitForTurn();
     }
 
-    /// <summary>Who reads a part of the book stays in it, and has read it on its last page.</summary>
+    /// <summary>
+    /// Shows the corner that turns back. A student who reads only a part of the book can turn back neither beyond its start, nor on its
+    /// last page.
+    /// </summary>
     public override void PreviousTurnIndicator(bool Enabled) => PreviousPageCurl.Object.IsActive = Enabled && Mode != BookMode.FindWord
         && CurrentPageNumber > StartPage && (!IsLastPage || _segment is BookSegment.Full or BookSegment.Invalid);
 
@@ -96,7 +99,7 @@ public partial class DecodableBook : DecodableBookBase
 
     protected override bool HasCard => _glossaryManager.IsActive;
 
-    /// <summary>Until nobody reads the card of a word.</summary>
+    /// <summary>Waits until the card of a word has been read.</summary>
     public IEnumerator<Wait> WaitForCard()
     {
         while (HasCard) yield return Wait.Frame;
@@ -197,7 +200,8 @@ public partial class DecodableBook : DecodableBookBase
     }
 
     /// <summary>
-    /// In the hunt the words to be found; where the part has none, those of the whole book. A long book isn't recorded to its end.
+    /// The steps of a part. In the word hunt, these are the words to be found; if the part has none, those of the whole book. A long book
+    /// is recorded only to a certain page.
     /// </summary>
     protected override IEnumerable<BookStep> StepsBetween(int firstPage, int lastPage)
     {

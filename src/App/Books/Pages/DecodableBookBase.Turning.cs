@@ -10,7 +10,7 @@ public partial class DecodableBookBase
 {
     const float PageTurnTime = 1, AfterTurn = 0.1f, LabelFade = 0.25f;
 
-    /// <summary>How far a page that turns lies before the others, and the one below it behind them.</summary>
+    /// <summary>How far a page that turns lies in front of the others, and how far the page below it lies behind them.</summary>
     const float Apart = 20;
 
     /// <summary>The binding on the left, which a closed book lacks.</summary>
@@ -23,7 +23,7 @@ public partial class DecodableBookBase
 
     internal bool IsTurning => _disablePageTurn;
 
-    /// <summary>Turns on, and shows how far the student has come.</summary>
+    /// <summary>Turns to the next page, and updates the progress bar.</summary>
     public virtual IEnumerator<Wait> TurnNextPage()
     {
         TurnToPage(CurrentPageNumber + 1, true);
@@ -98,7 +98,7 @@ public partial class DecodableBookBase
         yield return Wait.Seconds(PageTurnTime + AfterTurn);
     }
 
-    /// <summary>Where the student can tap a corner, swipes and arrow keys do the same.</summary>
+    /// <summary>Lets swipes and arrow keys turn pages, as long as the student can also tap the corners.</summary>
     void Follow(SwipeInput? swipes)
     {
         swipes?.SwipeLeft += WantNext;

@@ -24,7 +24,7 @@ public class DecodablePage : Component
     readonly List<SceneObject> _hotSpots = [];
     List<TextBox> _textBoxes = [];
     DecodableBookBase? _decodableBook;
-    int _reading; // moves on when one begins or is broken off
+    int _reading; // counts up when reading begins or is broken off
 
     public int WordsOnPage { get; private set; }
     public List<SceneObject> HotSpots => _hotSpots;
@@ -45,7 +45,7 @@ public class DecodablePage : Component
         foreach (var box in _textBoxes) box.BoxSmartText.UnHighlight(HighlightType.Mark);
     }
 
-    /// <summary>While pages turn, no word is meant.</summary>
+    /// <summary>Passes on a click on a word, but not while pages turn.</summary>
     public void WordClicked(SmartText smrtText, int boxNumber, string word, int occurance, string? altFile)
     {
         if (_decodableBook.Live is { IsTurning: false } book) book.WordClicked(smrtText, boxNumber, word, occurance, altFile);
@@ -79,14 +79,14 @@ public class DecodablePage : Component
         }
     }
 
-    /// <summary>Ends the reading that is going on, if there is one, and no other.</summary>
+    /// <summary>Stops only the reading that is going on now.</summary>
     public void AbortReadPage()
     {
         _reading++;
         foreach (var box in _textBoxes) box.BoxSmartText.Get<CuePointHighlighter>()?.Destroy();
     }
 
-    /// <summary>Reads one line, all of which lights up. One that isn't there is passed over.</summary>
+    /// <summary>Reads one line, which lights up as a whole. A line that doesn't exist is left out.</summary>
     /// <param name="lineNumber">From 0, like the text's.</param>
     public IEnumerator<Wait> ReadLine(int lineNumber, int boxNumber)
     {

@@ -21,7 +21,7 @@ public class FindWordWindow : Component
 
     public bool IsOpen => Object.IsActive;
 
-    /// <summary>Nobody needs the clue any more; what it says ends with it.</summary>
+    /// <summary>Closes the clue, and stops what it is saying.</summary>
     public void Close()
     {
         if (!IsOpen) return;

@@ -11,8 +11,8 @@ public class RewardsDataSerializable
     public string? NibbitCoasterData;
 
     /// <summary>
-    /// All that the balance has been lowered for, so that it is the student's even if the record that lists it was never written. Others
-    /// may leave it out.
+    /// The sum of all amounts taken off the balance. With it the balance is right even if the list of purchases was never written. Other
+    /// programs may leave it out.
     /// </summary>
     public BoughtItem[]? BoughtItems;
 }

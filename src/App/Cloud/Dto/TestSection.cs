@@ -48,8 +48,8 @@ public class TestSection
     public List<TestQuestion> TestQuestions { get => testQuestions; set => testQuestions = value; }
 
     /// <summary>
-    /// Puts questions and options in the order that the student will see. One question's layout decides for all. What only tells something
-    /// before the first question stays there.
+    /// Sorts questions and options into the order that the student will see. The layout of a single question decides for all. Texts that
+    /// come before the first question stay there.
     /// </summary>
     public void Shuffle()
     {

@@ -14,8 +14,8 @@ public class NetworkEventArgs(NetworkRequest request) : EventArgs
 }
 
 /// <summary>
-/// Runs requests: attempts and the waits between them, the one queue of those that must not overlap, and the log of it all.
-/// Nobody waits here directly; awaitable steps do.
+/// Runs requests: their attempts, the waits between these, the one queue of requests that must not overlap, and the log of it all. To wait
+/// for a request, use <c>NetworkRequestYieldable</c>.
 /// </summary>
 public class NetworkHandler
 {
@@ -88,7 +88,8 @@ public class NetworkHandler
             while (!IsReady(request) && !request.IsPointless) yield return Wait.Frame;
             if (!request.IsPointless) request.Url = CloudDeployment.Current.Complete(request.Url);
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
-            var (started, lastTry) = (Clock.Wall.GetTimestamp(), Clock.RealNow + request.RetryTime); // a machine that wakes has to connect
+            // a machine that has just woken needs time to connect
+            var (started, lastTry) = (Clock.Wall.GetTimestamp(), Clock.RealNow + request.RetryTime);
             while (!request.Finished)
             {
                 if (request.IsPointless)
@@ -145,11 +146,11 @@ public class NetworkHandler
     }
 
     /// <summary>
-    /// One renewal serves all requests that wait for it. Without a new token, the request goes on as after any other refusal.
+    /// Renews the token once for all requests that wait for it. If there is no new token, the request ends like any other refusal.
     /// </summary>
     static IEnumerator<Wait> RenewToken(NetworkRequest request)
     {
-        if (request.TakeNewToken()) yield break; // another request has had it renewed
+        if (request.TakeNewToken()) yield break; // another request has renewed it already
         var renewal = _renewal.Value is { } running && !running.IsComplete() ? running : _renewal.Value = CloudCommunication.RenewToken();
         while (!renewal.IsComplete()) yield return Wait.Frame;
         if (request.TakeNewToken()) yield break;

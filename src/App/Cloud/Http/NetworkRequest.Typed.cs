@@ -12,16 +12,16 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>An upload of log entries, which is not logged itself.</summary>
     public bool IsLogMessage;
 
-    /// <summary>An answer that is no T is no success.</summary>
+    /// <summary>An answer that can't be read as a T is a failure.</summary>
     public bool MustBeReadable;
 
     /// <summary>A member that the answer must have, or one in it ("a.b"); empty for none.</summary>
     public string Holds = "";
 
-    /// <summary>Whether the answer may still change something here; left out, as long as the sign-in lasts.</summary>
+    /// <summary>Whether the answer may still change something here; left out, it may during the sign-in that asked for it.</summary>
     public Func<bool>? MayTakeIn;
 
-    /// <summary>Adds to the text of the answer what the service doesn't know yet.</summary>
+    /// <summary>Adds changes to the answer that the service doesn't know yet.</summary>
     public Func<string, string>? Complete;
 
     Action? _apply;
@@ -30,13 +30,12 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>A new exchange for the next attempt.</summary>
     public abstract WebExchange CreateRequest();
 
-    /// <summary>An answer without what was asked for is none, whatever its status says.</summary>
+    /// <summary>An answer without the expected member is a failure, whatever its status.</summary>
     public override bool IsSuccess(WebExchange webRequest) => base.IsSuccess(webRequest)
         && (Holds == "" || IsAnswer(webRequest.Text)) && !(MustBeReadable && IsEmptyWord(webRequest));
 
     /// <summary>
-    /// Hands over the result. What an answer changes in the application happens only here: after a success, and while the sign-in that
-    /// asked for it lasts.
+    /// Hands over the result. Only here may an answer change the application: after a success, and during the sign-in that asked for it.
     /// </summary>
     public void PopulateResponse(WebExchange webRequest)
     {
@@ -54,14 +53,14 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>Ends a request that was never sent.</summary>
     public void Abandon(string reason) => Finish(new() { Url = Url, Error = reason, TrackingId = TrackingId });
 
-    /// <summary>None for an empty body, "null", and one that can't be read.</summary>
+    /// <summary>Null for an empty body, for "null", and for one that can't be read.</summary>
     protected virtual T? ConvertData(WebExchange webRequest)
     {
         var text = webRequest.Text.Trim() is "null" or "" ? "" : webRequest.Text;
         try
         {
             if (MustBeReadable && text != "" && typeof(T) != typeof(string) && !JsonRecord.Fits(text, typeof(T)))
-                throw new JsonException("It is no such record."); // but what a filter says
+                throw new JsonException("It is no such record."); // it comes from a filter
             if (Complete != null && IsSuccess(webRequest)) text = Complete(text);
             if (text == "") return default;
             if (typeof(T) == typeof(string)) return (T)(object)text;
@@ -77,7 +76,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
         }
     }
 
-    /// <summary>The service's own, also where a proxy has packed the answer and marks the version as weak.</summary>
+    /// <summary>The version as the service wrote it, without the mark "weak" that a proxy adds when it compresses the answer.</summary>
     static string VersionIn(WebExchange answer)
     {
         var version = answer.ResponseHeaders.GetValueOrDefault("ETag") ?? "";

@@ -5,8 +5,8 @@ using NV.Settings;
 namespace NV.Network.Request;
 
 /// <summary>
-/// A description of one call to a service: address, headers, body, time-out and retries. It belongs to the sign-in that made it and
-/// carries that one's token, whoever is signed in when it goes out.
+/// The description of one call to a service: address, headers, body, time-out and retries. It belongs to the sign-in that made it, and
+/// carries the token of that sign-in, whoever is signed in when it is sent.
 /// </summary>
 public abstract class NetworkRequest
 {
@@ -18,7 +18,7 @@ public abstract class NetworkRequest
     static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
         float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
-    /// <summary>Students' records that were there, surely: those don't vanish.</summary>
+    /// <summary>Records of students that certainly exist. The store never deletes them.</summary>
     static readonly PerRun<HashSet<string>> _knownRecords = new(() => []);
 
     int _signIn = SignIn.Number;
@@ -28,7 +28,7 @@ public abstract class NetworkRequest
     string _accessToken = TokenData.Instance.access_token;
     bool _isRenewed;
 
-    /// <summary>Its failure disturbs nobody.</summary>
+    /// <summary>If it fails, the student isn't told.</summary>
     public bool NonEssential;
 
     /// <summary>Set once the result is there.</summary>
@@ -46,7 +46,9 @@ public abstract class NetworkRequest
     /// <summary>Attempts after the first.</summary>
     public int RetryLimit = 3;
 
-    /// <summary>Seconds after which none is tried again: whoever asked does that, and tells the student meanwhile.</summary>
+    /// <summary>
+    /// Seconds after which no further attempt begins: whoever sent the request tries again itself, and tells the student meanwhile.
+    /// </summary>
     public double RetryTime = double.PositiveInfinity;
 
     /// <summary>When it left the queue; the same for all attempts.</summary>
@@ -57,13 +59,13 @@ public abstract class NetworkRequest
 
     public bool IncludeAttemptHeader;
 
-    /// <summary>This status ends it without a success, but is neither tried again nor told as a failure.</summary>
+    /// <summary>With this status the request has no success, but isn't tried again, nor shown as a failure.</summary>
     public int? ExpectedStatus;
 
-    /// <summary>So does a refusal for good.</summary>
+    /// <summary>The same holds for a refusal for good.</summary>
     public bool MayBeRefused;
 
-    /// <summary>A page will do, and an answer that leads elsewhere; nobody goes there.</summary>
+    /// <summary>A web page will do as the answer, and so will a redirect, which isn't followed.</summary>
     public bool MayLeadElsewhere;
 
     public string Method = "GET";
@@ -77,7 +79,7 @@ public abstract class NetworkRequest
     public bool RequiresMediaServer => RelativeUrl != "";
 
     /// <summary>
-    /// Answers whether anybody still waits for it. Left out, somebody does, but reads nothing more for a student who has left.
+    /// Whether anybody still waits for the answer. Left out, that is always so, but nothing more is read for a student who has left.
     /// </summary>
     public Func<bool>? IsWanted;
 
@@ -87,24 +89,27 @@ public abstract class NetworkRequest
     /// <summary>Sequential requests wait only for those in the same line.</summary>
     public string Line = "";
 
-    /// <summary>After a sign-out nobody needs an answer any more, but what was to be saved still goes out.</summary>
+    /// <summary>
+    /// Whether the request needn't be sent any more. After a sign-out, requests for data are dropped, but those that save something are
+    /// still sent.
+    /// </summary>
     public bool IsPointless => IsWanted is { } isWanted ? !isWanted() : RequiresAuthorization && !IsOfThisSignIn && Method == "GET";
 
-    /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
+    /// <summary>Requests of one student wait for each other, but not for those of another student.</summary>
     public bool SharesQueueWith(NetworkRequest other) => Line == other.Line
         && (_signIn == other._signIn || (_student != "" && _student == other._student));
 
-    /// <summary>Takes the sign-in of an earlier request, whose answer it needed.</summary>
+    /// <summary>Uses the sign-in of an earlier request, because it builds on the answer to that.</summary>
     public void GoOnWith(NetworkRequest earlier) =>
         (_signIn, _student, _accessToken, _isRenewed) = (earlier._signIn, earlier._student, earlier._accessToken, earlier._isRenewed);
 
     /// <summary>No other token could be had.</summary>
     public bool HasRefusedToken { get; set; }
 
-    /// <summary>The services take the student's token no longer and give no other: only a new sign-in helps.</summary>
+    /// <summary>The services refuse the student's token and give no new one: the student has to sign in again.</summary>
     public bool NeedsSignIn { get; set; }
 
-    /// <summary>Takes the present token in the place of one that was refused; false where that won't help.</summary>
+    /// <summary>Replaces a refused token by the present one. False if that doesn't help.</summary>
     public bool TakeNewToken()
     {
         if (_isRenewed || !IsOfThisSignIn || TokenData.Instance.access_token == _accessToken) return false;
@@ -112,12 +117,12 @@ public abstract class NetworkRequest
         return true;
     }
 
-    /// <summary>The service took its token for expired, and another may be had.</summary>
+    /// <summary>The service says that the token has expired, and a new one may be had.</summary>
     public bool NeedsNewToken(WebExchange answer) =>
         answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken
             && TokenData.Instance.refresh_token != "";
 
-    /// <summary>Somebody else says that nothing is stored: the store has no empty records, and loses none.</summary>
+    /// <summary>Whether the answer "nothing is stored" can't come from the store, which has no empty records and loses none.</summary>
     protected bool IsEmptyWord(WebExchange answer)
     {
         var (text, isVersioned) = (answer.Text.Trim(), answer.ResponseHeaders.ContainsKey("ETag"));
@@ -125,7 +130,7 @@ public abstract class NetworkRequest
         return text == "{}" || (text is "" or "null" && !isVersioned && _knownRecords.Value.Contains(_student + Url));
     }
 
-    /// <summary>The record that was asked for is there, also where the store names no version.</summary>
+    /// <summary>Notes that the record exists, even if the store gives no versions.</summary>
     internal void KnowRecord() => _knownRecords.Value.Add(_student + Url);
 
     public void AddHeader(string key, string value) => Headers[key] = value;
@@ -134,7 +139,7 @@ public abstract class NetworkRequest
         webRequest.Error == "" && webRequest.Status is var status && (status is 0 or >= 200 and < 300 || (MayLeadElsewhere && status < 400))
             && !(RequiresMediaServer ? webRequest.Status == 204 : webRequest.IsPage && !MayLeadElsewhere);
 
-    /// <summary>It ends here, though perhaps without a success.</summary>
+    /// <summary>Whether the request ends with this answer, perhaps without a success.</summary>
     public bool IsAnswered(WebExchange answer) =>
         IsSuccess(answer) || answer.Status == ExpectedStatus || (MayBeRefused && StaticData.IsRefusal(answer.Status));
 

@@ -15,6 +15,6 @@ public class NetworkResponse<T>
     public T? Data;
     public string TrackingId = "";
 
-    /// <summary>Which version of a thing it is, if the service tells.</summary>
+    /// <summary>The version of the record, if the service tells it.</summary>
     public string Version = "";
 }

@@ -10,7 +10,7 @@ public abstract class ResultYieldable<T> : Yieldable
     public abstract bool Success { get; }
 }
 
-/// <summary>A request on its way. Making one sends the request; awaiting it only waits.</summary>
+/// <summary>A request that has been sent. The constructor sends it; awaiting only waits.</summary>
 public class NetworkRequestYieldable<T> : ResultYieldable<T>
 {
     readonly NetworkRequest<T> _request;

@@ -5,22 +5,22 @@ using System.Text;
 namespace NV.Network;
 
 /// <summary>
-/// One HTTP exchange: sent from the main thread, carried by others, looked at once a frame until <see cref="IsDone"/>.
-/// Redirects are not followed, so that what it carries goes to no other host.
+/// One HTTP exchange. It is sent from the main thread, runs on others, and is looked at once a frame until <see cref="IsDone"/>. It doesn't
+/// follow redirects, so that its token reaches no other host.
 /// </summary>
 public class WebExchange(string method, string url) : IDisposable
 {
-    /// <summary>Without a time-out, an exchange on which nothing moves for so long is given up.</summary>
+    /// <summary>Seconds. An exchange without a time-out is given up if no data arrive for this long.</summary>
     const double LongestStandstill = 30;
 
-    /// <summary>What runs on this machine is never asked for elsewhere, whatever proxy is set for the rest.</summary>
+    /// <summary>Services on this machine are called directly, whatever proxy is set for the others.</summary>
     static readonly HttpClient _client = Client(usesProxy: true), _clientOnThisMachine = Client(usesProxy: false),
         _newClient = Client(usesProxy: true, keepsConnections: false),
         _newClientOnThisMachine = Client(usesProxy: false, keepsConnections: false);
 
     /// <summary>
-    /// For tests of networks that fall silent: what keeps a request to an address from leaving, for as long as it answers true. Meanwhile
-    /// time goes on, also in a stepped run.
+    /// For tests of networks that don't answer: a request to an address isn't sent as long as this returns true. Meanwhile time goes on,
+    /// also in a stepped run.
     /// </summary>
     internal static readonly PerRun<Func<string, Func<bool>?>?> Obstacle = new();
 
@@ -34,38 +34,38 @@ public class WebExchange(string method, string url) : IDisposable
     public string Method { get; } = method;
     public string Url { get; set; } = url;
 
-    /// <summary>Sent in this order.</summary>
+    /// <summary>The headers, in the order in which they are sent.</summary>
     public OrderedDictionary<string, string> Headers { get; } = [];
 
     public byte[]? Body { get; init; }
     public string ContentType { get; init; } = "application/json";
 
     /// <summary>
-    /// Nobody tries it again. So it gets a connection of its own: one that was used before may be closed in this very moment.
+    /// This exchange isn't tried again, so it gets a connection of its own: a used one might be closed at this very moment.
     /// </summary>
     public bool IsOnlyTry { get; set; }
 
-    /// <summary>Seconds for the whole exchange; 0 for as long as something moves.</summary>
+    /// <summary>Seconds for the whole exchange; with 0 there is no limit as long as data still arrive.</summary>
     public int TimeoutTime { get; init; }
 
     /// <summary>The HTTP status, 0 when none was received.</summary>
     public int Status { get; private set; }
 
-    /// <summary>Why there is no whole answer, or what the service's refusal is called; empty when all went well.</summary>
+    /// <summary>Why the answer is missing or incomplete, or the name of the service's refusal; empty if all went well.</summary>
     public string Error { get; private set; } = "";
 
     public bool DidTimeout { get; private set; }
     public byte[] Bytes { get; protected set; } = [];
 
-    /// <summary>Without the mark that some services put before it.</summary>
+    /// <summary>The text of the answer, without the byte order mark that some services put first.</summary>
     public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The answer is none of a service's, but a page of the network: its filter's, or one to sign in.</summary>
+    /// <summary>The answer doesn't come from a service, but is a page of the network: from a filter, or for signing in.</summary>
     public bool IsPage => Bytes.AsSpan().TrimStart("\uFEFF \t\r\n"u8) is [(byte)'<', ..];
 
-    /// <summary>Its time begins anew: the server tells that it works on the answer.</summary>
+    /// <summary>Starts the time-out anew, because the server has told that it is working on the answer.</summary>
     protected void GiveTime() => _hasMoreTime = true;
 
     /// <summary>Nobody waits for the answer any more.</summary>
@@ -102,8 +102,8 @@ public class WebExchange(string method, string url) : IDisposable
     }
 
     /// <summary>
-    /// Asked once a frame; this is also what notices that time has run out. However quick the answer is, it comes with a later frame: a
-    /// stepped run has to be the same on every machine.
+    /// Whether it has ended. It is asked once a frame, and also notices a time-out. Even a very quick answer counts only in a later frame,
+    /// so that stepped runs are the same on every machine.
     /// </summary>
     public bool IsDone
     {
@@ -125,7 +125,7 @@ public class WebExchange(string method, string url) : IDisposable
         if (!_isDone) _cancel.Cancel();
     }
 
-    /// <summary>Runs on other threads. What it throws of the expected kinds is the exchange's error.</summary>
+    /// <summary>Runs on other threads. Exceptions of the expected kinds become the exchange's error.</summary>
     protected virtual async Task Carry()
     {
         using var message = new HttpRequestMessage(new(Method), Url);

@@ -7,13 +7,13 @@ using NV.Network.MediaSet;
 namespace NV.Cloud;
 
 /// <summary>
-/// Where the services are. A site's own hosts stand in <c>cloud.json</c> in the data folder, by the names that
-/// <see cref="Network.Cloud.CloudUrlProvider"/> asks for; without that file all services are at one local address. Nothing else
-/// names a host: site codes, launch addresses and tokens only choose among the environments of a site.
+/// The addresses of the services. A site lists its own hosts in <c>cloud.json</c> in the data folder, by the names that <see
+/// cref="Network.Cloud.CloudUrlProvider"/> asks for. Without that file, all services are at one local address. Site codes, launch addresses
+/// and tokens can't name other hosts: they only choose among the environments of the site.
 /// </summary>
 public sealed class CloudDeployment
 {
-    /// <summary>Stands for the local cloud in addresses that are made before it has one.</summary>
+    /// <summary>Stands for the address of the local cloud until that is known.</summary>
     const string LocalToCome = "http://local.invalid/";
 
     static readonly PerRun<CloudDeployment> _current = new(Read);
@@ -32,10 +32,10 @@ public sealed class CloudDeployment
 
     public static CloudDeployment Current => _current.Value;
 
-    /// <summary>The local cloud that plays all roles; none where a site has hosts of its own.</summary>
+    /// <summary>The local cloud, which plays all services; null if the site has its own hosts.</summary>
     public Uri? Local { get; private set; }
 
-    /// <summary>The one base of all services, if they have one: that of the local cloud, also while it is still starting.</summary>
+    /// <summary>The common base address of all services, if they have one. That is so for the local cloud, even while it starts.</summary>
     public string? Base => _hosts.Count > 0 ? null : Local?.ToString() ?? LocalToCome;
 
     /// <summary>Requests wait until the local cloud has an address.</summary>
@@ -49,7 +49,7 @@ public sealed class CloudDeployment
     /// </summary>
     public bool AllowsAutomation { get; }
 
-    /// <summary>The <see cref="PasswordHash"/> that locks the developers' tools; without one nobody opens them.</summary>
+    /// <summary>The <see cref="PasswordHash"/> of the developers' tools. Without it, nobody can open them.</summary>
     public string DeveloperPassword { get; }
 
     /// <summary>Puts the local cloud in the place of all services, unless the site has hosts of its own.</summary>
@@ -62,7 +62,7 @@ public sealed class CloudDeployment
     public string Complete(string address) => address.StartsWith(LocalToCome, StringComparison.Ordinal)
         ? Local + address[LocalToCome.Length..] : address;
 
-    /// <summary>A host or address of the site, which the downloaded configuration may replace by another one of the same domains.</summary>
+    /// <summary>A host or address of the site. The downloaded configuration may replace it by another one in the same domains.</summary>
     public string Host(string key)
     {
         var own = (string?)_hosts[key] ?? "";
@@ -75,7 +75,7 @@ public sealed class CloudDeployment
         return own;
     }
 
-    /// <summary>A host or address that the application can't do without. One that is missing is named, once, and leads nowhere.</summary>
+    /// <summary>A host or address that the application needs. If it is missing, the log names it once, and requests to it fail.</summary>
     public string Needed(string key, string nowhere = "missing.invalid")
     {
         if (Host(key) is { Length: > 0 } host) return host;
@@ -97,10 +97,7 @@ public sealed class CloudDeployment
         && (Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme
             : address.Scheme == Uri.UriSchemeHttps && IsOurs(url));
 
-    /// <summary>
-    /// Of another scheme than the web's there is none: "evil.example://ours.example" is a host of ours only until something stands before
-    /// it.
-    /// </summary>
+    /// <summary>Addresses with another scheme than the web's are refused: with them, it isn't certain which part is the host.</summary>
     static string HostOf(string hostOrAddress) =>
         Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address)
         && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.Host : "";
@@ -112,7 +109,8 @@ public sealed class CloudDeployment
         try
         {
             var text = File.ReadAllText(file).Trim();
-            return new(JsonNode.Parse(text.StartsWith('{') ? text : $"{{{text}}}")!.AsObject()); // the line of a password alone will do
+            // the file may also have only the line of a password
+            return new(JsonNode.Parse(text.StartsWith('{') ? text : $"{{{text}}}")!.AsObject());
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException or IOException)
         {

@@ -25,6 +25,8 @@ public class CloudSiteCodeProvider
 
     string Stored => _preferences.GetString(PreferenceKeys.CloudSiteCode);
 
-    /// <summary>A stored code that can't be read blocks nothing: its first part counts, and no environment.</summary>
+    /// <summary>
+    /// Reads a stored code. If it can't be read as a whole, its first part counts, without an environment, so that nobody is locked out.
+    /// </summary>
     SiteCodeInfo Info => SiteCodeInfo.Parse(Stored.Count(character => character == '@') > 1 ? Stored[..Stored.IndexOf('@')] : Stored);
 }

@@ -38,7 +38,8 @@ public partial class CloudUrlProvider
     public static CloudUrlProvider Instance => Singleton<CloudUrlProvider>.Instance;
 
     /// <summary>
-    /// As chosen for this run, or else as the site code says. A developer's host only where the deployment allows it, or on this machine.
+    /// The environment chosen for this run, or else the one in the site code. A developer's host counts only if the deployment allows it,
+    /// or if it is this machine.
     /// </summary>
     public string EnvironmentPrefix
     {

@@ -14,8 +14,8 @@ public class SiteCodeInfo
     }
 
     /// <summary>
-    /// Whether a code from outside may be kept: it can't be read otherwise, or would choose an unknown environment. A "_cloud" host has
-    /// only some of the services, even for developers: signing in there would never end, at later starts neither.
+    /// Whether a code from outside may be stored. It must be readable, and its environment known. A "_cloud" host is refused, even for
+    /// developers: it has only some of the services, so that nobody could ever sign in again.
     /// </summary>
     public static bool IsAcceptable(string siteCodeString) => siteCodeString.Count(character => character == '@') < 2
         && Parse(siteCodeString).Environment is var environment && CloudUrlProvider.IsKnown(environment)

@@ -6,8 +6,8 @@ using NV.Network.Cloud.Session;
 namespace NV.Cloud.DTO;
 
 /// <summary>
-/// The answer to a grant and, once it is a success, the current sign-in: its tokens and what the access token says of the student.
-/// The service that gave the token vouches for it; here its claims are only read.
+/// The answer to a request for tokens. If it is a success, it is the current sign-in, with its tokens and what the access token says about
+/// the student. The claims are only read here: the service has checked them.
 /// </summary>
 public class TokenData : IAfterDeserialize
 {
@@ -37,8 +37,8 @@ public class TokenData : IAfterDeserialize
     }
 
     /// <summary>
-    /// Reads the claims of a token from outside, which nobody has accepted yet. They stay in this record: session and site code change
-    /// when the exchange succeeds.
+    /// Reads the claims of a token from outside that no service has accepted yet. They change only this record; session and site code
+    /// follow when the token has been exchanged.
     /// </summary>
     public void ProcessJWT(string overrideToken) => ParseJWT(overrideToken);
 
@@ -65,7 +65,7 @@ public class TokenData : IAfterDeserialize
         expires = Clock.Wall.GetLocalNow().DateTime.AddSeconds(expires_in);
     }
 
-    /// <summary>A token that was renewed may come alone: what came with the one before still holds.</summary>
+    /// <summary>Fills in what a renewed token has left out from the one before.</summary>
     void KeepFrom(TokenData last)
     {
         if (last.id != id) return;
@@ -125,7 +125,9 @@ public class TokenData : IAfterDeserialize
         return node;
     }
 
-    /// <summary>Claims whose names are addresses are known by their paths: the host in front is the deployment's.</summary>
+    /// <summary>
+    /// Some claims have addresses as names. Only their paths count, because the host differs from one deployment to the next.
+    /// </summary>
     static JsonNode? GetJWTNodeByEnd(string path, JsonObject parentNode) =>
         parentNode.FirstOrDefault(claim => claim.Key.EndsWith(path, StringComparison.Ordinal)).Value;
 

@@ -33,7 +33,7 @@ public partial class LogHandler
         SetUpLevels();
     }
 
-    /// <summary>Verbose logging for as long as a launch address may ask for.</summary>
+    /// <summary>Switches on verbose logging for the longest time that a launch address may ask for.</summary>
     public void ApplyVerboseLogging() => ApplyVerboseLogging(Clock.Wall.GetUtcNow().UtcDateTime.AddDays(VERBOSE_LOGGING_LENGTH));
 
     public void Skip() => ForceLog(new LogEntry { Message = "Activity Skipped", Activity = _sessionData.Activity });

@@ -8,18 +8,20 @@ using NV.Settings;
 namespace NV.Logging;
 
 /// <summary>
-/// The remote log: takes the engine's lines and forced entries from everywhere, adds who, what and where, and sends them in batches.
-/// Before a product is chosen and after a session's end, entries are held; they never get the name of a student who came later.
+/// The remote log. It takes lines of the engine and entries from everywhere, adds who, what and where, and sends them in batches. Before a
+/// product is chosen and after the end of a session, entries wait; they never get the name of a later student.
 /// </summary>
 public partial class LogHandler : Component
 {
     const int BatchInterval = 10; // seconds
     const string NotLoggedIn = "NotLoggedIn";
 
-    /// <summary>Lists without an end would fill the memory of a machine that is offline; the oldest entries go first.</summary>
+    /// <summary>
+    /// The most entries that wait. On a machine without a connection, the oldest are dropped, so that they don't fill the memory.
+    /// </summary>
     const int MostEntries = 5000, MostCharacters = 1 << 20;
 
-    /// <summary>A service that refuses is asked again later and later: this many batches later at most.</summary>
+    /// <summary>After each refusal, the next try comes later, but at most this many batches later.</summary>
     const int LongestPause = 60;
 
     static readonly ManagerInstance<LogHandler> _instance = new();
@@ -39,17 +41,17 @@ public partial class LogHandler : Component
 
     public static LogHandler? Instance => _instance.Value;
 
-    /// <summary>The least severity of engine lines that is sent.</summary>
+    /// <summary>Engine lines below this severity aren't sent.</summary>
     public LogLevel RemoteLogLevel { get; internal set; } = LogLevel.Info;
 
-    /// <summary>Queues an entry whatever the level.</summary>
+    /// <summary>Adds an entry, whatever the level of the log.</summary>
     public static void ForceLog(LogEntry entry)
     {
         if (Instance is { } logger) logger.Force(new(entry, SignIn.Number));
         else _beforeCreation.Value.Add(new(entry, SignIn.Number));
     }
 
-    /// <summary>What was accepted since the last call, for a running automation job.</summary>
+    /// <summary>The entries since the last call, for a running automation job.</summary>
     public static List<LogEntry> GetAutomationLogs()
     {
         if (Instance is not { } logger) return [];
@@ -58,7 +60,7 @@ public partial class LogHandler : Component
         return entries;
     }
 
-    /// <summary>Begins to send, with what has waited for it.</summary>
+    /// <summary>Starts to send, beginning with the entries that have waited.</summary>
     public void ProcessEarlyLogs()
     {
         TakeCaptured();
@@ -69,7 +71,7 @@ public partial class LogHandler : Component
         _earlyForcedLogEntries.Clear();
     }
 
-    /// <summary>An entry as a batch by itself, for whoever sees to it that it arrives.</summary>
+    /// <summary>An entry as a batch of its own, for callers that make sure themselves that it arrives.</summary>
     public string MakeBatch(LogEntry entry)
     {
         entry.Severity = nameof(Severity.Info);
@@ -220,7 +222,8 @@ public partial class LogHandler : Component
     }
 
     /// <summary>
-    /// What can't be sent now is sent with the next batch, but for one that the service will never take: it would hold up all later ones.
+    /// Entries that can't be sent now go with the next batch. A batch that the service refuses for good is dropped, or it would hold up all
+    /// later ones.
     /// </summary>
     IEnumerator<Wait> Upload()
     {

@@ -10,8 +10,8 @@ public class StateChangedEventArgs(string fsm, string newState, string previousS
 }
 
 /// <summary>
-/// Writes down which states the running machines go through, once a frame each: two changes in one frame are one. Those with a
-/// <see cref="DoNotLogFsm"/> marker are left out.
+/// Logs which states the running machines go through, once a frame: of several changes in one frame only the last one is seen. Machines
+/// with a <see cref="DoNotLogFsm"/> marker are left out.
 /// </summary>
 public class MachineTrace : Component
 {

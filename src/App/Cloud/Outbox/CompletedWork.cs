@@ -3,24 +3,26 @@ using NV.Network.Cloud.ActivityComplete;
 namespace NV.Cloud;
 
 /// <summary>
-/// An activity that a student has completed: what is told of it and, as changes, what it has earned. Before that, how far the student has
-/// come.
+/// An activity that a student has completed: its report and, as changes to records, what it has earned. Before it is complete, the
+/// student's progress in it.
 /// </summary>
 public class CompletedWork : Parcel
 {
     /// <summary>Empty until the activity is complete.</summary>
     public string Report = "";
 
-    /// <summary>What the cloud is to keep of an activity that goes on.</summary>
+    /// <summary>The progress that the cloud is to store.</summary>
     public ActivityProgress Progress = new();
 
-    /// <summary>Of the progress: see <see cref="Network.Cloud.Session.ActivityPlay.SavedStates"/>.</summary>
+    /// <summary>The states of the progress: see <see cref="Network.Cloud.Session.ActivityPlay.SavedStates"/>.</summary>
     public List<string> SavedStates = [];
 
     /// <summary>The sequencer has the report.</summary>
     public bool IsReported;
 
-    /// <summary>The student has gone on without an answer to the report. It is sent now and then, beside the play.</summary>
+    /// <summary>
+    /// The student has gone on without an answer to the report. It is sent again from time to time while the student plays.
+    /// </summary>
     public bool IsPostponed;
 
     /// <summary>When the report was sent last, in real time.</summary>
@@ -29,7 +31,7 @@ public class CompletedWork : Parcel
     /// <summary>The sign-in under which the report is on its way, if it is.</summary>
     [NonSerialized] internal int? SentIn;
 
-    /// <summary>The sign-in in which the progress was made or taken up. Later, there may be newer one in the cloud.</summary>
+    /// <summary>The sign-in in which the progress was made or restored. In a later one, the cloud may have newer progress.</summary>
     [NonSerialized] internal int? MadeIn;
 
     /// <summary>The progress is on its way, or something older.</summary>

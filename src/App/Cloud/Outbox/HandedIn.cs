@@ -11,7 +11,7 @@ public abstract class HandedIn : Parcel
 {
     [NonSerialized] bool _hasArrived;
 
-    /// <summary>Those of one line leave one after the other.</summary>
+    /// <summary>Parcels of the same line are sent one after another.</summary>
     internal virtual string Line => "papers";
 
     internal override bool HasArrived => _hasArrived;
@@ -26,7 +26,7 @@ public class WrittenWork : HandedIn
     public WritingArtifact Text = new();
 
     /// <summary>Sends what the student has written in the present activity.</summary>
-    /// <param name="instructions">What it is an answer to.</param>
+    /// <param name="instructions">The task for which it was written.</param>
     public static void HandIn(string text, string instructions)
     {
         if (string.IsNullOrEmpty(text) || !SessionData.Instance.SessionActive) return;
@@ -68,7 +68,7 @@ public class TrackedAnswers : HandedIn
     }
 }
 
-/// <summary>What grown-ups tell support of a machine, a batch of the log by itself. It is nobody's, and waits for no sign-in.</summary>
+/// <summary>What adults tell support about a machine, sent as a batch of the log. It belongs to no student, and needs no sign-in.</summary>
 public class SupportReport : HandedIn
 {
     public string Entries = "";
@@ -84,7 +84,7 @@ public class SupportReport : HandedIn
     }
 }
 
-/// <summary>How long a session has lasted by now. Each takes the place of the one before.</summary>
+/// <summary>The length of a session so far. Each replaces the one before.</summary>
 public class SessionTime : HandedIn
 {
     public string Session = "", Heartbeat = "";
@@ -106,13 +106,13 @@ public class SpokenWork : HandedIn
 {
     public StoreRecordingsMetaData Description = new();
 
-    /// <summary>Given by the cloud: sent there again, it counts once.</summary>
+    /// <summary>The id that the cloud has given it. If it is sent again, it counts once.</summary>
     public string Place = "";
 
     /// <summary>Bytes of the sound.</summary>
     public int Length;
 
-    /// <summary>A file that any player opens. None here once it is on the disk.</summary>
+    /// <summary>The sound as a file that any player opens; null here once it is on the disk.</summary>
     [NonSerialized] internal byte[]? Sound;
 
     public SpokenWork() { }
@@ -141,7 +141,7 @@ public class SpokenWork : HandedIn
                 outbox.Store(this);
             }
         }
-        if (HasArrived) yield break; // the student has signed in twice meanwhile
+        if (HasArrived) yield break; // it was sent by another sign-in of the same student
         var title = Description.RecordingDatas[0].Name;
         var upload = CloudCommunication.UploadRecording(Place, sound, title, announced);
         yield return upload;

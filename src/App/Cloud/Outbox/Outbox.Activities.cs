@@ -13,10 +13,10 @@ public partial class Outbox
     const float LongestWait = 3; // seconds
 
     /// <summary>
-    /// The activity is complete, perhaps again: from now on neither its report nor what it has earned gets lost. Null where nobody is
-    /// signed in, or nobody wants a report.
+    /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
+    /// or no report is wanted.
     /// </summary>
-    /// <param name="earned">Since the last time.</param>
+    /// <param name="earned">What was earned since the last time.</param>
     public CompletedWork? Complete(RecordChange? earned = null)
     {
         if (Student == "") return null;
@@ -33,13 +33,13 @@ public partial class Outbox
         return work;
     }
 
-    /// <summary>The student leaves an activity: if it was complete, its report is from now on as it stands now.</summary>
+    /// <summary>The student leaves an activity. If it was complete, its report doesn't change any more.</summary>
     public void Leave()
     {
         if (ActivityPlay.Latest is { IsOver: false, Work: { } work }) WriteReport(work);
     }
 
-    /// <summary>The report of the activity before the reward. One that was never complete is made here.</summary>
+    /// <summary>The report of the activity before the reward. If the activity was never complete, the report is made here.</summary>
     public CompletedWork TakeReport()
     {
         var play = ActivityPlay.Latest;
@@ -48,8 +48,8 @@ public partial class Outbox
     }
 
     /// <summary>
-    /// An activity that goes on has come so far: from now on that doesn't get lost. It is sent when nothing older is on its way, and
-    /// nobody waits for it.
+    /// Stores the progress in an activity that can be continued. From now on it can't get lost. It is sent when nothing older is being
+    /// sent, and nobody waits for it.
     /// </summary>
     /// <returns>Ends with the present try.</returns>
     public Routine Save(ActivityProgress progress)
@@ -62,26 +62,27 @@ public partial class Outbox
     }
 
     /// <summary>
-    /// The student may have gone on elsewhere since. What couldn't be sent of an unfinished activity waits until that comes again: then the
-    /// cloud tells whether it is still the latest.
+    /// Keeps progress that couldn't be sent until the student opens the same activity again. The student may have gone on at another
+    /// machine, and only then the cloud tells which progress is the latest.
     /// </summary>
     public void HoldProgress()
     {
         foreach (var work in _waiting.OfType<CompletedWork>()) work.MadeIn = null;
     }
 
-    /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
+    /// <summary>The present student's progress in an activity, if the cloud may not have it.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
 
     /// <summary>
-    /// The student goes on with an activity. What was done here is sent now; if somebody has gone on elsewhere since, it gives way.
+    /// The student continues an activity. The progress here is sent now, unless the student has gone on at another machine since: then it
+    /// is dropped.
     /// </summary>
-    /// <param name="state">That of the progress that the cloud has.</param>
-    /// <returns>Null where the cloud knows best.</returns>
+    /// <param name="state">The state of the progress that the cloud has.</param>
+    /// <returns>Null if the progress of the cloud is the right one.</returns>
     internal CompletedWork? TakeUp(string activity, string state)
     {
         if (Unfinished(activity) is not { } work) return null;
-        if (work.SavedStates.Count > 0 && !work.SavedStates.Contains(state)) // older versions haven't noted them
+        if (work.SavedStates.Count > 0 && !work.SavedStates.Contains(state)) // older versions have stored no states
         {
             Forget(work);
             return null;
@@ -108,7 +109,7 @@ public partial class Outbox
         }, isAwaited);
     }
 
-    /// <summary>The student goes on without an answer to a report.</summary>
+    /// <summary>The student goes on although a report has no answer yet.</summary>
     public void Postpone(CompletedWork work)
     {
         if (work.IsPostponed) return;
@@ -117,7 +118,7 @@ public partial class Outbox
         Store(work);
     }
 
-    /// <summary>Sends the reports that students have gone on without, one after the other, for as long as they are taken.</summary>
+    /// <summary>Sends the reports without which students have gone on, one after another, as long as the service takes them.</summary>
     public void SendPostponed() => Host(SendWhileTaken());
 
     IEnumerator<Wait> SendWhileTaken()
@@ -129,7 +130,7 @@ public partial class Outbox
         }
     }
 
-    /// <summary>Of the present student, without those that are on their way.</summary>
+    /// <summary>The reports of the present student that aren't being sent at the moment.</summary>
     IEnumerable<CompletedWork> ReportsToSend() => _waiting.OfType<CompletedWork>().Where(static work =>
         work is { Report: not "", IsReported: false } && work.StudentId == Student
             && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn)));

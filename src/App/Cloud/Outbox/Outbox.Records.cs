@@ -5,7 +5,7 @@ using NV.Cloud.DTO;
 namespace NV.Cloud;
 
 /// <summary>A record of the present student's has been read to be changed.</summary>
-/// <param name="json">As it is with all that is done to it.</param>
+/// <param name="json">The record with all changes that wait for it.</param>
 public class RecordEventArgs(string key, string json) : EventArgs
 {
     public string Key => key;
@@ -18,7 +18,7 @@ public partial class Outbox
     /// <summary>The sign-in in which a student's records are being changed.</summary>
     readonly Dictionary<string, int> _writers = [];
 
-    /// <summary>Changes that the cloud has, and of which no file here says otherwise: nobody will ever send them again.</summary>
+    /// <summary>Changes that the cloud has, and that no file here lists any more: they will never be sent again.</summary>
     readonly HashSet<string> _answered = [];
 
     /// <summary>Records of the present student that the last try could not change.</summary>
@@ -29,8 +29,8 @@ public partial class Outbox
     /// <summary>The last try to change one of the present student's records has failed, and will be followed by another.</summary>
     public bool IsCutOff(StudentDataKey record) => _cutOff.Contains(record.ToString());
 
-    /// <summary>Changes one of the present student's records. From now on that doesn't get lost.</summary>
-    /// <param name="after">It is made only if all of that is.</param>
+    /// <summary>Changes one of the present student's records. From this call on, the change can't get lost.</summary>
+    /// <param name="after">The change is made only after all changes of this parcel were made.</param>
     public void Change(RecordChange change, Parcel? after = null)
     {
         if (after is { IsRefused: true }) return;
@@ -46,7 +46,7 @@ public partial class Outbox
     /// <summary>Something has still to be done to one of the present student's records.</summary>
     public bool IsChanging(StudentDataKey record) => ChangesTo(record.ToString()).Any(static change => !change.IsThere);
 
-    /// <summary>One of the present student's records, as it is once all that waits here is done to it.</summary>
+    /// <summary>One of the present student's records as it will be after all waiting changes.</summary>
     /// <param name="json">As the cloud has it; empty for none.</param>
     internal string WithChanges(string key, string json)
     {

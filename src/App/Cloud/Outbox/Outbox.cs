@@ -8,9 +8,10 @@ using NV.Settings;
 namespace NV.Cloud;
 
 /// <summary>
-/// All that students leave behind, until the cloud has it: reports, progress, recordings, texts, records of answers, and changes to their
-/// records. Each <see cref="Parcel"/> is kept from the moment in which it is added, in room taken beforehand, and leaves under a sign-in of
-/// its own student: the one that it was made in, or the next. The other files have activities and the students' records.
+/// Everything that students leave behind, until the cloud has it: reports, progress, recordings, texts, records of answers, and changes to
+/// their records. Each <see cref="Parcel"/> is on the disk from the moment when it is added; the room for it was taken before. It is sent
+/// under a sign-in of its own student: the one in which it was made, or the next. The other files of this class deal with activities and
+/// with the students' records.
 /// </summary>
 public partial class Outbox
 {
@@ -25,10 +26,10 @@ public partial class Outbox
 
     readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "outbox");
 
-    /// <summary>Enough for a school day without a connection; almost all texts are shorter.</summary>
+    /// <summary>Spare files for texts: enough for a school day without a connection. Almost all texts are shorter than one file.</summary>
     readonly ReservedFiles _files;
 
-    /// <summary>The sound of recordings, of which almost all are shorter than a minute and a half.</summary>
+    /// <summary>Spare files for recordings. Almost all are shorter than a minute and a half.</summary>
     readonly ReservedFiles _sounds;
 
     /// <summary>Of all students, the oldest first.</summary>
@@ -39,13 +40,15 @@ public partial class Outbox
 
     readonly HashSet<(string Line, int SignIn)> _lines = [];
 
-    /// <summary>The number of the last parcel: usually its time, but always higher than those before, whatever the clock says.</summary>
+    /// <summary>
+    /// The number of the last parcel: usually its time, but always higher than the numbers before, even if the clock was set back.
+    /// </summary>
     long _last;
 
-    /// <summary>How often all was to be sent.</summary>
+    /// <summary>How often everything was asked to be sent again.</summary>
     int _sendings;
 
-    /// <summary>The disk can't be written, and is tried again.</summary>
+    /// <summary>The disk can't be written at the moment; it is tried again.</summary>
     bool _isStoringAgain;
 
     bool _isTellingSupport;
@@ -74,7 +77,9 @@ public partial class Outbox
     static string Student => SessionData.Instance.StudentId;
     static string Product => ProductSetting.Instance.LegacyProduct.ToString();
 
-    /// <summary>From now on it doesn't get lost. Without a student, nobody would ever send it.</summary>
+    /// <summary>
+    /// Adds a parcel, which from now on can't get lost. Without a student it isn't added, since nobody would ever send it.
+    /// </summary>
     public void Add(Parcel parcel)
     {
         if (Student == "" && parcel is not SupportReport) return;
@@ -93,12 +98,14 @@ public partial class Outbox
         if (!_isTellingSupport) Host(SendToSupport());
     }
 
-    /// <summary>Takes the room for sound, as soon as it is known that there will be some.</summary>
+    /// <summary>Takes the room for recordings, as soon as it is known that there will be some.</summary>
     public void ReserveSound() => Try(_sounds.Reserve);
 
-    /// <summary>Sends what the present student still has here. Nobody waits for it.</summary>
-    /// <param name="withReports">Not where somebody wants the next activity as the answer.</param>
-    /// <param name="isLeaving">All at once, while the student's token is there; otherwise others may send in between.</param>
+    /// <summary>Sends what the present student still has here. Nothing waits for it.</summary>
+    /// <param name="withReports">False if somebody wants the next activity as the answer to a report.</param>
+    /// <param name="isLeaving">
+    /// Sends all at once, while the student's token is still valid. Otherwise other requests may be sent in between.
+    /// </param>
     public void SendAll(bool withReports = true, bool isLeaving = false)
     {
         if (TokenData.Instance.access_token == "") return;
@@ -123,7 +130,9 @@ public partial class Outbox
         return sound;
     }
 
-    /// <summary>When the disk can't be written it stays in memory, and leaves from there, or is written as soon as that works.</summary>
+    /// <summary>
+    /// Writes a parcel to the disk. If that fails, the parcel stays in memory: it is sent from there, or written as soon as that works.
+    /// </summary>
     internal void Store(Parcel parcel)
     {
         parcel.IsStored = Try(() =>
@@ -146,7 +155,7 @@ public partial class Outbox
         Try(() => PutAside(parcel.File, reason));
     }
 
-    /// <summary>It can't be sent as it is, but somebody may still make sense of it.</summary>
+    /// <summary>Puts a file aside that can't be read, so that a person can look at it.</summary>
     static void PutAside(string file, string reason)
     {
         Log.Error($"'{Path.GetFileName(file)}', which a student has left, is damaged and put aside: {reason}");
@@ -163,7 +172,7 @@ public partial class Outbox
         _waiting.Add(parcel);
     }
 
-    /// <summary>It comes after all that waits here, also after a restart.</summary>
+    /// <summary>Moves a parcel behind all others, also after a restart.</summary>
     void MoveToEnd(Parcel parcel)
     {
         _waiting.Remove(parcel);
@@ -209,7 +218,7 @@ public partial class Outbox
     IEnumerator<Wait> SendInTurn(string line)
     {
         var signIn = SignIn.Number;
-        if (!_lines.Add((line, signIn))) yield break; // it takes along what has come meanwhile
+        if (!_lines.Add((line, signIn))) yield break; // the routine that is sending this line also sends what was added meanwhile
         try
         {
             var (tried, sendings, pause) = (new HashSet<Parcel>(), _sendings, SendAgainTime);
@@ -219,7 +228,7 @@ public partial class Outbox
                 else
                 {
                     foreach (var wait in Pause(pause, sendings)) yield return wait;
-                    pause *= 2; // some of it may never be taken
+                    pause *= 2; // the service may never take some of it
                     tried.Clear();
                     sendings = _sendings;
                 }
@@ -241,7 +250,7 @@ public partial class Outbox
         _isTellingSupport = false;
     }
 
-    /// <summary>Before another try, unless all was to be sent since the last one.</summary>
+    /// <summary>Waits before another try, unless everything was asked to be sent again since.</summary>
     IEnumerator<Wait> Pause(float seconds, int sendings)
     {
         var until = Clock.RealNow + seconds;
@@ -280,8 +289,8 @@ public partial class Outbox
     }
 
     /// <summary>
-    /// The program ended before it could write down whose voice that is: nobody would ever send it. Notes that can't be read now, or were
-    /// put aside, still name theirs.
+    /// Deletes recordings of which no note says whose they are, because the program ended before it could write that: they could never be
+    /// sent. Notes that can't be read now, or were put aside, still count.
     /// </summary>
     void ForgetLostSounds()
     {

@@ -1,20 +1,20 @@
 namespace NV.Cloud;
 
 /// <summary>
-/// What a student leaves in one moment. It is a file of its own until the cloud has all of it, and counts once, however often it is sent.
-/// This one has nothing but changes to the student's records.
+/// What a student leaves behind in one moment. It is a file of its own until the cloud has all of it, and counts once, however often it is
+/// sent. This basic kind has only changes to the student's records.
 /// </summary>
 public class Parcel
 {
-    /// <summary>One and the same for every try to send it.</summary>
+    /// <summary>The id, the same for every try to send it.</summary>
     public string CallId = Guid.NewGuid().ToString();
 
     public string StudentId = "", Product = "";
 
-    /// <summary>They are made one after the other; what is refused takes those behind it along.</summary>
+    /// <summary>The changes are made one after another. If one is refused, those behind it aren't made.</summary>
     public List<RecordChange> Changes = [];
 
-    /// <summary>What has to be done if they are refused: others may have been made meanwhile that build on them.</summary>
+    /// <summary>Changes to make if the others are refused, because something may have been built upon them meanwhile.</summary>
     public List<RecordChange> Otherwise = [];
 
     /// <summary>The file in the data folder.</summary>
@@ -25,10 +25,10 @@ public class Parcel
 
     [NonSerialized] internal bool IsRefused;
 
-    /// <summary>Changes that the cloud has, but the file may not know yet.</summary>
+    /// <summary>Changes that the cloud has, though the file may still list them.</summary>
     [NonSerialized] internal readonly List<string> Made = [];
 
-    /// <summary>The cloud has all but the changes.</summary>
+    /// <summary>The cloud has everything except the changes.</summary>
     internal virtual bool HasArrived => true;
 
     /// <summary>Something is missing in the file.</summary>

@@ -1,9 +1,9 @@
 namespace NV.Cloud;
 
-/// <summary>A text that has several values in it, such as "3,0,7,1,2|2|1". Two machines may change one each.</summary>
+/// <summary>A text with several values in it, such as "3,0,7,1,2|2|1". Two machines may each change another value.</summary>
 static class PartedText
 {
-    /// <summary>Which parts are others now. What wasn't there counts as "0".</summary>
+    /// <summary>The places of values that differ. A missing value counts as "0".</summary>
     public static IEnumerable<int> Changes(string? old, string? now)
     {
         var after = Split(now);
@@ -14,7 +14,8 @@ static class PartedText
     public static string PartOf(string? text, int part) => Split(text).ElementAtOrDefault(part) ?? "0";
 
     /// <summary>
-    /// The text with one part of another one; that whole one, if they haven't the same number of parts. Without a text, all others are "0".
+    /// The text with one value taken from another text. If the two have different numbers of values, all of the other text. In an empty
+    /// text, the other values are "0".
     /// </summary>
     public static string With(string? text, string other, int part)
     {

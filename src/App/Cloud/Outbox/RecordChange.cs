@@ -5,7 +5,9 @@ namespace NV.Cloud;
 
 public enum EditKind { Add, Set, SetPart, Grow, Include, Append, Put, Take, Lack, Raise, Replace }
 
-/// <summary>One step of a change. The member is a field of a record, or a place in one that is a list; empty for all of it.</summary>
+/// <summary>
+/// One step of a change. The member is a field of the record, or a place in a record that is a list; empty for the whole record.
+/// </summary>
 public class RecordEdit
 {
     public EditKind Kind;
@@ -16,23 +18,23 @@ public class RecordEdit
     /// <summary>Of a text.</summary>
     public int Part;
 
-    /// <summary>What is to be replaced. Where another machine has put something else there meanwhile, that stays.</summary>
+    /// <summary>The value that is to be replaced. If another machine has written another value meanwhile, that stays.</summary>
     public JsonNode? Old;
 }
 
 /// <summary>
-/// A change to one of the student's records in the cloud, such as "140 earned" or "a hat bought for 50". It is made to the record as it is
-/// at that moment, whoever else has changed it: all of it or, where that can't be, nothing.
+/// A change to one of the student's records in the cloud, such as "140 earned" or "a hat bought for 50". It is applied to the record as it
+/// is at that moment, whoever else has changed it. Either the whole change is made, or nothing.
 /// </summary>
 public class RecordChange
 {
     /// <summary>
-    /// The record knows those that were made until whoever sent them has heard of it, so that none is made twice. Others may leave the list
-    /// out.
+    /// The record lists the ids of changes that were made, until their sender knows that they were, so that none is made twice. Other
+    /// programs may drop that list.
     /// </summary>
     const string Ids = "Changes";
 
-    /// <summary>Of those who never came back to take theirs out.</summary>
+    /// <summary>The most ids that are kept for senders that never came back.</summary>
     const int MostKnown = 300;
 
     public string Id = Guid.NewGuid().ToString("N")[..12];
@@ -40,38 +42,39 @@ public class RecordChange
     /// <summary>The name of the record.</summary>
     public string Key = "";
 
-    /// <summary>What the record begins as where the student has none.</summary>
+    /// <summary>The first content of the record, if the student has none.</summary>
     public JsonNode? Start;
 
     public List<RecordEdit> Edits = [];
 
     /// <summary>
-    /// The record had it, but knows no versions: another machine that had read it before may still write over it, and then it is made anew.
+    /// The record had the change, but has no versions: another machine that had read it before may still overwrite it. Then the change is
+    /// made again.
     /// </summary>
     public bool IsThere;
 
-    /// <summary>The change that it takes back, where that is still in the record; empty for none.</summary>
+    /// <summary>The id of an earlier change that this one takes back, if the record still has that; empty if there is none.</summary>
     public string Undoes = "";
 
-    /// <summary>When nobody will write over it any more, in real time. 0 until it has been seen there in this run.</summary>
+    /// <summary>The real time after which nobody can overwrite it any more. 0 until it has been seen in the record in this run.</summary>
     [NonSerialized] internal double WatchedUntil;
 
     public enum Outcome
     {
         Made,
 
-        /// <summary>The student lacks what it takes.</summary>
+        /// <summary>The change can't be made: the student doesn't have enough, or lacks an item.</summary>
         Refused,
 
-        /// <summary>What is stored isn't what it should be. Somebody may still make sense of it, so it stays.</summary>
+        /// <summary>The stored record has an unexpected form. It isn't touched, since a person may still make sense of it.</summary>
         Unreadable,
     }
 
-    /// <summary>Made twice, it is as if it had been made once.</summary>
+    /// <summary>Making the change twice has the same effect as making it once.</summary>
     bool IsRepeatable => Edits.TrueForAll(static edit => edit.Kind
         is EditKind.Set or EditKind.SetPart or EditKind.Grow or EditKind.Include or EditKind.Raise or EditKind.Replace);
 
-    /// <param name="start">What the record begins as where the student has none.</param>
+    /// <param name="start">The first content of the record, if the student has none.</param>
     public static RecordChange To(StudentDataKey record, object? start = null) =>
         new() { Key = record.ToString(), Start = start == null ? null : JsonNode.Parse(JsonRecord.Write(start)) };
 
@@ -83,15 +86,15 @@ public class RecordChange
     /// <param name="old">What it replaces; another machine's newer value stays. Left out, it replaces anything.</param>
     public RecordChange Set(string member, object? value, object? old = null) => With(EditKind.Set, member, value, old);
 
-    /// <summary>Puts one value in the place of another, in the record or in each of those that it is a list of.</summary>
+    /// <summary>Replaces one value by another, in the record or, if that is a list, in each of its items.</summary>
     public RecordChange Replace(string member, object old, object value) => With(EditKind.Replace, member, value, old);
 
-    /// <summary>Takes one part of a <see cref="PartedText"/> over.</summary>
+    /// <summary>Takes over one part of a <see cref="PartedText"/>.</summary>
     /// <param name="old">The text before: if that part of it has been changed on another machine, it stays.</param>
     public RecordChange SetPart(string member, string text, int part, string? old) =>
         With(new() { Kind = EditKind.SetPart, Member = member, Value = text, Part = part, Old = PartedText.PartOf(old, part) });
 
-    /// <summary>Sees to it that a number is at least so large. Of a record within the record, it does so with each number given.</summary>
+    /// <summary>Raises a number to at least this value. If the member is a record, it does so with each number given.</summary>
     public RecordChange Raise(string member, object value) => With(EditKind.Raise, member, value);
 
     /// <summary>Replaces the whole record.</summary>
@@ -103,10 +106,10 @@ public class RecordChange
     public RecordChange SetItem(int place, object value, object? old = null) =>
         With(EditKind.Set, place.ToString(CultureInfo.InvariantCulture), value, old);
 
-    /// <summary>Makes a record that is a list so long that it has an item at that place.</summary>
+    /// <summary>Makes the list long enough to have an item at that place.</summary>
     public RecordChange Grow(int place, object value) => With(EditKind.Grow, place.ToString(CultureInfo.InvariantCulture), value);
 
-    /// <summary>Sees to it that a list has an item.</summary>
+    /// <summary>Adds an item to a list, unless it is there already.</summary>
     public RecordChange Include(string list, object item) => With(EditKind.Include, list, item);
 
     /// <summary>Adds an item to a list. Refused where it is there already.</summary>
@@ -118,10 +121,10 @@ public class RecordChange
     /// <summary>Takes an item out of a list. Refused where it isn't there.</summary>
     public RecordChange Take(string list, object item) => With(EditKind.Take, list, item);
 
-    /// <summary>Changes nothing. Refused where a list has an item with these members.</summary>
+    /// <summary>Changes nothing itself, but the whole change is refused if a list has an item with these members.</summary>
     public RecordChange Lack(string list, JsonObject members) => With(EditKind.Lack, list, members);
 
-    /// <summary>What takes out again whatever it has put into lists.</summary>
+    /// <summary>The change that takes back everything that this one adds to lists.</summary>
     internal RecordChange Undo() => new()
     {
         Key = Key, Undoes = Id,
@@ -136,7 +139,9 @@ public class RecordChange
         var changed = (record ?? Start)?.DeepClone();
         if (Start != null && changed!.GetValueKind() != Start.GetValueKind()) return Outcome.Unreadable;
         if (Undoes != "" && IdsIn(record)?.Contains(Undoes) != true) return Outcome.Made;
-        // without that list somebody else has written it, most likely after having read it with this; what is a list itself never has one
+        // Without that list, another program has probably read the record with this change and then written it. A record that is a list
+        // never has one.
+
         if (record != null && (IdsIn(record)?.Contains(Id) ?? (IsThere && record is JsonObject))) return Outcome.Made;
         foreach (var edit in Edits)
             if (Apply(edit, ref changed) is var outcome and not Outcome.Made) return outcome;
@@ -145,8 +150,8 @@ public class RecordChange
     }
 
     /// <summary>Notes in a record what has been made.</summary>
-    /// <param name="answered">The record can forget those.</param>
-    /// <param name="isVersioned">Otherwise only this list tells whether another machine has written over them.</param>
+    /// <param name="answered">Ids that the record can forget.</param>
+    /// <param name="isVersioned">If false, only this list tells whether another machine has overwritten the changes.</param>
     internal static void Note(JsonNode? record, IEnumerable<RecordChange> made, HashSet<string> answered, bool isVersioned)
     {
         var ids = made.Where(change => !isVersioned || !change.IsRepeatable).Select(static change => change.Id).ToList();
@@ -156,12 +161,12 @@ public class RecordChange
         whole[Ids] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
-    /// <summary>Whether a record has anything of what it began as, or of what is to replace it.</summary>
+    /// <summary>Whether a record has any member of its first content, or of the content that is to replace it.</summary>
     internal bool Fits(JsonNode? record) => record is not JsonObject whole
         || (Start ?? Edits.Find(static edit => edit.Member == "")?.Value) is not JsonObject { Count: > 0 } start
         || whole.ContainsKey(Ids) || start.Any(member => whole.ContainsKey(member.Key));
 
-    /// <summary>Whether a record can be what became of a written one, and not just anything that a filter says.</summary>
+    /// <summary>Whether an answer can be the record that was written. Otherwise it comes from a filter.</summary>
     internal static bool IsWritten(JsonNode? written, JsonNode? record) => written?.GetValueKind() == record?.GetValueKind()
         && (written is not JsonObject whole
             || whole.All(member => member.Value == null || member.Key == Ids || record!.AsObject().ContainsKey(member.Key)));

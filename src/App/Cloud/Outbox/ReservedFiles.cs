@@ -1,16 +1,16 @@
 namespace NV.Cloud;
 
 /// <summary>
-/// Files that are written even when the disk is full: each begins as a spare one, whose room was taken before. A kill at any moment leaves
-/// the old content or the new, with blanks after it.
+/// Files that can be written even when the disk is full. Each begins as a spare file, which has taken its room on the disk before. If the
+/// program is killed while it writes, the file has either the old content or the new one, with blanks after it.
 /// </summary>
 /// <param name="count">Spare files.</param>
-/// <param name="length">Of each; what is longer takes what it can get.</param>
+/// <param name="length">The length of each file. Longer contents get as much room as there is.</param>
 class ReservedFiles(string folder, int count, int length)
 {
     readonly DirectoryInfo _spares = new(Path.Combine(folder, "spare"));
 
-    /// <summary>Takes the room as far as there is any.</summary>
+    /// <summary>Makes the spare files, as far as there is room for them.</summary>
     public void Reserve()
     {
         _spares.Create();
@@ -30,7 +30,7 @@ class ReservedFiles(string folder, int count, int length)
         }
     }
 
-    /// <param name="survivesPowerCut">Takes much longer: for what can't be had again.</param>
+    /// <param name="survivesPowerCut">Takes much longer. Use it for things that can't be had again.</param>
     public void Write(string file, byte[] content, bool survivesPowerCut)
     {
         Reserve();
@@ -44,7 +44,7 @@ class ReservedFiles(string folder, int count, int length)
             stream.Flush(survivesPowerCut);
         }
         File.Move(spare.FullName, file, overwrite: true);
-        Reserve(); // at once, before others take the room of the old file
+        Reserve(); // at once, before something else takes the room of the old file
     }
 
     public void Delete(string file)

@@ -5,14 +5,14 @@ using NV.Cloud;
 namespace NV.Network.Cloud.Session;
 
 /// <summary>
-/// One play of an activity, from the first moment of its scene to the next activity's. What a student does in it is told under its names,
-/// wherever the session leads by then. When the student leaves it is over, and nothing more counts.
+/// One play of an activity, from the first moment of its scene until the next activity. Everything that the student does in it is reported
+/// under its names, even if the session has moved on. When the student leaves, the play is over, and nothing more counts.
 /// </summary>
 public sealed class ActivityPlay
 {
     static readonly PerRun<ActivityPlay?> _latest = new();
 
-    /// <summary>The turn in which a test is taken, on whichever machine; empty for other activities.</summary>
+    /// <summary>The turn in which a test is taken, the same on every machine; empty for other activities.</summary>
     readonly string _test;
 
     ActivityPlay()
@@ -23,7 +23,7 @@ public sealed class ActivityPlay
         _test = session.TestSection?.TestSectionInstanceId ?? "";
     }
 
-    /// <summary>The one that the student is in, or has left last: it is still shown, paid and rated on the reward screen.</summary>
+    /// <summary>The play that the student is in, or has left last. The reward screen still shows, pays and rates that one.</summary>
     public static ActivityPlay Latest => _latest.Value ??= new();
 
     /// <summary>The scene.</summary>
@@ -39,17 +39,18 @@ public sealed class ActivityPlay
     public bool IsOver { get; private set; }
 
     /// <summary>
-    /// How far the student was, in all the states that the cloud may have. If it has any other, somebody has gone on elsewhere.
+    /// The states of the student's progress that the cloud may have from here. If it has another one, the student has gone on at another
+    /// machine.
     /// </summary>
     internal List<string> SavedStates { get; set; } = [];
 
-    /// <summary>Its report and what it has earned, once it is complete.</summary>
+    /// <summary>The report and the earnings, once the activity is complete.</summary>
     internal CompletedWork? Work { get; set; }
 
     /// <summary>The scene of the session's activity is there.</summary>
     internal static void Begin() => SavedProgress.Begin(_latest.Value = new());
 
-    /// <summary>The latest is complete, perhaps again: its report is written, and what it has earned leaves with that.</summary>
+    /// <summary>The latest play is complete, perhaps again. Its report is written, and its earnings are sent together with that.</summary>
     internal static void Complete()
     {
         var rewards = Singleton<RewardsData>.Instance;
@@ -60,7 +61,8 @@ public sealed class ActivityPlay
     internal void End() => IsOver = true;
 
     /// <summary>
-    /// By what the cloud tells a call from others. Those of a test have the same on each machine: who ends it on two is told of once.
+    /// The id by which the cloud recognises a call that is sent again. For a test it is the same on every machine, so that a test that ends
+    /// on two machines is reported once.
     /// </summary>
     /// <param name="content">What the call brings.</param>
     internal string CallIdFor(string content) => (_test == "" ? Guid.NewGuid()

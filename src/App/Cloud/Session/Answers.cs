@@ -3,8 +3,8 @@ using NV.Network.Cloud.Session;
 namespace NV.FSMActions.Gameplay;
 
 /// <summary>
-/// Counts the student's answers in one activity by question, which usually is a skill of the sequencer. It lives on over the reward
-/// screen, where the report is built from it.
+/// Counts the student's answers in one activity by question, which usually means a skill of the sequencer. The counts stay during the
+/// reward screen, where the report is made from them.
 /// </summary>
 public class Answers
 {
@@ -36,7 +36,7 @@ public class Answers
         Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
     public List<string> SkillsScoredTo => [.. _questions.Keys];
 
-    /// <summary>All that has been counted, to be kept and to be taken up again.</summary>
+    /// <summary>All counts, to be stored and restored.</summary>
     internal CountedAnswers Counted
     {
         get => new()
@@ -65,7 +65,7 @@ public class Answers
         SetLegacyQuestionAnswered(SkillOf(questionId), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
 
     /// <summary>
-    /// The id counts exactly as it is. A later attempt of a numbered response is recorded, but changes no count of the question.
+    /// Records an answer under exactly this id. A later attempt at a numbered response is recorded, but doesn't change the counts.
     /// </summary>
     public void SetLegacyQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1,
         int overrideAttemptNumber = -1)
@@ -106,7 +106,7 @@ public class Answers
         }
     }
 
-    /// <summary>As the sequencer writes it, where that expects a skill of the same name with other capitals.</summary>
+    /// <summary>The skill as the sequencer writes it, which may have other capitals.</summary>
     static string? SkillOf(string? questionId)
     {
         var (id, expected) = (questionId?.AsSeen() ?? "", SessionData.Instance.ExpectedSkills);
@@ -116,7 +116,7 @@ public class Answers
 
     string[] Ids(Func<Question, bool> isWanted) => [.. _questions.Where(entry => isWanted(entry.Value)).Select(entry => entry.Key)];
 
-    /// <summary>Machines count on how single precision cuts it: 7 of 10 are 0.69.</summary>
+    /// <summary>Cuts the score in single precision, on which machines in content rely: 7 of 10 gives 0.69.</summary>
     static float Share(int part, int whole) => whole == 0 ? 0 : (float)((double)((float)part / whole)).Truncate(2);
 
     void OnSceneChange(object? sender, SceneArgs args)
@@ -167,7 +167,7 @@ public class Answers
     }
 }
 
-/// <summary>The answers of an activity that goes on another time.</summary>
+/// <summary>The answers of an activity that can be continued another time.</summary>
 public class CountedAnswers
 {
     public int Right, Wrong, LastNumber;

@@ -7,14 +7,14 @@ using NVEAutomation;
 namespace Manager;
 
 /// <summary>
-/// Reports each completed activity and moves the student on to the next one, or to the end of the session. It also hosts the routines
-/// that must outlive every scene.
+/// Reports each completed activity, and takes the student to the next one or to the end of the session. It also runs the routines that must
+/// outlive every scene.
 /// </summary>
 public class NetworkRequestManager : Component
 {
     const string Failure = "Could not upload the next activity data or get the next activity, failing";
 
-    /// <summary>So often a report is sent to a service that fails, before the student goes on without it.</summary>
+    /// <summary>How often a report is sent to a service that fails, before the student goes on without it.</summary>
     const int MostTries = 3;
 
     static readonly ManagerInstance<NetworkRequestManager> _instance = new();
@@ -33,8 +33,8 @@ public class NetworkRequestManager : Component
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
     /// <summary>
-    /// Reports what the student has just left, and goes on to what the answer says: at the next try if need be. Where the service answers,
-    /// but never takes the report, the next activity is asked for without it. Whose time is up gets the farewell in any case.
+    /// Reports the activity that the student has just left, and goes where the answer says, with another try if needed. If the service
+    /// answers but never takes the report, the next activity is asked for without it. A student whose time is up always gets the farewell.
     /// </summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
@@ -46,7 +46,7 @@ public class NetworkRequestManager : Component
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (isInSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ChoosesActivities) AutomationServerManager.Instance!.QueueNextActivity();
-            else if (SignIn.IsOver) yield break; // while the reward came; the report has been sent
+            else if (SignIn.IsOver) yield break; // the student has left during the reward; the report has been sent
             else
             {
                 var work = _unsent = Outbox.Instance.TakeReport();
@@ -73,7 +73,7 @@ public class NetworkRequestManager : Component
         bool IsStillThere() => signIn == SignIn.Number && isInSession == SessionTimes.Instance.InSession;
     }
 
-    /// <summary>Posts the report. The answer, once it is taken in, has made the next activity the current one.</summary>
+    /// <summary>Sends the report. Its answer makes the next activity the current one.</summary>
     public IEnumerator<Wait> GetNextActivityFromSequencer(string completedJson, bool shouldRunNextActivity)
     {
         var signIn = SignIn.Number;
@@ -103,7 +103,7 @@ public class NetworkRequestManager : Component
     /// <summary>Each score goes out with the fields of its own kind.</summary>
     public static string GetCompletedJson(ProcessCompletedActivityRequest completedData) => JsonRecord.Write(completedData);
 
-    /// <summary>Says nothing to somebody who signs in meanwhile, or has written another code.</summary>
+    /// <summary>Checks a site code. The result is dropped if another student signs in meanwhile, or another code is typed.</summary>
     public IEnumerator<Wait> InitiateSiteCodeValidation()
     {
         var (signIn, code) = (SignIn.Number, SessionData.Instance.SiteCode);
@@ -129,7 +129,7 @@ public class NetworkRequestManager : Component
 
     void FinishReport(object? sender, EventArgs args) => Outbox.Instance.Leave();
 
-    /// <summary>While the student's token is still there.</summary>
+    /// <summary>Sends it while the student's token is still valid.</summary>
     void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);
 
     /// <summary>A reward screen reports by itself what was completed before it.</summary>

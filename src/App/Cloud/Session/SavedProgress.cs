@@ -11,8 +11,9 @@ using NV.Settings;
 namespace NV.Network.Cloud.Session;
 
 /// <summary>
-/// How far a student has come in an activity that can be left and gone on with. With what the activity itself saves goes all that is on
-/// record by then: counted answers, tracked questions, and how its steps went. All of it comes back, until the activity is complete.
+/// The progress in an activity that can be left and continued. The activity's own values are stored together with its records so far:
+/// counted answers, tracked questions, and the results of its steps. All of it is restored when the student continues, until the activity
+/// is complete.
 /// </summary>
 public static class SavedProgress
 {
@@ -21,11 +22,11 @@ public static class SavedProgress
 
     static string Key => $"{ActivityPlay.Latest.DataSetNum}{Ending}";
 
-    /// <summary>Whether a saved value is what is on record, and nothing that the activity itself has kept.</summary>
+    /// <summary>Whether a stored value holds records, and not something that the activity itself has stored.</summary>
     internal static bool IsOfRecords(string key) => key.EndsWith(Ending, StringComparison.Ordinal);
 
     /// <summary>What is to be saved now.</summary>
-    /// <param name="entries">What the activity itself keeps; where all of them are empty, nothing is left of it.</param>
+    /// <param name="entries">The activity's own values. If all of them are empty, the progress is deleted.</param>
     internal static ActivityProgress Of(string activity, List<ActivitySavedData> entries)
     {
         var kept = SessionData.Instance.ActivitySaveData;
@@ -43,8 +44,8 @@ public static class SavedProgress
     }
 
     /// <summary>
-    /// An activity begins. What the student has done in it on this machine, and couldn't be sent, takes the place of what the cloud has,
-    /// unless somebody has gone on elsewhere since.
+    /// An activity begins. Progress that this machine couldn't send replaces that of the cloud, unless the student has gone on at another
+    /// machine since.
     /// </summary>
     internal static void Begin(ActivityPlay play)
     {
@@ -56,7 +57,7 @@ public static class SavedProgress
     }
 
     /// <summary>Finds what the student has saved, and takes up the records that came with it.</summary>
-    /// <param name="hasBegun">Whether it is of any use.</param>
+    /// <param name="hasBegun">Whether the activity can use what was saved.</param>
     /// <returns>Null where the activity begins anew.</returns>
     internal static Dictionary<string, string>? TakeUp(Func<Dictionary<string, string>, bool> hasBegun)
     {
@@ -67,14 +68,14 @@ public static class SavedProgress
         return saved;
     }
 
-    /// <summary>Tells what is on record from all that was before and comes after it, also from what belongs to another turn.</summary>
+    /// <summary>A short text that differs for every state of the saved records, and for every turn.</summary>
     internal static string StateOf(IReadOnlyDictionary<string, string> saved) => string.Create(null, $"{ActivityPlay.Latest.TimesThrough}-")
         + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(saved.GetValueOrDefault(Key, ""))))[..16];
 
-    /// <summary>Whether that came with records. What older versions have saved has none.</summary>
+    /// <summary>Whether the saved progress has records. That of older versions has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
 
-    /// <summary>The activity is complete: its report says all that was saved of its records.</summary>
+    /// <summary>The activity is complete: its saved records aren't needed any more, because the report has everything.</summary>
     internal static void Forget()
     {
         var kept = SessionData.Instance.ActivitySaveData;

@@ -4,7 +4,7 @@ using NV.Settings;
 
 namespace NV.Network.Cloud.Session;
 
-/// <summary>Who is playing what. Nothing of it is stored but the site code.</summary>
+/// <summary>Who is playing what. Only the site code is stored.</summary>
 public class SessionData
 {
     /// <summary>Scenes that are no activities: leaving them completes nothing.</summary>
@@ -21,7 +21,7 @@ public class SessionData
     public string StudentId { get; set; } = "";
     public string UserName { get; set; } = "";
 
-    /// <summary>The sequencer's name of the activity before. Reports and stars go by the <see cref="ActivityPlay"/>.</summary>
+    /// <summary>The sequencer's name of the activity before. For reports and stars, use <see cref="ActivityPlay"/>.</summary>
     public string CompletedSequenceName { get; set; } = "";
 
     /// <summary>The current activity's scene.</summary>
@@ -49,10 +49,10 @@ public class SessionData
     public ExpectedSkill[] ExpectedSkills { get; set; } = [];
     public Dictionary<string, string> ActivitySpecificData { get; set; } = [];
 
-    /// <summary>What the activity wants kept for the student.</summary>
+    /// <summary>Values that the activity wants to keep for the student.</summary>
     public OrderedDictionary<string, string> ActivitySaveData { get; set; } = [];
 
-    /// <summary>What the activity wants kept, as the services take it. An entry without a value clears what they have.</summary>
+    /// <summary>The same values as the services take them. An entry without a value deletes the stored one.</summary>
     public List<ActivitySavedData> SavedEntries =>
         [.. ActivitySaveData.Select(static entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value ?? "" })];
 
@@ -68,7 +68,7 @@ public class SessionData
     public Product Product => ProductSetting.Instance.Product;
     public bool ProductLanguageIsSupportLanguage => ProductSetting.Instance.DefaultLanguage == SupportLanguage;
 
-    /// <summary>The Spanish product helps in English and Spanish only.</summary>
+    /// <summary>The languages for help. In the Spanish product these are only English and Spanish.</summary>
     public Language SupportLanguage
     {
         get => Product switch { Product.NVW => LanguageNVW, Product.NT => LanguageNT, _ => throw NotSupported() };
@@ -95,7 +95,7 @@ public class SessionData
             }
             _siteCode = value;
             var preferences = EnginePreferencesProvider.Instance;
-            // the school of a job's test student is not the device's own, even if the program ends in the middle
+            // the test student of a job has another school; it isn't stored, since the program may end in the middle
             if (NVEAutomation.AutomationServerManager.HasJob) preferences.SetForThisRun(PreferenceKeys.CloudSiteCode, value);
             else preferences.SetString(PreferenceKeys.CloudSiteCode, value);
         }

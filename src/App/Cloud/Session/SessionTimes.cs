@@ -3,8 +3,8 @@ using System.Globalization;
 namespace NV.Network.Cloud.Session;
 
 /// <summary>
-/// Measures how much of the prescribed time a student has used: time since the session began, less pauses and long stretches without
-/// input. It runs on a clock that nobody can set back, and that stands still while the machine sleeps.
+/// Measures how much of the prescribed time a student has used: the time since the session began, without pauses and long stretches without
+/// input. The clock can't be set back, and stands still while the machine sleeps.
 /// </summary>
 public class SessionTimes
 {
@@ -22,7 +22,7 @@ public class SessionTimes
     /// <summary>The session is over, and its data has still to be cleared.</summary>
     public bool HasEnded => !InSession && _startedAt != null;
 
-    /// <summary>Seconds without input beyond which the whole gap doesn't count.</summary>
+    /// <summary>Seconds. A longer gap without input isn't counted at all.</summary>
     public int GapThreshold = DefaultGapThreshold;
 
     public SessionTimes() => GlobalEventManager.WhenPresent(hub =>
@@ -40,7 +40,7 @@ public class SessionTimes
     public TimeSpan SessionPrescribedTime { get; private set; } = TimeSpan.MaxValue;
     public TimeSpan SessionPausedTime { get; private set; }
 
-    /// <summary>By the clock on the wall; unset outside a session.</summary>
+    /// <summary>The time of day; unset outside a session.</summary>
     public DateTimeOffset SessionStartTime { get; private set; }
 
     public TimeSpan RawSessionTime => Now - (_startedAt ?? Now);
@@ -102,7 +102,7 @@ public class SessionTimes
     public TimeSpan GetCurrentPauseTime() => Now - (_pausedAt ?? Now);
     public TimeSpan GetTimeSinceLastInput() => Now - (_lastInput ?? Now);
 
-    /// <summary>Time in which the activity stood still without a pause of the application.</summary>
+    /// <summary>Counts time in which the activity itself stood still, although the application wasn't paused.</summary>
     public void AddPauseTime(TimeSpan span) => _totalActivityPausedTime += span;
 
     /// <summary>Pauses of the current activity that are counted already.</summary>

@@ -10,14 +10,14 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>
-/// Records each question of an activity: what was offered and in which order, every scored attempt, the time it took and what was
-/// touched on the way. The whole set is sent when the activity is complete.
+/// Records each question of an activity: what was offered and in which order, every attempt that counts, the time it took, and what was
+/// touched before. Everything is sent when the activity is complete.
 /// </summary>
 public class TrackingManager : Component
 {
     const string DefaultQuestionIdentifier = "No Question Identifier Provided";
 
-    /// <summary>Chosen by whoever has let the time pass, or left a place empty.</summary>
+    /// <summary>The recorded choice of a student who has let the time run out, or left a place empty.</summary>
     internal const string Nothing = "–";
 
     static readonly ManagerInstance<TrackingManager> _instance = new();
@@ -43,26 +43,26 @@ public class TrackingManager : Component
         set => (_questionIdentifier, TimeTaken) = (value, 0);
     }
 
-    // What a scoring action says in place of what was touched or found; each is used once.
+    // Set by actions for the next attempt, in place of what was touched or found on the screen. Each is used once.
     public List<string> QuestionChoice { get => Take(ref _choicesOverride); set => _choicesOverride = value; }
     public List<string> QuestionTargetsOverride { get => Take(ref _targetOverride); set => _targetOverride = value; }
     public List<string> QuestionDistractorsOverride { get => Take(ref _distractorOverride); set => _distractorOverride = value; }
     public List<string> OrderOverride { get => Take(ref _orderOverride); set => _orderOverride = value; }
 
     /// <summary>
-    /// Says for the next attempt what stood there to be chosen, in its order, and what of it is right: all else is a distractor. What stood
-    /// there at earlier attempts at the question stays on record.
+    /// Tells for the next attempt what could be chosen, in its order on the screen, and what of it is right; the rest are distractors. What
+    /// earlier attempts at the question offered stays on record.
     /// </summary>
     public void SayOffered(IEnumerable<string> offered, IEnumerable<string> right)
     {
         string[] before = _scoring.GetValueOrDefault(_questionIdentifier) is { Attempts.Count: > 0 } open ? [.. open.Order] : [];
         (_orderOverride, _targetOverride) = ([.. before, .. before.Length == 0 ? offered : offered.Except(before)], [.. right]);
-        string[] elsewhere = [.. _targetOverride.Except(_orderOverride)]; // what is right may have other capitals where it was offered
+        string[] elsewhere = [.. _targetOverride.Except(_orderOverride)]; // the right answer may have had other capitals in the offer
         _distractorOverride = [.. _orderOverride.Except(_targetOverride).Where(text => !text.IsAmong(elsewhere))];
     }
 
     /// <summary>
-    /// The student has chosen itself which question to answer: what is open becomes that one, with the time and the touches that it took.
+    /// The student itself has chosen which question to answer. The open record becomes that of this question, with its time and touches.
     /// </summary>
     public void TurnTo(int questionNumber)
     {
@@ -119,7 +119,7 @@ public class TrackingManager : Component
         _trackStartingIndex = _clickedItems.Count;
     }
 
-    /// <summary>Whether a question of this activity was opened under that name, and isn't to be gone on with.</summary>
+    /// <summary>Whether a question of this activity was opened under that name, and isn't one to continue after an interruption.</summary>
     internal bool IsKnown(string questionIdentifier) => _scoring.ContainsKey(questionIdentifier) && questionIdentifier != _unfinished;
 
     internal List<TrackedQuestionData> Questions => [.. _scoring.Values];
@@ -134,15 +134,17 @@ public class TrackingManager : Component
     /// <summary>The attempts at a question so far.</summary>
     internal List<Attempt> AttemptsAt(string questionIdentifier) => _scoring.GetValueOrDefault(questionIdentifier)?.Attempts ?? [];
 
-    /// <summary>The student was interrupted in the middle of a question: what is asked next under that name is the same one.</summary>
+    /// <summary>The student was interrupted in the middle of a question. The next question with that name continues it.</summary>
     internal void GoOnWith(string questionIdentifier) => _unfinished = questionIdentifier;
 
-    /// <summary>How often the student has erred in the question that it goes on with next; never in a new one.</summary>
+    /// <summary>
+    /// The number of mistakes that the student made before an interruption, in the question that now continues; 0 in a new question.
+    /// </summary>
     internal int MissesBefore => _unfinished == null ? 0 : AttemptsAt(_unfinished).Count;
 
     /// <summary>
-    /// Where children choose themselves what they answer next, each thing is a question of its own: says which one that was, and what there
-    /// was to choose for it.
+    /// For children who choose themselves what to answer next, so that each thing is a question of its own. Tells which question it was,
+    /// and what could be chosen for it.
     /// </summary>
     public void SayAnswer(int questionNumber, string choice, IEnumerable<string> offered, string right)
     {
@@ -151,7 +153,7 @@ public class TrackingManager : Component
         SayOffered(offered, [right]);
     }
 
-    /// <summary>What the open question counts for, once an attempt has said so.</summary>
+    /// <summary>The skills that the open question counts for, known once an attempt has named them.</summary>
     public string SkillOfQuestion => _scoring.GetValueOrDefault(_questionIdentifier)?.SkillName ?? "";
 
     /// <summary>Records one attempt at the open question.</summary>
@@ -162,7 +164,7 @@ public class TrackingManager : Component
         if (QuestionTargetsOverride is { Count: > 0 } targets)
         {
             question.Targets = targets;
-            question.Distractors.RemoveAll(targets.Contains); // it may be right a little later
+            question.Distractors.RemoveAll(targets.Contains); // a wrong answer may be right a little later
         }
         if (QuestionDistractorsOverride is { Count: > 0 } distractors) question.Distractors = distractors;
         if (OrderOverride is { Count: > 0 } order) question.Order = order;
@@ -184,7 +186,7 @@ public class TrackingManager : Component
         TrackInteractedItem(GetId(go));
     }
 
-    /// <summary>What is clicked counts, whatever was pressed before: it may have been pressed while it was still switched off.</summary>
+    /// <summary>Records what was clicked, whatever was pressed before: that may have been switched off at the time.</summary>
     public void TrackChoice(SceneObject go)
     {
         if (go.Get<CorrectAnswer>() is { AdvanceActivity: false }) _lastClickedChoice = go;
@@ -215,7 +217,7 @@ public class TrackingManager : Component
         return picture.Live?.Name ?? obj.Name;
     }
 
-    /// <summary>Where nothing stands on the label, there is a picture: it is called as the screen reader says it.</summary>
+    /// <summary>The name of an answer: its text or, for a picture, what the screen reader says.</summary>
     public static string GetId(SceneObject obj) => obj.GetBelow<Label>()?.Layout.Text switch
     {
         { Length: > 0 } text => text,
@@ -282,17 +284,18 @@ public class TrackingManager : Component
         (QuestionIdentifier, _unfinished) = (DefaultQuestionIdentifier, null);
     }
 
-    /// <summary>Answers in an activity that was left, or has to begin again, are no part of the next report.</summary>
+    /// <summary>Forgets the answers of an activity that was left or begins again, so that they aren't in the next report.</summary>
     void OnSceneChange(object? sender, SceneArgs e)
     {
         ForgetQuestions();
         _clickedItems.Clear();
-        (_choicesOverride, _targetOverride, _distractorOverride, _orderOverride) = ([], [], [], []); // of an activity that was left
+        // they may be left over from another activity
+        (_choicesOverride, _targetOverride, _distractorOverride, _orderOverride) = ([], [], [], []);
         _trackStartingIndex = 0;
         _lastClickedChoice = null;
     }
 
-    /// <summary>Answers are counted in two places, and should be about the same skills.</summary>
+    /// <summary>Warns if the two places that count answers name different skills.</summary>
     void CompareWithScores()
     {
         var tracked = _scoring.Values.Select(question => question.SkillName).Where(skill => skill != "").ToHashSet();
@@ -308,8 +311,8 @@ public class TrackingManager : Component
         ? question : _scoring[identifier] = new();
 
     /// <summary>
-    /// Answers that are away are of an earlier question, unless none has come yet, and so are phrases that can't be tapped any more and
-    /// cards that were found. What is marked within an answer is a part of it.
+    /// The answers that can be chosen now. Hidden ones belong to an earlier question, unless none is visible yet; so do phrases that can't
+    /// be tapped any more, and cards that were found. A marked thing inside an answer is a part of it.
     /// </summary>
     static List<CorrectAnswer> Offered(SceneObject? parent)
     {
@@ -326,7 +329,7 @@ public class TrackingManager : Component
     List<string> InScreenOrder(IEnumerable<SceneObject> answers) =>
         [.. ByPlace(answers).Select(answer => GetIdentifier(answer, _useObjectName))];
 
-    /// <summary>Top row first, then left to right, by tenths of a unit.</summary>
+    /// <summary>Sorts by rows from the top, then from left to right. Differences below a tenth of a unit don't count.</summary>
     internal static IEnumerable<SceneObject> ByPlace(IEnumerable<SceneObject> answers) =>
         answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10));
 

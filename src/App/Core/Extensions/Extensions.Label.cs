@@ -6,11 +6,11 @@ public static partial class Extensions
     /// <summary>The layout of the text as it is now, also on a hidden label.</summary>
     public static TextLayout GetForcedTextInfo(this Label label) => label.Layout;
 
-    /// <summary>Whether anything of a character is shown: no space is, nor what lies behind a limit or on another page.</summary>
+    /// <summary>Whether a character can be seen. Spaces can't, nor can characters beyond a limit or on another page.</summary>
     public static bool IsCharacterVisible(this Label label, int character) =>
         character >= 0 && character < label.Layout.Characters.Length && label.Layout.Characters[character].IsVisible;
 
-    /// <summary>The first character of a word that is shown, or −1.</summary>
+    /// <summary>The first visible character of a word, or −1.</summary>
     public static int GetFirstVisibleCharacterIndex(this Label label, TextWord word)
     {
         for (var i = word.First; i < word.First + word.Count; i++)
@@ -25,8 +25,8 @@ public static partial class Extensions
         return -1;
     }
 
-    /// <summary>The width of what is shown of a word, and the height of its line, in the world; nothing when all of it is hidden.</summary>
-    /// <param name="center">The middle of what is shown.</param>
+    /// <summary>The width of the visible part of a word and the height of its line, in the world; zero if all of it is hidden.</summary>
+    /// <param name="center">The middle of the visible part.</param>
     public static Vector2 CalculateWordVisibleBounds(this Label label, TextWord word, out Vector2 center)
     {
         int first = label.GetFirstVisibleCharacterIndex(word), last = label.GetLastVisibleCharacterIndex(word);

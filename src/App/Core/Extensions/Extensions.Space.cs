@@ -26,7 +26,9 @@ public static partial class Extensions
 
     public static Vector2 UiToWorld(this Vector2 self, bool isUi = true) => isUi ? self / 100 : self;
 
-    /// <summary>The same picture, held at a point given in pixels from its top left; transparent edges that were cut off count.</summary>
+    /// <summary>
+    /// The same picture, with its pivot at a point in pixels from the top left. Transparent edges that were cut off are counted in.
+    /// </summary>
     public static Picture AlterPivotPoint(this Picture sprite, Vector2 regPoint)
     {
         var part = regPoint / (sprite.Size * sprite.PixelsPerUnit);

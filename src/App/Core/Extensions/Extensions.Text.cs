@@ -10,9 +10,9 @@ public static partial class Extensions
     const RegexOptions IgnoreCase = RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;
 
     /// <summary>
-    /// Whole words only: not part of a hyphenated word's end, of a contraction or possessive, of a closing tag or of a quoted link's
-    /// identifier. All kinds of apostrophes and quotes count as equal. The word itself is group 1. Positions count from
-    /// <paramref name="startIndex"/> where that lies inside the text.
+    /// Finds whole words only: not the end of a hyphenated word, a part of a contraction or possessive, a closing tag, or the identifier of
+    /// a link. All kinds of apostrophes and quotes are equal. The word itself is group 1. Positions count from <paramref
+    /// name="startIndex"/> if that lies inside the text.
     /// </summary>
     public static MatchCollection FindWordOccurrences(this string source, string target, int startIndex = 0) =>
         source.FindWords(target, startIndex) is { Count: 0 } && target.WithoutEnd() is var word && word != target
@@ -49,7 +49,9 @@ public static partial class Extensions
     /// <summary>One text for each letter. An accent stays with its letter, however the two were stored.</summary>
     public static string[] Letters(this string word) => [.. word.Normalize().Select(letter => letter.ToString())];
 
-    /// <summary>The letters that spell a word, in order, and after them what else there is among those given, large or small.</summary>
+    /// <summary>
+    /// The letters that spell a word, in order, and after them the other given letters. Capitals and small letters are the same.
+    /// </summary>
     public static string[] LettersBefore(this string word, string given)
     {
         var (letters, others) = (word.Letters(), given.Letters().ToList());
@@ -67,7 +69,7 @@ public static partial class Extensions
         return kept.ToString().Normalize(NormalizationForm.FormC);
     }
 
-    /// <summary>For texts that are the same whatever their case, accents and quotation marks.</summary>
+    /// <summary>The text in small letters, without accents and with plain quotation marks, to compare it with others.</summary>
     public static string Plain(this string text) => text.Trim().WithPlainQuotes().RemoveDiacritics().ToLowerInvariant();
 
     /// <summary>Makes every number with thousands separators a link that is named like it.</summary>
@@ -81,7 +83,7 @@ public static partial class Extensions
     public static float ParseToFloatCultureInvariant(this string value) =>
         float.Parse(value, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
-    /// <summary>The member of that name, whatever its letters' case; the zero value for anything else.</summary>
+    /// <summary>The member with that name, whatever the case of its letters. If there is none, the member with the value 0.</summary>
     public static T ToEnum<T>(this string? enumString) where T : struct, Enum =>
         Enum.TryParse<T>(enumString, ignoreCase: true, out var member) && Enum.IsDefined(member) ? member : default;
 

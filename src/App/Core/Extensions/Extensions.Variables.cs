@@ -6,7 +6,9 @@ public static partial class Extensions
     static readonly string[] _categories = ["data/", "option/", "options/", "read/", "public/", "return/", "output/", "input/",
         "internal/"];
 
-    /// <summary>Shuffles an array of objects and moves each to the place of the slot it lands in.</summary>
+    /// <summary>
+    /// Shuffles an array of objects, and moves each object to the place of the object whose position in the array it gets.
+    /// </summary>
     public static Var? ShufflePositions(this Var? list)
     {
         if (list?.Boxed is not Array array)
@@ -37,8 +39,8 @@ public static partial class Extensions
     }
 
     /// <summary>
-    /// Shuffles several arrays alike, so that what stood side by side still does. None may be shorter than the first. Others who hold an
-    /// old array keep it as it was.
+    /// Shuffles several arrays in the same way, so that items that belong together stay together. No array may be shorter than the first
+    /// one. Whoever holds an old array keeps it unchanged.
     /// </summary>
     public static Var[] SyncArraysShuffle(params Var[] arrays)
     {

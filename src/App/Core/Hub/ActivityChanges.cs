@@ -59,8 +59,8 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     }
 
     /// <summary>
-    /// Goes to the scene whose content was fetched; while it is still being fetched, as soon as it is there; when that has failed, it is
-    /// fetched again.
+    /// Shows the scene whose content was fetched. If it is still being fetched, the scene appears as soon as it is there; if that has
+    /// failed, it is fetched again.
     /// </summary>
     public void Place()
     {
@@ -68,13 +68,15 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
         else _latest?.Place();
     }
 
-    /// <summary>The activity that is on its way isn't wanted any more.</summary>
+    /// <summary>The next activity isn't wanted any more.</summary>
     public void Drop() => _latest?.Drop();
 
     /// <summary>
-    /// The activity can't go on. All of it is brought again, by itself or when the student wants, who may also do without a reward game.
+    /// The activity can't go on. All of it is loaded again, by itself or when the student asks for it. A reward game can also be skipped.
     /// </summary>
-    /// <param name="isMissing">Something did not come. Otherwise it is no better the next time: the sequencer is asked for another.</param>
+    /// <param name="isMissing">
+    /// A file didn't arrive, so another try may help. Otherwise the sequencer is asked for another activity.
+    /// </param>
     public void Fail(string reason, bool isMissing = true)
     {
         if (isMissing || !IsDealt) hub.Start(BringAgain(reason));
@@ -82,8 +84,8 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     }
 
     /// <summary>
-    /// The activity has nothing to ask. The sequencer is asked for another, by itself or when the student wants; but where something did
-    /// not come, all of this one is brought again.
+    /// The activity has nothing to ask. The sequencer is asked for another one, by itself or when the student wants it. But if a file was
+    /// missing, this activity is loaded again.
     /// </summary>
     public void AskForAnother(string reason)
     {
@@ -97,7 +99,7 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
         var isGame = NV.Rewards.RewardScreen.HasWaitingActivity && !OwnScenes.IsReward(_sessionData.Activity)
             && !OwnScenes.IsFarewell(_sessionData.Activity);
         yield return hub.Start(diagnostics.WaitToRetry(reason, goOn: isGame ? ReturnToReward : null));
-        if (signIn == SignIn.Number && failed == _latest) Begin(forceLoad: true); // nobody has gone elsewhere meanwhile
+        if (signIn == SignIn.Number && failed == _latest) Begin(forceLoad: true); // only if the student has gone nowhere else meanwhile
     }
 
     void ReturnToReward()
@@ -123,7 +125,7 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     void OnPlacing(string activity)
     {
         departure.Leave();
-        Diagnostics.Instance.Live?.Recover(); // what fails from now on is the new scene's
+        Diagnostics.Instance.Live?.Recover(); // failures from here on belong to the new scene
         hub.InvokeSceneChange(activity);
     }
 
@@ -135,7 +137,8 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     }
 
     /// <summary>
-    /// The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.
+    /// The old scene is still there, below a screen that offers to try again or to sign out. Signing out always works, since the first
+    /// scene needs no content.
     /// </summary>
     void OnFailed(string reason, bool isMissing)
     {

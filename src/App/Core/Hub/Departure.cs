@@ -6,16 +6,19 @@ namespace NV.Managers;
 /// <summary>The one moment in which a student leaves a scene, wherever to.</summary>
 sealed class Departure(HubEvents hub, GamePause pause)
 {
-    /// <summary>The activity whose scene came last; the one before it may still be there.</summary>
+    /// <summary>The activity whose scene was loaded last. The scene before it may still be there.</summary>
     string _present = OwnScenes.Start;
 
-    /// <summary>The student has left the scene that is still on the screen.</summary>
+    /// <summary>The student has left the scene, which is still on the screen.</summary>
     public bool HasLeft { get; private set; }
 
-    /// <summary>Home, to the sign-in or the farewell: nothing that an activity, a game or a late answer wants comes in between.</summary>
+    /// <summary>
+    /// The student is on the way home, to the sign-in screen or to the farewell. Until then, nothing that an activity, a game or a late
+    /// answer asks for has any effect.
+    /// </summary>
     public bool IsForGood { get; set; }
 
-    /// <summary>Called first by all that takes a student away.</summary>
+    /// <summary>Call this first, wherever a student is taken out of a scene.</summary>
     public void Leave()
     {
         if (HasLeft) return;
@@ -26,13 +29,13 @@ sealed class Departure(HubEvents hub, GamePause pause)
         ActivityPlay.Latest.End();
     }
 
-    /// <summary>On the start and on a reward screen there is something to be done until the next scene may come.</summary>
+    /// <summary>On the first screen and on a reward screen, the student can still do something until the next scene appears.</summary>
     public void LeaveAtOnce()
     {
         if (!OwnScenes.IsStart(_present) && !OwnScenes.IsReward(_present)) Leave();
     }
 
-    /// <summary>The next scene is there, before its first frame. One that was on its way to a student who has left is nobody's.</summary>
+    /// <summary>The next scene is there, before its first frame. A scene that was loading for a student who has left is dropped.</summary>
     public void Arrive(string activity)
     {
         if (IsForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))

@@ -9,7 +9,7 @@ sealed class GamePause(HubEvents hub, GameStates states)
     bool _standsStill, _isTelling;
     bool _hadNoInput; // when it began
 
-    /// <summary>A pause over another one, on top of an open overlay, only joins the stack.</summary>
+    /// <summary>If the game is paused already, another pause only adds its state on top.</summary>
     public void Begin()
     {
         if (states.Top == GameState.Paused) return;
@@ -32,7 +32,7 @@ sealed class GamePause(HubEvents hub, GameStates states)
         Clickable.InputDisabled = false;
     }
 
-    /// <summary>The scene can be touched: now, or when the pause is over.</summary>
+    /// <summary>Allows input to the scene: now, or when the pause is over.</summary>
     public void AllowInput()
     {
         if (states.HavePause) _hadNoInput = false;
@@ -40,7 +40,8 @@ sealed class GamePause(HubEvents hub, GameStates states)
     }
 
     /// <summary>
-    /// Stops or goes on as the states say by now. Whoever hears of one and wants the other gets that once all others have heard, too.
+    /// Stops the game or lets it go on, as the states now say. If a listener changes the states again, the others hear of the first change
+    /// before that one.
     /// </summary>
     void Settle()
     {
@@ -70,7 +71,8 @@ sealed class GamePause(HubEvents hub, GameStates states)
     {
         Log.Info("Resumed");
         Clock.Scale = 1;
-        if (!_hadNoInput) Clickable.InputDisabled = false; // otherwise it stays off, or was switched on meanwhile
+        // it stays off if it was off before the pause; somebody may also have switched it on meanwhile
+        if (!_hadNoInput) Clickable.InputDisabled = false;
         AnimationTracker.ResumeAll();
         Machines.Broadcast("Resumed After Pause");
         hub.InvokePauseEnd();

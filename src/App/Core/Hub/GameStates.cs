@@ -23,14 +23,14 @@ sealed class GameStates(HubEvents hub)
         return left;
     }
 
-    /// <summary>For an overlay that goes although another one lies on it.</summary>
+    /// <summary>Removes an overlay, even if another one lies on top of it.</summary>
     public void Leave(GameState state)
     {
         if (_stack.Remove(state)) hub.InvokeStateChanged(Top);
     }
 
     /// <summary>
-    /// Replaces what the application is doing. What lies over it stays, so that a screen which is open can still close and end its pause.
+    /// Replaces what the application is doing. The overlays stay, so that an open screen can still close and end its pause.
     /// </summary>
     public void Enter(GameState state)
     {

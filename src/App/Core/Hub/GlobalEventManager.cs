@@ -6,8 +6,8 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>
-/// The hub of the application: tells its parts what happens to all of them, and passes on what they want to the classes behind it.
-/// Whoever needs just one of those may take that.
+/// The hub of the application. It tells all parts what happens, and passes their requests on to the classes behind it. A part that needs
+/// only one of these classes may use that directly.
 /// </summary>
 public class GlobalEventManager : HubEvents
 {
@@ -37,12 +37,15 @@ public class GlobalEventManager : HubEvents
 
     public GameState GameplayState => States.Top;
 
-    /// <summary>Also while something lies on the pause: troubleshooting, a failure, or a teacher who shows the activity.</summary>
+    /// <summary>
+    /// The game is paused, even if something else lies on top of the pause: troubleshooting, a failure, or a teacher who shows the
+    /// activity.
+    /// </summary>
     public bool IsPaused => States.HavePause;
 
     public bool InputEnabled { get => !Clickable.InputDisabled; set => Clickable.InputDisabled = !value; }
 
-    /// <summary>Calls back with the hub: at once, or when it is created. For services that may be made before it.</summary>
+    /// <summary>Calls back with the hub, at once or as soon as it is created. For services that may be made before it.</summary>
     public static void WhenPresent(Action<GlobalEventManager> callback)
     {
         if (Instance is { } hub) callback(hub);
@@ -53,10 +56,10 @@ public class GlobalEventManager : HubEvents
     public GameState PopState(bool fireEvent) => States.Pop(fireEvent);
 
     /// <summary>Leaves the top state, whatever it is.</summary>
-    /// <param name="mustBe">Tells the reader which one it should be.</param>
+    /// <param name="mustBe">Only for the reader of the call: which state should be on top.</param>
     public GameState PopAndAssert(GameState mustBe) => PopState(true);
 
-    /// <summary>Replaces what the application is doing; screens that lie over it stay, with their pause.</summary>
+    /// <summary>Replaces what the application is doing. Open screens stay, with their pause.</summary>
     public GameState SwapState(GameState state)
     {
         var left = GameplayState;
@@ -82,7 +85,7 @@ public class GlobalEventManager : HubEvents
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
     public bool RewardSceneNameCheck() => !OwnScenes.IsReward(Scenes.Active.Name);
 
-    /// <summary>Nothing is completed any more by whoever has left.</summary>
+    /// <summary>A student who has left can't complete anything any more.</summary>
     public void FireActivityComplete()
     {
         if (Departure.HasLeft || ActivityPlay.Latest.IsOver) return;
@@ -96,7 +99,9 @@ public class GlobalEventManager : HubEvents
 
     public void GoToEndOfSessionScreen(SessionEndingStatus status) => Ending.GoToFarewell(status);
 
-    /// <summary>A launch address that arrives while a student is at work begins with a new sign-in.</summary>
+    /// <summary>
+    /// A launch address that arrives while a student is at work signs the student out, and takes effect with the next sign-in.
+    /// </summary>
     public void UrlChanged(object? sender, UrlArgs args)
     {
         if (Scenes.Loaded.Count == 0 || Scenes.Loaded[0].Name == OwnScenes.Start) return;

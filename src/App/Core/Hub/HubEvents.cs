@@ -7,13 +7,13 @@ namespace NV.Managers;
 /// <summary>What the parts of the application tell each other, through the hub: the events, each with what raises it.</summary>
 public abstract class HubEvents : Component
 {
-    /// <summary>Something that plays is to be cut short.</summary>
+    /// <summary>A sound or film that is playing should stop.</summary>
     public event EventHandler? Skip;
 
-    /// <summary>Somebody wants to go back: what is open closes.</summary>
+    /// <summary>Somebody wants to go back: open screens close.</summary>
     public event EventHandler? NavigateBack;
 
-    /// <summary>The student has done all that an activity asks. It may go on and be complete again.</summary>
+    /// <summary>The student has done everything that an activity asks. The activity may go on, and be complete again later.</summary>
     public event EventHandler? ActivityComplete;
 
     /// <summary>The student has collected the rewards and goes on to the next activity.</summary>
@@ -36,7 +36,7 @@ public abstract class HubEvents : Component
 
     public event EventHandler? OnPause, OnPauseEnd;
 
-    /// <summary>A key or button went down somewhere.</summary>
+    /// <summary>A key or button was pressed anywhere.</summary>
     public event EventHandler? OnInput;
 
     public event EventHandler<LoginArgs>? OnLogin;
@@ -55,7 +55,7 @@ public abstract class HubEvents : Component
 
     public void Interupt() => Skip.RaiseEvent(this, EventArgs.Empty);
 
-    /// <summary>The open screen on top goes back; without one, whoever listens.</summary>
+    /// <summary>The topmost open screen goes back. If none is open, the listeners are told.</summary>
     public void InvokeNavigateBack()
     {
         if (!Overlay.TakeBack()) NavigateBack.RaiseEvent(this, EventArgs.Empty);

@@ -5,7 +5,9 @@ using NVEAutomation;
 
 namespace NV.Managers;
 
-/// <summary>How a student's work ends: with a sign-out, with the session's time, or with the window.</summary>
+/// <summary>
+/// The ways in which a student's work ends: by signing out, because the session's time is over, or because the window is closed.
+/// </summary>
 sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, Departure departure, ActivityChanges activities)
 {
     const float LogoutTime = 0.5f;
@@ -13,10 +15,10 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
     readonly SessionData _sessionData = SessionData.Instance;
     Routine? _logout;
 
-    /// <summary>How the student had signed in who now comes back for another product.</summary>
+    /// <summary>How the student had signed in, for one who comes back to choose another product.</summary>
     public LoginType? KeptSignIn { get; set; }
 
-    /// <summary>What the sign-in screen says first.</summary>
+    /// <summary>A message that the sign-in screen shows first.</summary>
     public ShellMessage? Notice { get; set; }
 
     /// <summary>
@@ -43,7 +45,10 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
         }
     }
 
-    /// <summary>The sign-in has run out, as on a machine whose clock was wrong. Whoever signs in anew goes on where it was.</summary>
+    /// <summary>
+    /// The sign-in has expired, for example on a machine whose clock was wrong. After signing in again, the student goes on at the same
+    /// place.
+    /// </summary>
     public void AskToSignInAgain()
     {
         Log.Warning("The services take the student's token no longer.");
@@ -60,25 +65,25 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
         states.Enter(GameState.EndOfSession);
     }
 
-    /// <summary>The window is being closed: whoever is at work leaves, and finds everything again.</summary>
+    /// <summary>The window is being closed. The student leaves, and finds everything again next time.</summary>
     public void Close()
     {
         departure.Leave();
         EndSession();
     }
 
-    /// <summary>The student's time is told, and what comes later is somebody else's.</summary>
+    /// <summary>Sends the student's time. Whatever comes later belongs to somebody else.</summary>
     public void EndSession()
     {
         if (_sessionData.SessionActive && !SessionTimes.Instance.HasEnded) hub.InvokeSessionEnd(SessionEndingStatus.ForcedExit);
         SignIn.Change();
     }
 
-    /// <summary>In real time, so that nothing can hold it up.</summary>
+    /// <summary>Waits in real time, because game time may stand still.</summary>
     IEnumerator<Wait> ReturnToStart()
     {
         yield return Wait.RealSeconds(LogoutTime);
-        pause.EndAll(); // a request may have failed meanwhile, and shown so
+        pause.EndAll(); // a request may have failed meanwhile and opened a screen
         var isAutomated = AutomationServerManager.HasJob;
         if (isAutomated) AutomationServerManager.Instance!.TellOfLogout();
         activities.Begin(isAutomated ? OwnScenes.Automation : OwnScenes.Start, 1, 0, Language.None, null);

@@ -24,10 +24,10 @@ sealed class StateStack<T>(T none)
         return top;
     }
 
-    /// <summary>Puts a state in the place of the top one, or on an empty stack.</summary>
+    /// <summary>Replaces the top state; on an empty stack, just adds one.</summary>
     public void Replace(T state) => Replace(state, static _ => false);
 
-    /// <summary>Puts a state in the place of the first one from the top that is no overlay; overlays stay on it.</summary>
+    /// <summary>Replaces the topmost state that is no overlay. Overlays stay on top of it.</summary>
     public void Replace(T state, Predicate<T> isOverlay)
     {
         var replaced = _states.FindLastIndex(candidate => !isOverlay(candidate));

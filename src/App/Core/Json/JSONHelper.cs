@@ -6,12 +6,12 @@ using System.Text.Json.Nodes;
 namespace NV.Common;
 
 /// <summary>
-/// Reads content: datasets, in the two layouts that most activities share, books, and whatever else people have written. Its texts say
-/// what is seen of them (<see cref="Wording"/>). Records of students are a matter of <see cref="JsonRecord"/> alone.
+/// Reads content: datasets in the two layouts that most activities share, books, and anything else that people have written. Texts are
+/// cleaned up to what is seen of them (<see cref="Wording"/>). For records of students, use <see cref="JsonRecord"/>.
 /// </summary>
 public static class JSONHelper
 {
-    /// <param name="pieces">The name of lists in which the blanks and line breaks around texts count.</param>
+    /// <param name="pieces">The name of lists whose texts keep the blanks and line breaks at their ends.</param>
     public static T Read<T>(string jsonText, string pieces = "") where T : new() => JsonRecord.Read<T>(Read(jsonText, pieces));
 
     public static JsonNode? Read(string jsonText, string pieces = "") => AsSeen(JsonNode.Parse(jsonText), pieces);
@@ -20,13 +20,15 @@ public static class JSONHelper
     /// The questions of one dataset: "Datasets", the number as text, then entries that each hold a "Question". Empty when there
     /// are none.
     /// </summary>
-    /// <param name="activity">Whose questions they are, for the log.</param>
+    /// <param name="activity">The activity that the questions belong to, for the log.</param>
     public static List<T> GetDatasetQuestionData<T>(string jsonText, int dataset, string activity = "") where T : new() =>
         Parse(jsonText)?["Datasets"] is JsonObject datasets && datasets[dataset.ToString(CultureInfo.InvariantCulture)]
             is JsonArray questions
             ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
-    /// <summary>The same. A single question gets one of another dataset beside it, for activities that let choose among them.</summary>
+    /// <summary>
+    /// The same, but never a single question: activities that let children choose among questions then also get one of another dataset.
+    /// </summary>
     public static List<T> GetSeveral<T>(string jsonText, int dataset, string activity = "") where T : new()
     {
         var questions = GetDatasetQuestionData<T>(jsonText, dataset, activity);
@@ -41,8 +43,8 @@ public static class JSONHelper
         : datasets.Select(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>
-    /// A question with a value of the wrong type, or without one that it needs (<see cref="NeededAttribute"/>), is logged and left out; the
-    /// others are played.
+    /// Questions with a value of the wrong type, or without a value that they need (<see cref="NeededAttribute"/>), are logged and left
+    /// out. The others are played.
     /// </summary>
     public static List<T> SetupQuestions<T>(JsonArray datasetNode, string source = "A dataset") where T : new()
     {
@@ -77,7 +79,7 @@ public static class JSONHelper
         throw new KeyNotFoundException($"There is no dataset {dataset} in '{DatasetsKey}'.");
     }
 
-    /// <summary>The first record with that number; one that says none has that of its place.</summary>
+    /// <summary>The first record with that number. A record that names no number has that of its place.</summary>
     public static JsonNode? Numbered(JsonArray records, string key, int number) =>
         records.FirstOrDefault(record => record is JsonObject && Number(record[key]) == number)
             ?? records.Where((record, i) => record is JsonObject && record[key] == null && i + 1 == number).FirstOrDefault();
@@ -94,7 +96,7 @@ public static class JSONHelper
     public static IEnumerable<T> Records<T>(string jsonText) where T : new() =>
         (Parse(jsonText) ?? []).Select(entry => AsSeen(entry.Value)).OfType<JsonObject>().Select(record => JsonRecord.Read<T>(record));
 
-    /// <summary>Changes the texts where they stand; one that stands alone comes back changed.</summary>
+    /// <summary>Changes the texts inside the node. If the node is a text itself, the changed one is returned.</summary>
     static JsonNode? AsSeen(JsonNode? node, string pieces = "", bool isPiece = false)
     {
         if (node is JsonObject record)

@@ -17,12 +17,13 @@ public interface IAfterDeserialize
 }
 
 /// <summary>
-/// Without it a record is of no use: lists leave that record out, as they do with one that can't be read, and the log says which and why.
+/// Marks a field that a record can't do without. Lists leave out a record without it, as they do with one that can't be read. The log says
+/// which record, and why.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NeededAttribute : Attribute;
 
-/// <summary>A record that needs more than its fields tell one by one: lists leave it out, too, and log why.</summary>
+/// <summary>A record that can't be checked field by field. Lists leave it out if it finds a fault in itself, and log that fault.</summary>
 public interface IChecksItself
 {
     /// <summary>What is wrong with which field; null if the record can be used.</summary>
@@ -30,12 +31,16 @@ public interface IChecksItself
 }
 
 /// <summary>
-/// Where the data give no number, it is the record's place in its list, from 1 on, also when others before it are left out.
+/// Marks the field with the record's number. If the data give none, it is the record's place in its list, from 1 on. Records that were left
+/// out are counted, too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PlaceAttribute : Attribute;
 
-/// <summary>What the field names is one of these, whatever its capitals: it is read as it stands here. Anything else stays.</summary>
+/// <summary>
+/// Marks a field that names one of these things. Capitals don't matter: the value is read as it is written here. Other values stay as they
+/// are.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class OneOfAttribute(params string[] names) : Attribute
 {
@@ -43,14 +48,14 @@ public sealed class OneOfAttribute(params string[] names) : Attribute
 }
 
 /// <summary>
-/// Plain records as JSON, in the one form that services and stored files know: public fields by their exact names, in the order
-/// of declaration, base classes first. Reading ignores unknown members, and a missing or null one leaves the field as the record
-/// made it, and so does an empty text where something else is expected. Numbers and flags may be written as texts, and texts as numbers.
-/// Writing never leaves a member out: no text is "", no list is [], no record is one of default values.
+/// Plain records as JSON, in the one form that services and stored files use: public fields by their exact names, in the order of
+/// declaration, those of base classes first. Reading ignores unknown members. A missing or null member leaves the field as the record's
+/// constructor set it, and so does an empty text if something else is expected. Numbers and flags may be written as texts, and texts as
+/// numbers. Writing includes every member: a missing text is "", a missing list [], and a missing record one of default values.
 /// </summary>
 public static partial class JsonRecord
 {
-    /// <summary>Records may hold themselves; default values are written this deep.</summary>
+    /// <summary>Records may contain records of their own type. Default values are written to this depth.</summary>
     const int DeepestDefault = 7;
 
     static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -67,7 +72,7 @@ public static partial class JsonRecord
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
-    /// <summary>Reads a record and lets it and those in it do what they do after reading. Throws <see cref="JsonException"/>.</summary>
+    /// <summary>Reads a record, and then runs what it and the records in it do after reading. Throws <see cref="JsonException"/>.</summary>
     public static T Read<T>(string json) where T : new()
     {
         var (record, apply) = Parse<T>(json);
@@ -75,7 +80,7 @@ public static partial class JsonRecord
         return record;
     }
 
-    /// <summary>Reads without side effects: those come with <c>Apply</c>, inner records first.</summary>
+    /// <summary>Reads without running anything; <c>Apply</c> does that afterwards, inner records first.</summary>
     public static (T Record, Action Apply) Parse<T>(string json) where T : new()
     {
         var (record, apply) = Parse(json, typeof(T));
@@ -91,7 +96,7 @@ public static partial class JsonRecord
         return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
     }
 
-    /// <summary>Whether a text has any member of such a record. One with others alone is something else.</summary>
+    /// <summary>Whether a JSON text has at least one member of this record. If it has only others, it is something else.</summary>
     internal static bool Fits(string json, Type type)
     {
         using var document = JsonDocument.Parse(json);
@@ -158,7 +163,8 @@ public static partial class JsonRecord
             var isText = json.ValueKind == JsonValueKind.String;
             if (type == typeof(string)) return isText ? json.GetString()
                 : json.ValueKind is JsonValueKind.Object or JsonValueKind.Array ? throw Wrong(json, type, path)
-                : json.GetRawText() is [.. var whole, '.', '0'] ? whole : json.GetRawText(); // where tables count, 3 may be 3.0
+                // tables may count with decimals, so that 3 is written as 3.0
+                : json.GetRawText() is [.. var whole, '.', '0'] ? whole : json.GetRawText();
             if (type == typeof(bool)) return isText ? bool.Parse(json.GetString()!) : json.GetBoolean();
             if (type == typeof(int)) return !isText && json.TryGetInt32(out var whole) ? whole : checked((int)Number(json));
             if (type == typeof(long)) return !isText && json.TryGetInt64(out var large) ? large : checked((long)Number(json));
@@ -207,13 +213,13 @@ public static partial class JsonRecord
     }
 
     /// <summary>
-    /// The place of a record in its list, from 1 on, by which its author knows it; others before it may
-    /// have been left out. 0 if nobody has noted it.
+    /// The place of a record in its list, from 1 on, by which its author knows it. Records before it may have been left out. 0 if the place
+    /// wasn't noted.
     /// </summary>
     internal static int PlaceOf(object record) => _placeOf.TryGetValue(record, out var place) ? (int)place : 0;
 
-    /// <summary>Reads one record of a list. False if that has to do without it.</summary>
-    /// <param name="list">Its path, for the log, which counts from 1 on, as people do.</param>
+    /// <summary>Reads one record of a list. False if the record has to be left out.</summary>
+    /// <param name="list">The path of the list, for the log, which counts from 1 on, as people do.</param>
     internal static bool TryRead(Func<object?> read, Type type, int index, string list, out object? record)
     {
         var reason = "";
@@ -250,7 +256,9 @@ public static partial class JsonRecord
         || (type != typeof(string) && !type.IsAssignableTo(typeof(JsonNode)) && member.ValueKind == JsonValueKind.String
             && member.ValueEquals(""));
 
-    /// <summary>What a null in a list stands for, so that nobody has to expect one: empty text, or a record of default values.</summary>
+    /// <summary>
+    /// The value for a null in a list, so that no reader of the list has to check: an empty text, or a record of default values.
+    /// </summary>
     static object? Nothing(Type type) => type == typeof(string) ? "" : type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
 
     static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part)

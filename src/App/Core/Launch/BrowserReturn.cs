@@ -5,8 +5,8 @@ using System.Text;
 namespace NV.Managers;
 
 /// <summary>
-/// An address on this machine to which the system's browser comes back with the answer of a page. Other pages may also send it there: what
-/// it brings is no more than a link from outside.
+/// An address on this machine, to which the system's browser returns with the answer of a page. Other pages can call it, too, so its
+/// content is trusted no more than any link from outside.
 /// </summary>
 sealed class BrowserReturn : IDisposable
 {
@@ -17,7 +17,7 @@ sealed class BrowserReturn : IDisposable
     readonly Func<string, Task<string>> _answer;
 
     /// <param name="answer">
-    /// Gets the query of a visit; answers where the browser goes on, or the page that it shows. It is called on another thread.
+    /// Gets the query of a visit, and returns the page to show, or the address where the browser goes next. It is called on another thread.
     /// </param>
     public BrowserReturn(Func<string, Task<string>> answer)
     {
@@ -40,7 +40,7 @@ sealed class BrowserReturn : IDisposable
         }
     }
 
-    /// <summary>Side by side, because browsers also open connections that they may need later.</summary>
+    /// <summary>Serves connections side by side, because browsers also open some that they may need only later.</summary>
     async Task Serve(TcpClient caller)
     {
         using var _ = caller;
@@ -64,7 +64,7 @@ sealed class BrowserReturn : IDisposable
             : $"HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {Encoding.UTF8.GetByteCount(answer)}\r\nConnection: close\r\n\r\n{answer}";
     }
 
-    /// <summary>The whole head, or the connection would break off before the answer is read.</summary>
+    /// <summary>Reads all headers. Otherwise the connection would break before the browser has read the answer.</summary>
     static async Task<string> ReadRequest(NetworkStream stream, CancellationToken limit)
     {
         var buffer = new byte[LongestRequest];

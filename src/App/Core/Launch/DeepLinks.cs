@@ -1,8 +1,8 @@
 namespace NV.Managers;
 
 /// <summary>
-/// Addresses that reach the application while it runs: a sign-in page's answer, or a second start. One that comes before anybody listens
-/// is kept for the first who does.
+/// Addresses that reach the running application, from a sign-in page or a second start. One that comes before anybody listens is kept for
+/// the first listener.
 /// </summary>
 public static class DeepLinks
 {

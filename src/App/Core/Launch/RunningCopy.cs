@@ -19,12 +19,12 @@ public sealed class RunningCopy : IDisposable
 
     RunningCopy(FileStream taken, string pipe) => (_lock, _pipe) = (taken, pipe);
 
-    /// <summary>Null when another copy runs: then it has the address, or the log line says that it doesn't answer.</summary>
+    /// <summary>Null if another copy runs. That has taken the address; if it didn't answer, the log says so.</summary>
     /// <param name="isTaken">Whether the other copy took the address.</param>
     public static RunningCopy? Claim(string dataFolder, string launchAddress, out bool isTaken)
     {
         isTaken = false;
-        SafeFile.Write(Path.Combine(dataFolder, "running.test"), []); // a full or locked disk is something else than another copy
+        SafeFile.Write(Path.Combine(dataFolder, "running.test"), []); // tells a full or locked disk apart from another running copy
         var pipe = Path.Combine(dataFolder, "running.pipe");
         var started = Stopwatch.GetTimestamp();
         while (true)
@@ -40,7 +40,9 @@ public sealed class RunningCopy : IDisposable
         }
     }
 
-    /// <summary>Opens the pipe. What arrives is told on the run's main thread; an empty address only wants the window in front.</summary>
+    /// <summary>
+    /// Opens the pipe. Addresses that arrive are passed on in the main thread. An empty one only brings the window to the front.
+    /// </summary>
     public void Listen(Run run, Action<string> arrived)
     {
         try

@@ -28,7 +28,7 @@ public partial class UrlParameterProvider
 
     static readonly string[] _secretKeys = [PasswordKey, OneTimeToken, AuthCodeKey, Signature, ResponseDetails];
 
-    /// <summary>What one address set doesn't hold for the next.</summary>
+    /// <summary>Settings of one address that the next one doesn't keep.</summary>
     static readonly string[] _resetKeys =
     [
         PreferenceKeys.OverrideSessionTime, PreferenceKeys.AutoLoginUsername, PreferenceKeys.AutoLoginPassword, PreferenceKeys.MediaTimeout,
@@ -115,10 +115,10 @@ public partial class UrlParameterProvider
         [AutomationRunnerIdKey] = ForAutomation((url, value) => url.NameRunner(PreferenceKeys.WebGlAutomationDeviceId, value)),
     };
 
-    /// <summary>Somebody who has given the developers' password, or whose installation is one for developers.</summary>
+    /// <summary>Whether somebody has given the developers' password, or the installation is one for developers.</summary>
     static bool IsForDevelopers => GlobalEventManager.Instance is { IsAdmin: true } || CloudDeployment.Current.AllowsDeveloperHosts;
 
-    /// <summary>The code stays on this machine; an environment that it names holds for this run.</summary>
+    /// <summary>Stores the site code on this machine. An environment in it holds only for this run.</summary>
     void TakeSiteCode(string[] parts)
     {
         SessionData.Instance.SiteCode = parts[0];
@@ -158,7 +158,7 @@ public partial class UrlParameterProvider
         else Log.Warning("Only developers can choose where content comes from; that part of the launch address is ignored.");
     };
 
-    /// <summary>Nobody's link plays for a child, or takes a machine away from a class.</summary>
+    /// <summary>Links from outside must not let the auto-player play for a child, or take a machine away from a class.</summary>
     static Action<UrlParameterProvider, string> ForAutomation(Action<UrlParameterProvider, string> effect) => (url, value) =>
     {
         if (IsForDevelopers || CloudDeployment.Current.AllowsAutomation) effect(url, value);

@@ -6,7 +6,7 @@ using NV.Settings;
 
 namespace NV.Managers;
 
-/// <summary>What a page that the student comes back from has to say.</summary>
+/// <summary>The answer of a page from which the student returns.</summary>
 public enum LoginStep { UnknownLoginStep, ProductSelected, BenchmarkRequired }
 
 public class UrlArgs(UrlParameterProvider provider) : EventArgs
@@ -15,8 +15,8 @@ public class UrlArgs(UrlParameterProvider provider) : EventArgs
 }
 
 /// <summary>
-/// Applies the address that the program was started with, and those that arrive while it runs. They come from anywhere: what only
-/// developers should choose is left to them, and nothing of it that changes where the application looks outlives the run.
+/// Applies the address with which the program was started, and those that arrive while it runs. Since they come from anywhere, settings for
+/// developers need a developer's right, and settings that choose servers end with the run.
 /// </summary>
 public partial class UrlParameterProvider : Component
 {
@@ -27,7 +27,7 @@ public partial class UrlParameterProvider : Component
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing, _isRunner;
 
-    /// <summary>What was asked for while a student was at work.</summary>
+    /// <summary>Settings from addresses that arrived while a student was at work. They hold for the next student.</summary>
     readonly List<Action> _forNextStudent = [];
 
     /// <summary>An address was applied that begins something new.</summary>
@@ -36,13 +36,13 @@ public partial class UrlParameterProvider : Component
     /// <summary>A page answered.</summary>
     public event EventHandler<UrlArgs>? OnDeepLink;
 
-    /// <summary>The last address that was opened, also one that has brought nothing.</summary>
+    /// <summary>The last address that was opened, even if it had no effect.</summary>
     public string OpenedWith { get; private set; } = "";
 
     /// <summary>The address names an automation runner. A student who came with a later one gives the device back to its jobs.</summary>
     public bool StartAutomationRunner { get; private set; }
 
-    /// <summary>The activity that the last address asks for; there is one whenever it had parameters.</summary>
+    /// <summary>The activity that the last address asks for. It isn't null if the address had any parameters.</summary>
     public ActivityStartupInfo? GetActivityStartupInfo() => _activityStartupInfo;
 
     public void ClearActivityStartupInfo() => _activityStartupInfo = null;
@@ -54,7 +54,7 @@ public partial class UrlParameterProvider : Component
     public string GetAuthCodeForPKCELogin() => _authCode;
     public LoginStep GetLoginStep() => _loginStep.ToEnum<LoginStep>();
 
-    /// <summary>Where the student is to go next; empty unless it is a page of ours, because a token will go along.</summary>
+    /// <summary>The page to which the student goes next. Empty unless it is one of ours, because a token is sent along.</summary>
     public string GetRedirectURL() => CloudDeployment.Current.HasPage(Uri.UnescapeDataString(_redirectURL)) ? _redirectURL : "";
 
     public void HandleUrl(string url)
@@ -72,7 +72,7 @@ public partial class UrlParameterProvider : Component
         var parameters = ParseQuery(address.Query);
         if (parameters.Count == 0) return;
         _activityStartupInfo = new();
-        _authCode = _loginStep = _redirectURL = ""; // those of an earlier page say nothing here
+        _authCode = _loginStep = _redirectURL = ""; // they came from an earlier page
         StartAutomationRunner = false;
         foreach (var (key, value) in parameters)
             if (_effects.TryGetValue(key.ToLowerInvariant(), out var effect)) effect(this, value);
@@ -110,7 +110,8 @@ public partial class UrlParameterProvider : Component
     }
 
     /// <summary>
-    /// The same address may come again. Keys to a sign-in that nobody used go, unless they have just arrived for the next student.
+    /// Clears the address, so that the same one can come again. Unused sign-in keys are removed, unless they have just arrived for the next
+    /// student.
     /// </summary>
     void HandleLogout(object? sender, EventArgs args)
     {
@@ -137,7 +138,8 @@ public partial class UrlParameterProvider : Component
     }
 
     /// <summary>
-    /// Whoever is at work keeps product, school and services until the next sign-in, or the last reports would go elsewhere.
+    /// While a student is at work, product, school and services stay until the next sign-in. Otherwise the last reports would be sent to
+    /// the wrong place.
     /// </summary>
     void ForNextStudent(Action change)
     {
@@ -191,11 +193,11 @@ public partial class UrlParameterProvider : Component
     static string Describe((string Key, string Value) parameter) =>
         $"{parameter.Key}={(_secretKeys.Contains(parameter.Key.ToLowerInvariant()) ? "***" : Mask(parameter.Value))}";
 
-    /// <summary>Nothing from outside begins a line of its own in the log.</summary>
+    /// <summary>Removes line breaks, so that a text from outside can't fake lines of the log.</summary>
     static string OneLine(string text) =>
         string.Concat(text.Select(letter => char.IsControl(letter) || letter is '\u2028' or '\u2029' ? ' ' : letter));
 
-    /// <summary>An activity to begin with, without a choice of the sequencer.</summary>
+    /// <summary>Names an activity to begin with, in place of one chosen by the sequencer.</summary>
     public class ActivityStartupInfo
     {
         public string Activity { get; set; } = "";
@@ -204,7 +206,7 @@ public partial class UrlParameterProvider : Component
         public int TimesThrough { get; set; }
         public GradeLevel? Grade { get; set; }
 
-        /// <summary>The parameters that mean nothing to the application itself.</summary>
+        /// <summary>Parameters that the application itself doesn't know.</summary>
         public Dictionary<string, string> ActivitySpecificData { get; set; } = [];
         public string TriggeredBy { get; set; } = "";
     }

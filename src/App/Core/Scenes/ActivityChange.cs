@@ -1,22 +1,23 @@
 namespace NV.Managers;
 
 /// <summary>
-/// One change of activity, from the wish to the scene: it fetches the content, waits until the scene may come, and lets it take the place
-/// of those before it. Once another change is wanted, it takes along what it has fetched and disturbs nobody.
+/// One change of activity, from the request until the new scene is there. It fetches the content, waits until the scene may appear, and
+/// then replaces the scenes before it. If another change is requested meanwhile, this one drops what it has fetched, and has no other
+/// effect.
 /// </summary>
-/// <param name="before">The change before it, which may still be placing its scene: that is quick, and can't be stopped half-way.</param>
+/// <param name="before">The change before it. That may still be placing its scene, which is quick and can't be stopped half-way.</param>
 sealed class ActivityChange(string activity, ActivityChange? before)
 {
     readonly SceneLoader _loader = SceneLoader.Instance!;
     bool _isFetched, _isPlacing, _mayPlace, _isOver;
 
-    /// <summary>Another one is wanted.</summary>
+    /// <summary>True once another change has been requested.</summary>
     public bool IsDropped { get; private set; }
 
     /// <summary>Its scene could not be loaded; the earlier one is still there.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>It goes on by itself, and the student can only wait for it.</summary>
+    /// <summary>The change goes on by itself; the student can only wait.</summary>
     public bool IsAwaited => !IsDropped && !_isOver && (_mayPlace || !_isFetched);
 
     /// <summary>The scene may come as soon as its content is there.</summary>
@@ -29,9 +30,9 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         else _loader.DropContent(activity);
     }
 
-    /// <param name="onFetched">Tells that the scene may come now; whoever wants it at once answers by <see cref="Place"/>.</param>
-    /// <param name="onPlacing">The first scene is about to go.</param>
-    /// <param name="onFailed">Tells why, and whether something did not come.</param>
+    /// <param name="onFetched">Called when the scene may appear. To let it appear at once, call <see cref="Place"/> there.</param>
+    /// <param name="onPlacing">Called just before the first old scene goes.</param>
+    /// <param name="onFailed">Gets the reason, and whether a file didn't arrive.</param>
     public IEnumerator<Wait> Run(Action onFetched, Action onPlacing, Action onPlaced, Action<string, bool> onFailed)
     {
         while (before is { _isPlacing: true }) yield return Wait.Frame;
@@ -64,7 +65,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
         {
             var isMissing = _loader.IsMissing(activity);
             _loader.DropContent(activity);
-            yield return Wait.Frame; // whoever has just asked for it may still have something to do
+            yield return Wait.Frame; // whoever asked for the change may have something left to do in this frame
             if (!IsDropped) onFailed("Error loading bundles for scene: " + activity, isMissing);
         }
     }

@@ -9,9 +9,9 @@ public partial class SceneLoader
     const float GuestPatience = 30;
 
     /// <summary>
-    /// Brings the scene of an activity into the one whose script asks, without its camera, and waits until it is ready. Wherever the
-    /// student goes meanwhile, scene and content go with their host. If it can't come, the student is told, and can have the whole
-    /// activity brought again.
+    /// Brings the scene of another activity into the scene whose script asks, without its camera, and waits until it is ready. The guest
+    /// goes together with its host, wherever the student goes. If the guest can't come, the student is told, and can have the whole
+    /// activity loaded again.
     /// </summary>
     /// <param name="arrived">Gets the scene, or null.</param>
     public IEnumerator<Wait> LoadGuest(string activity, int dataset, Action<Scene?> arrived)
@@ -47,7 +47,7 @@ public partial class SceneLoader
         Callbacks.Run(() => arrived(guest));
     }
 
-    /// <summary>It goes before its host does.</summary>
+    /// <summary>Takes the guest away before its host goes.</summary>
     public void UnloadGuest(Scene guest)
     {
         if (guest.IsLoaded) Unload(guest);

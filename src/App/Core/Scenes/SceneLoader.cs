@@ -8,8 +8,8 @@ using NV.Network.MediaSet;
 namespace NV.Managers;
 
 /// <summary>
-/// Loads the scene of an activity with its content, and lets the earlier scenes go once it is there. Content belongs to the scene that
-/// it was loaded for and goes with it, also what a scene loads later for a book or the like.
+/// Loads the scene of an activity with its content, and removes the earlier scenes once it is there. Content belongs to the scene for which
+/// it was loaded and is released with it. That includes content that a scene loads later, such as a book.
 /// </summary>
 public partial class SceneLoader : Component
 {
@@ -22,7 +22,7 @@ public partial class SceneLoader : Component
 
     readonly ConditionalWeakTable<Scene, SceneContent> _content = [];
 
-    /// <summary>What was fetched for scenes that are not there yet.</summary>
+    /// <summary>Content that was fetched for scenes that don't exist yet.</summary>
     readonly Dictionary<string, BundleSet> _fetched = [];
 
     List<Scene> _outgoing = [];
@@ -32,7 +32,7 @@ public partial class SceneLoader : Component
 
     public static SceneLoader? Instance => _instance.Value;
 
-    /// <summary>Whether the last transition has brought its scene. If not, the earlier ones are still there.</summary>
+    /// <summary>Whether the last change has brought its scene. If not, the earlier scenes are still there.</summary>
     public bool HasLoaded { get; private set; }
 
     /// <summary>The name of a scene's bundle.</summary>
@@ -60,7 +60,10 @@ public partial class SceneLoader : Component
     public bool HasContent(string activity) =>
         OwnScenes.NeedsNoContent(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
 
-    /// <summary>Something of it that the media servers have did not come. Otherwise it is no better the next time.</summary>
+    /// <summary>
+    /// A file that the media servers have did not arrive, so another try may help. If this is false, another try would fail in the same
+    /// way.
+    /// </summary>
     public bool IsMissing(string activity) => _fetched.GetValueOrDefault(activity) is { HasFailed: true };
 
     /// <summary>The scene for which it was fetched is not wanted any more.</summary>
@@ -69,7 +72,7 @@ public partial class SceneLoader : Component
         if (_fetched.Remove(activity, out var set)) set.Close();
     }
 
-    /// <summary>Makes room for an activity that is to be loaded anew. The last scene stays on the screen, without its bundles.</summary>
+    /// <summary>Releases the content of an activity that is to be loaded again. Its scene stays on the screen until then.</summary>
     public IEnumerator<Wait> UnloadConflictingScenesAndBundles(string activity)
     {
         UnloadScenesOf(activity);
@@ -106,14 +109,14 @@ public partial class SceneLoader : Component
         });
     }
 
-    /// <summary>Waits for what the new scene's scripts still load; earlier scenes, which may hang, hold nobody up.</summary>
+    /// <summary>Waits until the new scene's scripts have loaded everything. Earlier scenes may hang, so they aren't waited for.</summary>
     public IEnumerator<Wait> WaitForNewSceneToBeReady()
     {
         var indicators = Scenes.FindAll<WaitForLoading>().FindAll(indicator => !_outgoing.Contains(indicator.Object.Scene!));
         while (_mustBeReady && indicators.Exists(indicator => indicator is { IsDestroyed: false, IsDone: false })) yield return Wait.Frame;
     }
 
-    /// <summary>Something else is wanted by now: the new scene need not be ready any more.</summary>
+    /// <summary>Another scene has been requested, so this one needn't get ready.</summary>
     public void StopWaiting() => _mustBeReady = false;
 
     public IEnumerator<Wait> LoadNextScene(bool isAdditive)
@@ -138,7 +141,8 @@ public partial class SceneLoader : Component
     }
 
     /// <summary>
-    /// Loads bundles for the scene whose script asks, beside its own. They go with it. Without one of them the activity can't go on.
+    /// Loads further bundles for the scene whose script asks. They are released with the scene. If one of them is missing, the activity
+    /// can't go on.
     /// </summary>
     public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles)
     {
@@ -164,7 +168,7 @@ public partial class SceneLoader : Component
         return best?.VariantActivity ?? parentSceneName;
     }
 
-    /// <summary>The variant for the lowest grade, among those that are for the student's grade or a lower one.</summary>
+    /// <summary>Among the scene's variants for the student's grade or a lower one, the one for the lowest grade.</summary>
     public static LinkedActivityVariant? GetBestGradeLevelVariant(IEnumerable<LinkedActivityVariant> variants)
     {
         LinkedActivityVariant? best = null;
@@ -185,7 +189,10 @@ public partial class SceneLoader : Component
 
     protected override void Destroyed() => Scenes.WasLoaded -= StopOutgoing;
 
-    /// <summary>Between the new scene's creation and its first frame, so that its scripts find their own camera, input and play.</summary>
+    /// <summary>
+    /// Stops the old scenes, after the new one is created and before its first frame, so that its scripts find their own camera, input and
+    /// play.
+    /// </summary>
     void StopOutgoing(Scene scene)
     {
         if (scene.Host != null) DropCamera(scene);
@@ -208,7 +215,7 @@ public partial class SceneLoader : Component
         Scenes.Unload(scene);
         AudioManager.Instance.Live?.Silence(scene);
         foreach (var set in ContentOf(scene).Sets) set.Close();
-        ContentOf(scene).Sets.Clear(); // the last scene stays
+        ContentOf(scene).Sets.Clear(); // the last scene itself stays
     }
 
     SceneContent ContentOf(Scene scene) => _content.GetValue(scene, static scene => new() { Activity = scene.Name });
@@ -227,7 +234,7 @@ public partial class SceneLoader : Component
 
     sealed class SceneContent
     {
-        /// <summary>Whose scene it is; a variant has another name.</summary>
+        /// <summary>The activity that a scene belongs to. A variant of the scene has another name.</summary>
         public required string Activity;
 
         public readonly List<BundleSet> Sets = [];

@@ -9,11 +9,11 @@ using NV.Rewards;
 namespace NV.Managers;
 
 /// <summary>
-/// Remembers what a student did in a session, and the avatar and settings that the cloud keeps, so that screens can show them at once.
+/// Keeps what a student did in a session, and the avatar and settings that the cloud has, so that screens can show them without waiting.
 /// </summary>
 public class SessionDataManager : Component
 {
-    /// <summary>Frames a second that the application can be told to aim at.</summary>
+    /// <summary>The frame rates that the application can be told to aim at.</summary>
     const int LeastFrameRate = 20, MostFrameRate = 120;
 
     static readonly string[] _bookActivities = ["DecodableBooks", "ListenToAStory", "Newsbreak"];
@@ -21,7 +21,7 @@ public class SessionDataManager : Component
         "ShowWhatYouKnow"];
     static readonly ManagerInstance<SessionDataManager> _instance = new();
 
-    /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
+    /// <summary>The sign-in in which the store has answered, either with a record or that there is none.</summary>
     readonly Dictionary<StudentDataKey, int> _answered = [];
 
     /// <summary>The sign-in whose record is being read.</summary>
@@ -29,7 +29,7 @@ public class SessionDataManager : Component
 
     NVAvatar? _avatar;
 
-    /// <summary>What the window aims at without the flag of the student who is signed in.</summary>
+    /// <summary>The frame rate for students who have no flag for another one.</summary>
     int? _ownFrameRate;
 
     public static SessionDataManager? Instance => _instance.Value;
@@ -42,7 +42,7 @@ public class SessionDataManager : Component
     public TimeSpan SessionTime { get; set; }
     public Dictionary<ProgressManager.BoosterBit, int> TotalBits { get; set; } = [];
 
-    /// <summary>The default one as long as the student has made none.</summary>
+    /// <summary>The student's avatar, or the default one as long as there is none.</summary>
     public NVAvatar Avatar { get => _avatar ?? new(); set => _avatar = value; }
     public bool HasAvatar => _avatar != null;
 
@@ -54,7 +54,7 @@ public class SessionDataManager : Component
 
     public static int ClampFrameRate(int frames) => Math.Clamp(frames, LeastFrameRate, MostFrameRate);
 
-    /// <summary>Whether a record of the student's is known, so that what a child makes of it may be saved.</summary>
+    /// <summary>Whether a record may be saved: the student's old one must have been read before, or changes would be lost.</summary>
     public bool MaySave(StudentDataKey key) => _answered.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
     /// <summary>The cloud has not answered yet.</summary>
@@ -75,8 +75,8 @@ public class SessionDataManager : Component
         purchases => AvatarPurchases = purchases);
 
     /// <summary>
-    /// Reads a record that another machine may have changed since. Where it is known, that is waited for only shortly; otherwise until it
-    /// has been read, at the second try if need be, and <see cref="MaySave"/> says whether that went well.
+    /// Reads a record again, because another machine may have changed it. If the record is known already, this waits only a moment.
+    /// Otherwise it waits until the record has been read, with a second try if needed; <see cref="MaySave"/> tells whether that worked.
     /// </summary>
     public IEnumerator<Wait> ReadAgain(StudentDataKey key)
     {
@@ -101,7 +101,7 @@ public class SessionDataManager : Component
     public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
     {
         AccessibilitySettings = settings;
-        if (settings != null || MaySave(StudentDataKey.SessionSettings)) // whoever has none may follow somebody who has
+        if (settings != null || MaySave(StudentDataKey.SessionSettings)) // a student without settings may follow one who has some
             NavBarManager.Instance.Live?.SettingsMenuManager.Live?.LoadSessionSettings(settings ?? new());
     });
 
@@ -185,7 +185,7 @@ public class SessionDataManager : Component
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
 
     /// <summary>
-    /// Stores the student's record, if the student is still signed in. Until it is there, nothing of an earlier student's is left.
+    /// Loads a record, and keeps it if the student is still signed in. The record of an earlier student is cleared before.
     /// </summary>
     IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
     {

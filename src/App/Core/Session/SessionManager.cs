@@ -7,8 +7,8 @@ using NV.Network.Cloud.Session;
 namespace NV.Managers;
 
 /// <summary>
-/// Runs the life of a session: from the choice of a product, with a heartbeat every minute, to the time that is used up or the
-/// student's sign-out. Its data is cleared once the scene after it is there.
+/// Runs a session from the choice of a product until the student signs out or the time is used up, with a heartbeat every minute. The
+/// session's data is cleared once the next scene is there.
 /// </summary>
 public class SessionManager : Component
 {
@@ -20,7 +20,7 @@ public class SessionManager : Component
     readonly SessionTimes _sessionTimes = SessionTimes.Instance;
     readonly SessionData _sessionData = SessionData.Instance;
 
-    /// <summary>The last heartbeat: when it was, by the clock that nobody can set, and what was counted until then.</summary>
+    /// <summary>The last heartbeat: its time, by a clock that nobody can change, and the time that was counted until then.</summary>
     (long Time, double GameTime, double Slept, TimeSpan Pauses)? _lastUpdate;
 
     public static SessionManager? Instance => _instance.Value;
@@ -28,10 +28,10 @@ public class SessionManager : Component
     public bool SessionActive => _sessionData.SessionActive && _sessionData.SessionId != Guid.Empty
         && TokenData.Instance.access_token != "";
 
-    /// <summary>Seconds this week, without the running session.</summary>
+    /// <summary>Seconds of earlier sessions in this week.</summary>
     public int SessionTimeToDate { get; set; }
 
-    /// <summary>Seconds today, without the running session.</summary>
+    /// <summary>Seconds of earlier sessions today.</summary>
     public int DailySessionTime { get; set; }
 
     TimeSpan CountedPauses => _sessionTimes.CountedPauseTime + _sessionTimes.GetCurrentPauseTime();
@@ -102,8 +102,8 @@ public class SessionManager : Component
     public void ForceTokenReset() => Reset();
 
     /// <summary>
-    /// Clears the data of a session that has ended; called when the scene after it is there. Who is still signed in is somebody all the
-    /// same: on the farewell, and in the games before it.
+    /// Clears the data of a session that has ended, once the next scene is there. A student who is still signed in stays known: on the
+    /// farewell, and in the games before it.
     /// </summary>
     public void CheckForSessionReset()
     {
@@ -131,19 +131,20 @@ public class SessionManager : Component
     }
 
     /// <summary>
-    /// A machine that was asleep played nothing: time between two heartbeats in which neither the game ran nor a pause was counted
-    /// is one.
+    /// Finds time in which the machine was asleep, which doesn't count as play: between two heartbeats, neither the game ran nor a pause
+    /// was counted.
     /// </summary>
     void CountGap()
     {
         if (_lastUpdate is not { } last) return;
         var gap = Clock.Wall.GetElapsedTime(last.Time);
         if (gap <= _largeGap) return;
-        var pauses = CountedPauses; // begins anew with each activity
+        var pauses = CountedPauses; // it starts from 0 with each activity
         var uncounted = gap - TimeSpan.FromSeconds(Clock.Now - last.GameTime) - (pauses >= last.Pauses ? pauses - last.Pauses : pauses);
         if (uncounted < TimeSpan.FromSeconds(1)) return;
         Log.Warning("Large gap during heartbeats, adding pause time: " + uncounted.TotalSeconds.ToString(CultureInfo.InvariantCulture));
-        _sessionTimes.AddPauseTime(uncounted - TimeSpan.FromSeconds(Clock.SleptSoFar - last.Slept)); // whose clock stood still in sleep
+        // the activity's clock stood still during sleep
+        _sessionTimes.AddPauseTime(uncounted - TimeSpan.FromSeconds(Clock.SleptSoFar - last.Slept));
     }
 
     void MarkUpdate() => _lastUpdate = (Clock.Wall.GetTimestamp(), Clock.Now, Clock.SleptSoFar, CountedPauses);

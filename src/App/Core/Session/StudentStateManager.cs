@@ -30,7 +30,7 @@ public class StudentStateManager : Component
         Report(previous);
     }
 
-    /// <param name="fireEvent">False: the time runs on, for the state below.</param>
+    /// <param name="fireEvent">If false, the time is counted for the state below.</param>
     public StudentState Pop(bool fireEvent)
     {
         var popped = _studentStateStack.Pop();
@@ -39,10 +39,10 @@ public class StudentStateManager : Component
     }
 
     /// <summary>Leaves the top state, whatever it is.</summary>
-    /// <param name="mustBe">Tells the reader which one it should be.</param>
+    /// <param name="mustBe">Only for the reader of the call: which state should be on top.</param>
     public StudentState PopAndAssert(StudentState mustBe) => Pop(true);
 
-    /// <summary>Ends what the student did for a while, also where something else has begun on it.</summary>
+    /// <summary>Ends a state in which the student was for a while, even if another one has begun on top of it.</summary>
     internal void Leave(StudentState state)
     {
         var (top, left) = (GetStudentState, new ModableStudentState(state));
@@ -97,7 +97,7 @@ public class StudentStateManager : Component
 
     void OnPause(object? sender, EventArgs args) => Push(StudentState.Paused, "");
 
-    /// <summary>Something may have begun meanwhile, even a new scene with a stack of its own.</summary>
+    /// <summary>Ends the pause. Another state may have begun meanwhile, or even a new scene with its own stack.</summary>
     void OnPauseEnd(object? sender, EventArgs args) => Leave(StudentState.Paused);
 
     void OnActivityComplete(object? sender, EventArgs args)

@@ -20,7 +20,8 @@ public class EnginePreferencesProvider : IPreferencesProvider
     }
 
     /// <summary>
-    /// Holds until the program ends or the key is written: what a launch address chose must not bind those who come later.
+    /// Sets a value until the program ends or the key is written. A launch address uses this, since its choices must not hold for later
+    /// students.
     /// </summary>
     public void SetForThisRun(string key, object value) => _ofThisRun[key] = value;
 

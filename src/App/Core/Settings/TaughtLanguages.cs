@@ -1,8 +1,8 @@
 namespace NV.Common;
 
 /// <summary>
-/// The one place that tells apart the languages that the products teach and their screens have. A further one is a further parameter of
-/// <c>Choose</c>, and then the compiler asks for its part wherever there is one for each.
+/// The only place that tells apart the languages that the products teach and show. For another language, add a parameter to <c>Choose</c>:
+/// the compiler then points to every place that needs something for it.
 /// </summary>
 public static class TaughtLanguages
 {
@@ -20,6 +20,6 @@ public static class TaughtLanguages
         _ => throw new NotSupportedException($"Product: {product}, not supported."),
     };
 
-    /// <summary>In which its students may be at home.</summary>
+    /// <summary>The other language, which students may speak at home.</summary>
     public static Language Other(this Language language) => language.Choose(Language.Spanish, Language.English);
 }

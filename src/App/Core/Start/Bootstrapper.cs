@@ -2,7 +2,7 @@ using NV.Network.Cloud;
 using NV.Settings;
 
 /// <summary>
-/// Starts the application, in whatever scene: makes the managers and the navigation bar, which last for the whole run. Where they are
+/// Starts the application, in whichever scene: makes the managers and the navigation bar, which last for the whole run. If they exist
 /// already, it only applies the environment.
 /// </summary>
 public class Bootstrapper : Component
@@ -10,7 +10,7 @@ public class Bootstrapper : Component
     const string Managers = "Prefabs/Managers", NavBar = "Prefabs/NavBar";
     static readonly Vector3 _navBarPosition = new(0, 0, -20);
 
-    /// <summary>Reads what a start places, while the first scene is being read.</summary>
+    /// <summary>Reads the managers' templates while the first scene is being read.</summary>
     public static Task Warm() => ProgramContent.Warm(Managers, NavBar);
 
     public void InstantiateNavBar() => Start(WaitForScreenToInstantiateNavbar());
@@ -34,7 +34,7 @@ public class Bootstrapper : Component
     {
         if (GlobalEventManager.Instance == null)
         {
-            using var settings = Preferences.Together(); // each manager has its own to set
+            using var settings = Preferences.Together(); // each manager writes its own settings: they are saved together
             ProgramContent.Place(Managers);
             InstantiateNavBar();
         }

@@ -1,8 +1,8 @@
 using NV.Network.Request;
 
 /// <summary>
-/// Turns trouble into signals for the screens: something is being retried, something failed for good, all is forgotten. A hard failure
-/// ends the activity.
+/// Tells the screens about trouble: something is tried again, something has failed for good, or everything works again. A hard failure ends
+/// the activity.
 /// </summary>
 public class Diagnostics : Component
 {
@@ -13,7 +13,7 @@ public class Diagnostics : Component
     readonly HashSet<object> _problemBehaviours = [];
     readonly HashSet<NetworkRequest> _retryingRequests = [];
 
-    /// <summary>A service that didn't answer, where nothing but that is wrong.</summary>
+    /// <summary>The host that didn't answer, if that is the only trouble.</summary>
     string _failedHost = "";
 
     /// <summary>A new sign-in begins.</summary>
@@ -27,7 +27,7 @@ public class Diagnostics : Component
 
     public event EventHandler<GenericEventArgs<string>>? HardFailed;
 
-    /// <summary>Whoever only had to wait for the services can go on.</summary>
+    /// <summary>Raised when trouble is over that was only a wait for the services.</summary>
     public event EventHandler? Recovered;
 
     public static Diagnostics? Instance => _instance.Value;
@@ -38,13 +38,13 @@ public class Diagnostics : Component
     /// <summary>The address that failed, or why the activity can't go on.</summary>
     public ShellMessage Reason { get; private set; } = "";
 
-    /// <summary>Does again what failed for good, when the student wants. None once it is under way.</summary>
+    /// <summary>Tries again what has failed for good, when the student asks for it. Null while that is under way.</summary>
     public Action? Retry { get; set; }
 
-    /// <summary>Leads past what failed, where the student can do without it.</summary>
+    /// <summary>Goes on without what has failed, if the student can do without it.</summary>
     public Action? GoOn { get; private set; }
 
-    /// <summary>The last thing that the student can't go on without did not come, because no service could be reached.</summary>
+    /// <summary>The last thing that the student needed did not arrive, because no service could be reached.</summary>
     public bool IsOffline { get; private set; }
 
     public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;
@@ -62,8 +62,8 @@ public class Diagnostics : Component
     }
 
     /// <summary>The running activity can't go on. Callers log the reason first.</summary>
-    /// <param name="retry">What the student can have tried again.</param>
-    /// <param name="goOn">Where it can do without that.</param>
+    /// <param name="retry">Tries again, when the student asks for it.</param>
+    /// <param name="goOn">Goes on without it, if that is possible.</param>
     public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null, Action? goOn = null)
     {
         (Recoverable, Retry, GoOn, Reason, _failedHost) = (recoverable, retry, goOn, reason, "");
@@ -72,9 +72,9 @@ public class Diagnostics : Component
     }
 
     /// <summary>
-    /// Before the next try of something that a student can't go on without: it comes by itself after a while, or when the student wants.
+    /// Waits before another try of something that the student needs. The try comes after a while, or as soon as the student asks for it.
     /// </summary>
-    /// <param name="goOn">Where it can do without that.</param>
+    /// <param name="goOn">Goes on without it, if that is possible.</param>
     public IEnumerator<Wait> WaitToRetry(ShellMessage reason, Action? goOn = null)
     {
         var isWanted = false;
@@ -147,7 +147,7 @@ public class Diagnostics : Component
         _retryingRequests.Clear();
     }
 
-    /// <summary>What a student who has left was still sending disturbs nobody.</summary>
+    /// <summary>Whether the failure of a request matters. That of a student who has left doesn't.</summary>
     static bool IsMissed(NetworkRequest request) => IsEssential(request) && (request.IsOfThisSignIn || !request.RequiresAuthorization);
 
     static string HostOf(NetworkRequest request) => Uri.TryCreate(request.Url, UriKind.Absolute, out var address) ? address.Authority : "";

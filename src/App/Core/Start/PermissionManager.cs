@@ -19,7 +19,7 @@ public class PermissionManager : Component
         public PermissionStatus Status { get; internal set; }
     }
 
-    /// <summary>Raised with each answer, and again when somebody who refused has changed their mind.</summary>
+    /// <summary>Raised with each answer, and again if somebody allows later what was refused.</summary>
     public event Action<Permission>? OnPermissionRequestResponse;
 
     public static PermissionManager? Instance => _instance.Value;

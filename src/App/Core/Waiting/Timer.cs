@@ -19,7 +19,7 @@ public class Timer : Disposable
     /// <summary>Writing 0 makes the next tick fire.</summary>
     public float TimeRemaining { get => _max - _value; set => _value = _max - value; }
 
-    /// <summary>It has fired and not been started again.</summary>
+    /// <summary>True after it has fired, until it is started again.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>True in the tick that reaches the end.</summary>

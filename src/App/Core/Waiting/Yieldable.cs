@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace NV.Common;
 
 /// <summary>
-/// Something that takes a while and that a routine can wait for: a sound, a request, an asset. It starts with its first step, is
-/// found finished when <see cref="Current"/> is read, and calls back on the step after that.
+/// Something that takes time and that a routine can wait for: a sound, a request, an asset. It starts with its first step. Reading <see
+/// cref="Current"/> notices that it has finished, and the step after that calls back.
 /// </summary>
 public abstract class Yieldable : Disposable, IStep
 {
@@ -14,7 +14,7 @@ public abstract class Yieldable : Disposable, IStep
 
     bool _setup, _isDone, _fireCallback = true;
 
-    /// <summary>Equal steps carry the same ID; one without is equal to itself alone.</summary>
+    /// <summary>Steps with the same ID are equal. A step without an ID is equal only to itself.</summary>
     public string ID { get; set; } = "";
 
     public bool Completed => IsComplete() && !Paused;
@@ -33,7 +33,7 @@ public abstract class Yieldable : Disposable, IStep
         if (_isDone)
         {
             var callback = _fireCallback ? Callback : null;
-            _fireCallback = false; // several may wait for the step
+            _fireCallback = false; // several routines may wait for the step
             Callbacks.Run(callback);
             Dispose();
         }
@@ -45,7 +45,7 @@ public abstract class Yieldable : Disposable, IStep
         return !_isDone;
     }
 
-    /// <summary>How a routine that waits for it steps it.</summary>
+    /// <summary>How a routine that waits for it moves it on.</summary>
     bool IStep.Advance()
     {
         if (!Advance()) return false;

@@ -4,14 +4,14 @@ public static partial class YieldableHelpers
 {
     const float LongestWait = 3; // seconds
 
-    /// <summary>Waits until all are complete. They must run already: nothing here starts or steps them.</summary>
+    /// <summary>Waits until all steps are complete. They must have been started already; this only looks at them.</summary>
     public static IEnumerator<Wait> WaitAll(params Yieldable[] args)
     {
         while (!args.All(step => step.IsComplete())) yield return Wait.Frame;
     }
 
     /// <summary>
-    /// Waits a few seconds at most, for something that a child can do without. Callers see to it that it still takes effect later.
+    /// Waits a few seconds at most for something that a child can do without. If it comes later, the caller has to make use of it then.
     /// </summary>
     public static IEnumerator<Wait> WaitShortly(Func<bool> isThere)
     {

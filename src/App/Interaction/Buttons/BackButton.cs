@@ -2,7 +2,7 @@ using NVEAutomation;
 
 namespace NV.Input;
 
-/// <summary>On a button that closes something: Escape taps it, too, unless a screen lies over the activity.</summary>
+/// <summary>For buttons that close something: Escape presses them, too, unless a screen lies over the activity.</summary>
 public class BackButton : Component
 {
     protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.NavigateBack += OnNavigateBack;

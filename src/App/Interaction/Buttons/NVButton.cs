@@ -45,7 +45,7 @@ public class NVButton : Component
     /// <summary>Of something solid only the part with this number is coloured; −1 for all.</summary>
     internal int _materialIndex = -1;
 
-    /// <summary>The look that it has given its object, by which a copy of a button in use finds the normal one.</summary>
+    /// <summary>The look that the button has given its object. A copy of a button in use finds its normal look with it.</summary>
     internal Picture? _shownSprite;
     internal Color _shownColor;
     internal Vector3 _shownScale, _ownScale, _startingNormalScale, _startingHoverScale, _startingPressScale, _startingSelectedScale,
@@ -226,7 +226,7 @@ public class NVButton : Component
         _click.OnEnableEvent -= OnClickableEnabled;
     }
 
-    /// <summary>A copy begins as what it was copied from did, but for what has been changed in it since.</summary>
+    /// <summary>Gives a copy of the button its normal look, but keeps what was changed in the copy since.</summary>
     void BeNormal()
     {
         if (MyColor == _shownColor) MyColor = NormalColor;

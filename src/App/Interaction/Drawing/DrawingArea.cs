@@ -155,8 +155,8 @@ public class DrawingArea : Component
     }
 
     /// <summary>
-    /// Wanders from pixel to pixel, the deepest way first; each takes the strength of the way that comes there first, which makes the
-    /// grain.
+    /// A crayon: it spreads from pixel to pixel, along the strongest ways first. Each pixel takes the strength of the way that reaches it
+    /// first, which looks grainy.
     /// </summary>
     void StampCrayon(int x, int y)
     {

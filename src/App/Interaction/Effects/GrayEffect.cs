@@ -28,7 +28,7 @@ public class GrayEffect : Component
         sprite.Effect = _gray;
     }
 
-    /// <summary>An effect that ends meanwhile doesn't come back with the colours.</summary>
+    /// <summary>Replaces an effect that has ended meanwhile, so that it doesn't come back with the colours.</summary>
     internal void Replace(Effect ended, Effect? by)
     {
         if (ReferenceEquals(_before, ended)) _before = by;

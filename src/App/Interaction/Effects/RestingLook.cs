@@ -3,7 +3,8 @@ using NV.Input;
 namespace NV.Effects;
 
 /// <summary>
-/// What an effect gives back when it ends. A button changes on its own meanwhile: what began while the pointer was over it may end without.
+/// The look that an effect gives back when it ends. A button may change its own look meanwhile, for example if the pointer was over it only
+/// at the start.
 /// </summary>
 readonly struct RestingLook(SceneObject target)
 {

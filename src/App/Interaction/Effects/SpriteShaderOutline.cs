@@ -45,7 +45,7 @@ public class SpriteShaderOutline : Component
         }
     }
 
-    /// <summary>Also while the object can't be clicked: what was shown goes away.</summary>
+    /// <summary>Works even if the object can't be clicked any more, so that no line stays behind.</summary>
     public void StopOutline()
     {
         if (IsOutlined) _spriteRenderer!.Effect = _originalMaterial;

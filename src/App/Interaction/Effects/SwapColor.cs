@@ -47,7 +47,7 @@ public class SwapColor : Component
         Blink = blink;
     }
 
-    /// <summary>Also while the object can't be clicked: no highlight stays behind.</summary>
+    /// <summary>Works even if the object can't be clicked any more, so that no highlight stays behind.</summary>
     public void RevertColor() => Object.EffectColor = _rest.Color;
 
     public void ResetDutyCycle()

@@ -15,7 +15,7 @@ public abstract class TargetFollower : Component
     /// <summary>The damping: 0 for none, 0.99 at most.</summary>
     public float Drag { get => _drag; set => _drag = Math.Clamp(value, 0, 0.99f); }
 
-    /// <summary>Which part of what is left is covered in this frame.</summary>
+    /// <summary>The part of the remaining way that is covered in this frame.</summary>
     protected float Part => Math.Clamp((1 - _drag) * Clock.Delta / TIME_TO_REACH_LERP, 0, 1);
 
     protected abstract void Follow(SceneObject target);

@@ -70,7 +70,7 @@ public class InputFieldHelper : ScrollButtons
 
     void OnFocusTaken(object? sender, EventArgs e) => _current.Value = this;
 
-    /// <summary>Whoever writes is there.</summary>
+    /// <summary>A student who writes is there, so the idle time starts anew.</summary>
     void OnChanged(object? sender, string text) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
 
     void SendToText(KeyEvent key)

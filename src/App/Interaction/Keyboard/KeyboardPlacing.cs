@@ -1,8 +1,8 @@
 namespace NV.Input;
 
 /// <summary>
-/// Enter takes a thing to the nearest drop zone, arrows bring it to others, Enter lets go, and Escape gives up. Whatever listens to the
-/// drag hears of it as of one with a pointer.
+/// For dragging with keys: Enter takes a thing to the nearest drop zone, arrows move it to other zones, Enter lets go, and Escape gives up.
+/// Components that listen to drags notice no difference to a pointer.
 /// </summary>
 public sealed class KeyboardPlacing : KeyboardTarget
 {
@@ -20,7 +20,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
     /// <summary>Above which it is held.</summary>
     SceneObject? _over;
 
-    /// <summary>What can be pressed as well needs no dragging.</summary>
+    /// <summary>False if the thing can also be pressed: then it needn't be dragged.</summary>
     protected override bool CanUse =>
         Get<Control>() == null && Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
 
@@ -83,7 +83,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
         return true;
     }
 
-    /// <summary>Back to what still waits: in the order of reading, the bar may come after the place.</summary>
+    /// <summary>Moves the focus to the next thing that still waits to be placed. In reading order, the bar might come first.</summary>
     void GoOn()
     {
         var next = Scenes.FindAll<KeyboardPlacing>()

@@ -1,6 +1,6 @@
 namespace NV.Input;
 
-/// <summary>Enter taps it. Whatever waits for taps brings it along, for things that have no button of their own.</summary>
+/// <summary>Lets Enter tap a thing that is no button. Actions that wait for taps add it.</summary>
 public sealed class KeyboardTapping : KeyboardTarget
 {
     /// <summary>What can be dragged now is taken in place of that.</summary>

@@ -65,7 +65,7 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
     /// <summary>False when there was nothing to give up.</summary>
     protected virtual bool GiveUp() => false;
 
-    /// <summary>Whoever touches the screen meanwhile does without keys.</summary>
+    /// <summary>Hides the frame while somebody uses a pointer.</summary>
     protected override void LateUpdate()
     {
         var isSeen = Focus.IsShown && Focus.Current == Object;

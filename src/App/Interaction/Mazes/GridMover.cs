@@ -46,7 +46,7 @@ public class GridMover : Component, IAutomatable
     /// <summary>What the mover touched when it was last looked at.</summary>
     public SceneObject? CollidedWith { get; private set; }
 
-    /// <summary>Takes a step, unless a wall is in the way, or the step before leads to something that is to be found.</summary>
+    /// <summary>Takes a step. Does nothing if a wall is in the way, or if the step before leads to something that is to be found.</summary>
     public bool Move(Vector2 direction)
     {
         if (direction.Length() <= 1e-5f) return false;

@@ -1,12 +1,12 @@
 namespace NV.Input;
 
-/// <summary>What can be hit of an object is what is seen of it.</summary>
+/// <summary>Makes the area in which an object can be touched as large as what is seen of it.</summary>
 public class AutoAdjustCollider : Component
 {
     /// <summary>Of a picture; interface elements keep their own size.</summary>
     public Vector2 ScaleFactor = Vector2.One;
 
-    /// <summary>Again after the object was changed.</summary>
+    /// <summary>Call it again after the object was changed.</summary>
     public void CropCollider()
     {
         if (Get<BoxCollider>() is not { } collider) return;

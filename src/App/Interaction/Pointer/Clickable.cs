@@ -1,9 +1,9 @@
 namespace NV.Input;
 
 /// <summary>
-/// The pointer component of everything that a student can touch. It adds the application's rules to what the engine reports: one
-/// switch that silences all but what works when paused, one finger at a time, clicks that fall through transparent places, presses
-/// that repeat, and a record of what was touched.
+/// The pointer component of everything that a student can touch. It adds the application's rules to what the engine reports: input can be
+/// switched off for all, except for things that work during a pause; only one finger counts at a time; clicks on transparent places go to
+/// the thing behind; a held press repeats; and everything that was touched is recorded.
 /// </summary>
 public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPointerEnter, IPointerExit, IDragStart, IDrag, IDragEnd
 {
@@ -14,10 +14,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     internal bool _clickThroughAlpha, _WorksWhenPaused;
 
-    /// <summary>A press is a click already: things that move are elsewhere when a small child lets go.</summary>
+    /// <summary>A press counts as a click at once, because the thing moves, and would be elsewhere when a small child lets go.</summary>
     internal bool _answersToPress;
 
-    /// <summary>A press held for so many real seconds counts again, and again after each further time; 0 for never.</summary>
+    /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
     Image? _uiSprite;
@@ -36,20 +36,20 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
 
-        /// <summary>What the click that is being passed on has not tried yet, nearest first.</summary>
+        /// <summary>The things under a click that missed the first one, nearest first, which haven't been tried yet.</summary>
         public (PointerEvent Click, List<SceneObject> Targets)? Passing;
     }
 
     public event EventHandler<PointerEventArgs>? PointerClick, PointerDown, PointerUp, PointerEnter, PointerExit, DragStart, Drag, DragEnd;
     public event EventHandler? OnDisableEvent, OnEnableEvent;
 
-    /// <summary>While it is set, only what works when paused reacts.</summary>
+    /// <summary>While it is set, only things that work during a pause react.</summary>
     public static bool InputDisabled { get => _shared.Value.InputDisabled; set => SetInputStatus(value, false); }
 
-    /// <summary>In game time. Until then something is still coming, and only the program's own things react.</summary>
+    /// <summary>A game time. Until then the scene is still changing, and only the program's own buttons react.</summary>
     internal static double HandsOffUntil { get => _shared.Value.HandsOffUntil; set => _shared.Value.HandsOffUntil = value; }
 
-    /// <summary>Nothing in an activity reacts now.</summary>
+    /// <summary>True while nothing in an activity reacts.</summary>
     internal static bool AnswersNobody => InputDisabled || Clock.Now < HandsOffUntil;
 
     public static bool HasTouchedScreen { get => _shared.Value.HasTouchedScreen; set => _shared.Value.HasTouchedScreen = value; }
@@ -57,7 +57,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public static SceneObject? LastPointerUp => _shared.Value.PointerUp.Live;
     public static SceneObject? LastClicked => _shared.Value.Clicked.Live;
 
-    /// <summary>What was clicked last, as long as nobody has waited for it.</summary>
+    /// <summary>The last thing that was clicked, until an action that waits for a click has taken it.</summary>
     internal static Clickable? Unheard { get => _shared.Value.Unheard.Live; set => _shared.Value.Unheard = value; }
 
     /// <summary>Where the press of the last click began, in pixels.</summary>
@@ -65,7 +65,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     public bool WorksWhenPaused => _WorksWhenPaused;
 
-    /// <summary>It stays on or off: nobody else switches it.</summary>
+    /// <summary>It stays switched on or off, whatever others set.</summary>
     internal bool IsKept { get; set; }
 
     /// <summary>Whether it reacts now. Setting it tells those who show it, also when nothing changed.</summary>
@@ -93,7 +93,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>Somebody listens to taps.</summary>
     internal bool IsAwaited => PointerClick != null || PointerDown != null;
 
-    /// <summary>Lets any finger take over.</summary>
+    /// <summary>Forgets which finger came first, so that any other one counts.</summary>
     public static void ResetInstanceID() => _shared.Value.FingerId = NoFinger;
 
     /// <summary>Drops everybody who listens to the pointer.</summary>
@@ -209,7 +209,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         Raise(DragEnd, eventData);
     }
 
-    /// <summary>The left mouse button, made-up pointers, and the finger that came first.</summary>
+    /// <summary>Whether a pointer counts: the left mouse button, a simulated pointer, or the first finger.</summary>
     public static bool IsValidPointerInstance(PointerEvent? eventData) =>
         eventData == null || eventData.Id == PointerEvent.Mouse
             || (eventData.Id >= 0 && (Touches.Count == 0 || eventData.Id == _shared.Value.FingerId));

@@ -1,8 +1,6 @@
 namespace NV.Input;
 
-/// <summary>
-/// A component that acts on the clicks of its object by itself. One that it leaves unused has missed, and goes to what lies behind.
-/// </summary>
+/// <summary>A component that handles the clicks on its object itself. If it doesn't use a click, that goes to the thing behind.</summary>
 public interface ITakesClicks
 {
     void OnClick(PointerEvent eventData);

@@ -8,13 +8,13 @@ public class FloatEventData : EventArgs
 /// <summary>Tells in which direction a pointer is swept over its object.</summary>
 public class SwipeInput : Component
 {
-    /// <summary>What a swipe is longer than, in pixels of a screen of 1280 × 720.</summary>
+    /// <summary>The shortest swipe, in pixels of a screen of 1280 × 720.</summary>
     public float Threshold = 100;
 
-    /// <summary>Degrees on both sides of each diagonal where nobody can tell what was meant.</summary>
+    /// <summary>Degrees on both sides of each diagonal. Swipes in between are ignored, because their direction isn't clear.</summary>
     public float DiagonalDeadZone;
 
-    /// <summary>Looks where the pointer is in every frame, also without drags, and takes one swipe for each press.</summary>
+    /// <summary>Looks at the pointer in every frame, even if it drags nothing, and takes only one swipe for each press.</summary>
     internal bool _continual;
 
     /// <summary>What was dragged goes back with each swipe.</summary>
@@ -85,7 +85,7 @@ public class SwipeInput : Component
 
     bool IsSwept(Vector2 place) => Vector2.Distance(place, _clickLocation) > Threshold * Screen.Scale;
 
-    /// <summary>The whole way counts: what a pointer reports at a time may be a pixel in any direction.</summary>
+    /// <summary>Judges the whole way of the pointer, since a single step may be one pixel in any direction.</summary>
     void SwipeTo(Vector2 place)
     {
         var way = place - _clickLocation;

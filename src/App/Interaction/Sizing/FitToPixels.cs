@@ -11,7 +11,7 @@ public class FitToPixels : Component
 
     public enum ScaleTo { Units, Pixels }
 
-    /// <summary>Again after the picture was changed.</summary>
+    /// <summary>Call it again after the picture was changed.</summary>
     public void Fit()
     {
         if (Get<Sprite>()?.Picture is not { } picture) return;

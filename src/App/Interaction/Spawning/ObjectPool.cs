@@ -1,6 +1,6 @@
 namespace NV.Input;
 
-/// <summary>Copies of an object that are used again: whoever is done with one switches it off.</summary>
+/// <summary>Copies of an object that are used again. Switch one off to give it back.</summary>
 public class ObjectPool : Component
 {
     internal SceneObject _templateObject;

@@ -13,7 +13,7 @@ public class Spelling : Component
 
     internal string _targetWord = "";
 
-    /// <summary>An a is no á.</summary>
+    /// <summary>Whether accents matter: "a" is then wrong for "á".</summary>
     public bool CompareDiacritics;
     internal SmartText _underline;
     internal SmartText? _hint;
@@ -123,7 +123,9 @@ public class Spelling : Component
         Show(_hint, new(_hintCharacters));
     }
 
-    /// <summary>An invisible full stop keeps the spaces at the end, which would else not count for the middle.</summary>
+    /// <summary>
+    /// An invisible full stop at the end, without which the last spaces wouldn't count, and the line would move to one side.
+    /// </summary>
     void Show(SmartText? line, string letters) => line.Live?.Text = string.Create(CultureInfo.InvariantCulture,
         $"<mspace={_spacing}em>{letters}</mspace>{(IsCenterJustified(Spelled.Alignment) ? "<alpha=#00>." : "")}");
 }

@@ -5,7 +5,7 @@ namespace NV.Input;
 /// <summary>Deals the answers to objects that a <see cref="Spawner"/> keeps making: each once, in random order, then all anew.</summary>
 public class MovingObjectsManager : TemplateManager
 {
-    /// <summary>So many wrong ones in a row and no more; 0 or less for any number.</summary>
+    /// <summary>The most wrong answers in a row; 0 or less for any number.</summary>
     public int MaxDistractorsBetweenCorrects = -1;
 
     List<int> _randomOrder = [], _removedIndices = [];

@@ -15,7 +15,7 @@ public class TemplateManager : Component
     /// <summary>Its children are the places.</summary>
     public SceneObject ChoiceLocations;
 
-    /// <summary>Choices are shuffled over all places, not only over those that they have.</summary>
+    /// <summary>Shuffles the choices over all places, and not only over the first ones.</summary>
     public bool ShuffleBetweenAll;
 
     protected readonly List<string?> _texts = [];
@@ -106,7 +106,7 @@ public class TemplateManager : Component
     /// <summary>The right answers come one after another.</summary>
     public SceneObject GetNextAnswer() => Choices[NumberAnswered];
 
-    /// <summary>Counts a right answer. One more than there are forgets the answers.</summary>
+    /// <summary>Counts a right answer. A count beyond the last one forgets the answers.</summary>
     public virtual void AnsweredCorrect(SceneObject? go)
     {
         if (NumberAnswered < TotalCorrectAnswers) NumberAnswered++;

@@ -12,7 +12,9 @@ public class PathFollower : Component, IAutomatable
 
     const string Traced = "CompletedPath";
 
-    /// <summary>So near to its start, the end can't be told from it until some of the path has been traced.</summary>
+    /// <summary>
+    /// Start and end that are closer than this count as the same place. The end then counts only after some of the path has been traced.
+    /// </summary>
     const float Closed = 0.15f;
 
     internal SceneObject _startObject;
@@ -27,7 +29,7 @@ public class PathFollower : Component, IAutomatable
     /// <summary>The pen: it can be dragged, and draws with a <see cref="LineDrawer"/>.</summary>
     internal SceneObject _drawer;
 
-    /// <summary>Copied for the next path, since the pen stays with the line that it has drawn.</summary>
+    /// <summary>The template of the pen. Each path gets a new one, since the old pen stays with its line.</summary>
     internal SceneObject _drawerTemplate;
     internal AudioClip? _lineComplete, _badLineBleep;
 
@@ -108,7 +110,7 @@ public class PathFollower : Component, IAutomatable
         foreach (var traced in Object.Children.Where(child => child.Name == Traced).ToList()) traced.Destroy();
     }
 
-    /// <summary>Played wrong, it stops half-way; the attempt after that is right.</summary>
+    /// <summary>Traces the path for the auto-player. A wrong attempt stops half-way; the next one is right.</summary>
     public void Automate(bool useCorrect)
     {
         if (_path == null) return;
@@ -124,7 +126,7 @@ public class PathFollower : Component, IAutomatable
 
     protected override void Update() => Follow();
 
-    /// <summary>Goes along the path as far as the pen has: many steps where a frame takes long.</summary>
+    /// <summary>Follows the pen along the path. In a long frame, that takes many steps.</summary>
     void Follow()
     {
         if (_path == null || !_drawing) return;
@@ -173,7 +175,7 @@ public class PathFollower : Component, IAutomatable
     /// <summary>Where the path ends at its start, the end must not be reached at once.</summary>
     void ShieldEnd() => _collider.Live?.IsOn = Vector2.Distance(Flat(_startObject.Position), Flat(_endObject.Object.Position)) > Closed;
 
-    /// <summary>A frame later: that the end has moved below the pen doesn't count.</summary>
+    /// <summary>Begins to listen one frame later, because the end has just moved below the pen.</summary>
     IEnumerator<Wait> WireEnd()
     {
         yield return Wait.Frame;

@@ -43,7 +43,7 @@ public partial class LoginAdapter
 
     public void EditSiteCodeButtonClicked(string oldSiteCode) => LogSiteCode("Site code edit button pressed", oldSiteCode);
 
-    /// <summary>With the colon the code only stands there; without it, it can be written.</summary>
+    /// <summary>With a colon, the code is only shown. Without it, it can be edited.</summary>
     public void SetSiteCodeHeader(bool useColon)
     {
         _siteCodeHeader.Text = useColon ? _headerWithColon : _headerWithoutColon;
@@ -111,6 +111,6 @@ public partial class LoginAdapter
     static void LogSiteCode(string message, string siteCode) =>
         LogHandler.ForceLog(new LogEntry { Message = message, TimeStamp = Clock.Wall.GetLocalNow().ToString("t"), SiteCode = siteCode });
 
-    /// <summary>Codes copied from pages may hold spaces that nobody sees.</summary>
+    /// <summary>Removes invisible spaces, which codes copied from web pages may have.</summary>
     static string WithoutGaps(string text) => text.Replace("\u200B", "");
 }

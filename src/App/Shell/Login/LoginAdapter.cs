@@ -51,7 +51,7 @@ public partial class LoginAdapter : Component
         Focus.Clear();
     }
 
-    /// <summary>The login button. Without a site code it leads to where one is written.</summary>
+    /// <summary>The action of the login button. If the site code is missing, it opens the field for that.</summary>
     public void Login()
     {
         if (_username.Text == "" || _password.Text == "" || !_loginButton.IsInteractable) return;
@@ -71,7 +71,7 @@ public partial class LoginAdapter : Component
         OnLoginStartPressed.RaiseEvent(this, start);
     }
 
-    /// <summary>Something else may take the card's place.</summary>
+    /// <summary>Shows the card, or hides it when something else takes its place.</summary>
     public void Show(bool isShown)
     {
         _canvasGroupPanel.Object.IsActive = isShown;
@@ -110,7 +110,7 @@ public partial class LoginAdapter : Component
         FocusFirstEmpty();
     }
 
-    /// <summary>Where writing goes on. Whoever can't see why it failed hears that first.</summary>
+    /// <summary>Moves the focus to the first empty field. Students who use the screen reader first hear why the sign-in failed.</summary>
     public void FocusFirstEmpty()
     {
         if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
@@ -193,7 +193,7 @@ public partial class LoginAdapter : Component
         else Run.Current.WantsToQuit = true;
     }
 
-    /// <summary>A hasty child opens one page, not ten.</summary>
+    /// <summary>Opens the page once, even if a child clicks ten times.</summary>
     void OpenPortal(object? sender, EventArgs args)
     {
         var now = (float)Clock.RealNow;

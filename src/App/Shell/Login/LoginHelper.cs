@@ -117,7 +117,7 @@ public static class LoginHelper
         TimerManager.Instance.Live?.EnableTimeout(enableTimeout);
     }
 
-    /// <summary>Tells why nobody is signed in, and sees to it that nobody is.</summary>
+    /// <summary>Tells why the sign-in failed, and makes sure that nobody is signed in.</summary>
     public static void Fail(ShellMessage message)
     {
         SessionManager.Instance.Live?.ForceTokenReset();

@@ -73,7 +73,9 @@ public partial class LoginManager : Component
         }
     }
 
-    /// <summary>Whoever has signed in by now is signed out first, which leads here again.</summary>
+    /// <summary>
+    /// A new launch address has arrived. If somebody is signed in, that student is signed out first, which leads here again.
+    /// </summary>
     public void UrlChanged(object? sender, UrlArgs args)
     {
         if (TokenData.Instance.access_token != "") Hub.Logout(true, false);
@@ -90,7 +92,9 @@ public partial class LoginManager : Component
 
     public void HandleLoginFailed() => InitializeLoginAdapter(true, null);
 
-    /// <summary>A site code that can't be used must not lead to the school of whoever was here before.</summary>
+    /// <summary>
+    /// Begins a sign-in. A site code that can't be used is an error; otherwise the school of an earlier student would be used.
+    /// </summary>
     public void HandleStartLogin(object? sender, StartLoginEventArgs args)
     {
         Log.Info("Handle Start Login called");
@@ -151,8 +155,8 @@ public partial class LoginManager : Component
     }
 
     /// <summary>
-    /// Where only the card can come, students write on it at once, while the rest is asked for. Whether there is a page instead is known
-    /// from the last time.
+    /// Shows the card at once if no other way to sign in is possible, so that students can write while the rest is loading. The last start
+    /// tells whether there is a page instead.
     /// </summary>
     IEnumerator<Wait> Startup()
     {
@@ -181,7 +185,7 @@ public partial class LoginManager : Component
         }
     }
 
-    /// <summary>Whoever comes back from a product is still signed in.</summary>
+    /// <summary>Goes on after a start. A student who comes back from a product is still signed in.</summary>
     void GoOn(LoginType loginType)
     {
         _preferences = EnginePreferencesProvider.Instance;
@@ -204,7 +208,7 @@ public partial class LoginManager : Component
         _ulpLogin.Object.IsActive = !isShown;
     }
 
-    /// <summary>Nobody has to do anything. If that fails, there is the usual way in.</summary>
+    /// <summary>Shows that the student only has to wait. If that fails, the usual way to sign in appears.</summary>
     void ShowWaiting()
     {
         InitializeLoginAdapter(false, null);
@@ -213,7 +217,7 @@ public partial class LoginManager : Component
         _ulpLogin.ShowWaiting();
     }
 
-    /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>
+    /// <summary>Ends an earlier attempt. Answers to it are ignored from now on.</summary>
     void BeginAnew()
     {
         _attempt?.Stop();

@@ -21,7 +21,10 @@ public class ULPLogin : Component
     internal SceneObject _openPanel, _loadingIndicator;
     internal PressButton _openButton;
 
-    /// <summary>For a browser that doesn't find the way back: the code stands in its last address, which may be typed as a whole.</summary>
+    /// <summary>
+    /// The field for a code, for browsers that don't return here. The code is in the browser's last address, and the student may copy all
+    /// of that.
+    /// </summary>
     internal SceneObject _typedCode;
     internal PressButton _editorLoginButton;
     internal TextField _editorAuthCodeInputField;
@@ -36,7 +39,7 @@ public class ULPLogin : Component
 
     static WebViewManager Pages => WebViewManager.Instance!;
 
-    /// <summary>The page opens by itself, unless somebody who came from here is still at work in the browser.</summary>
+    /// <summary>Opens the page by itself, unless a student who came from here may still be using the browser.</summary>
     public void StartFreshULPLogin()
     {
         Forget();
@@ -44,7 +47,9 @@ public class ULPLogin : Component
         if (!Pages.IsInUse) StartULPLogin();
     }
 
-    /// <summary>Begins with asking who it is, whoever the browser remembers; then that holds for all other pages.</summary>
+    /// <summary>
+    /// Lets the page ask who the student is, even if the browser remembers somebody. The answer then holds for all other pages.
+    /// </summary>
     public void StartULPLogin()
     {
         _ulpLoginInProgress = true;
@@ -155,8 +160,8 @@ public class ULPLogin : Component
     }
 
     /// <summary>
-    /// Whoever types the first code has no page on which to choose a product, and does so here. Without a code, the sign-in in the browser
-    /// goes on.
+    /// Takes a code that was typed. With the first code, the student chooses a product here, since there is no page for that. Without a
+    /// code, the sign-in in the browser goes on.
     /// </summary>
     void EditorLoginButtonClicked(object? sender, EventArgs args)
     {

@@ -18,7 +18,7 @@ public class KeyboardManager : Component
 
     readonly Dictionary<SceneObject, Action?> _waiting = [];
 
-    /// <summary>What is on its way down. Whoever wants it meanwhile gets it back.</summary>
+    /// <summary>Keyboards on their way down. One that is wanted again meanwhile comes back.</summary>
     readonly HashSet<SceneObject> _leaving = [];
 
     /// <summary>The keys that have one, with their letters.</summary>
@@ -141,8 +141,8 @@ public class KeyboardManager : Component
     }
 
     /// <summary>
-    /// A slide takes the place of one that goes on, whose callers are called back, too. All is settled by then: a callback may open or
-    /// close something again.
+    /// Moves a keyboard. A move that is still going on ends, and its callers are called back, too. Everything is set by then, since a
+    /// callback may open or close something again.
     /// </summary>
     void Slide(SceneObject target, float height, Action? callback, Action? arrived, bool isLeaving = false)
     {

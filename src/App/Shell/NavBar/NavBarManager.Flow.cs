@@ -14,7 +14,7 @@ public partial class NavBarManager
 {
     readonly SessionData _sessionData = SessionData.Instance;
 
-    /// <summary>The one that the sign-in screen was in.</summary>
+    /// <summary>The language of the sign-in screen.</summary>
     Language _chosenLanguage = Language.English;
 
     /// <summary>The next button after an activity: perhaps asks for a rating, then goes on.</summary>
@@ -36,8 +36,8 @@ public partial class NavBarManager
     }
 
     /// <summary>
-    /// The activity is complete: the next button leads on. Until the end is taken back, or the next scene comes, a scene that still runs
-    /// no longer changes that.
+    /// The activity is complete, and the next button leads on. Until the next scene comes, or the end is taken back, the old scene can't
+    /// change that.
     /// </summary>
     internal void OpenWayOn(bool isCalm)
     {
@@ -48,7 +48,9 @@ public partial class NavBarManager
         _nextButton.Offer();
     }
 
-    /// <summary>A screen lies before the way on: from now on nobody is sent there. What is repeated is up to that screen.</summary>
+    /// <summary>
+    /// A screen opens before the student goes on: the next button isn't named any more, and the screen decides what is repeated.
+    /// </summary>
     void CloseWayOn()
     {
         KeepNext(false);
@@ -63,7 +65,7 @@ public partial class NavBarManager
         _nextButton.IsKept = true;
     }
 
-    /// <summary>To the reward of the activity; from the farewell and where nobody is signed in, back to the start.</summary>
+    /// <summary>Goes to the reward of the activity. From the farewell, or if nobody is signed in, it goes back to the start.</summary>
     public void LoadNextScene()
     {
         ClearLoadRewardSceneEvent();
@@ -121,7 +123,10 @@ public partial class NavBarManager
             _sessionData.SiteCode);
     }
 
-    /// <summary>Who learns in Spanish, and isn't helped in English, has all in Spanish, whatever the sign-in screen was in.</summary>
+    /// <summary>
+    /// Students who learn in Spanish, and get no help in English, have everything in Spanish, whatever the language of the sign-in screen
+    /// was.
+    /// </summary>
     void OnProductSelected(object? sender, ProductArgs args)
     {
         _chosenLanguage = ShellTexts.Language;
@@ -144,7 +149,7 @@ public partial class NavBarManager
         LeaveStudent();
     }
 
-    /// <summary>Nobody is signed in, and the screen for that has no bar.</summary>
+    /// <summary>Hides the bar when nobody is signed in.</summary>
     void LeaveStudent()
     {
         ShowStudent("");

@@ -9,8 +9,8 @@ public partial class NavBarManager
     const float NarrowestSideBar = 32;
 
     /// <summary>
-    /// Where so little room lies beside the play area, the button that leads on lies in it, and is smaller: it leaves what stands on the
-    /// ground alone.
+    /// If there is little room beside the play area, the next button lies inside it. It is smaller then, so that it hides nothing that
+    /// stands on the ground.
     /// </summary>
     const float RoomForNext = 66, SmallestNext = 0.8f;
 

@@ -82,7 +82,9 @@ public partial class NavBarManager
         return made.Get<T>()!;
     }
 
-    /// <summary>After all have been created: they listen to the hub and take settings also while they are closed.</summary>
+    /// <summary>
+    /// Hides the screens after all of them have been created: even while they are closed, they listen to the hub and take settings.
+    /// </summary>
     void HideOverlays()
     {
         foreach (var overlay in (SceneObject[])[LoadingOverlay, LoadingSpinner, _veil, _testingReminder.Object, _pauseScreenManager.Object,
@@ -104,7 +106,9 @@ public partial class NavBarManager
         _settingsButton.Get<NVButton>()?.NormalState();
     }
 
-    /// <summary>Nothing of a student's session stays open for the next one, nor of an activity that developers leave.</summary>
+    /// <summary>
+    /// Closes all screens, so that nothing of a student's session, or of an activity that developers leave, stays open for the next one.
+    /// </summary>
     internal void CloseScreens()
     {
         _pauseScreenManager.Close();

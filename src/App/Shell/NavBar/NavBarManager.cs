@@ -113,7 +113,7 @@ public partial class NavBarManager : Component
         (_centerButtonAccessibility.Text, _centerButtonAccessibility.Look) = (text, said);
     }
 
-    /// <summary>What was said last is over: there is nothing to repeat or translate until something else is.</summary>
+    /// <summary>Forgets the last instruction: until there is a new one, nothing can be repeated or translated.</summary>
     internal void ForgetInstruction()
     {
         if (AudioManager.Instance is { } audio) (audio.TimeoutAudio, audio.TranslateAudio) = (null, null);

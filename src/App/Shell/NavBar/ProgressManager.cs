@@ -30,10 +30,10 @@ public class ProgressManager : Component
     float _defaultPurpleCoinChance;
     int _currentIndex, _segments = 1, _totalPoints;
 
-    /// <summary>The present steps that have earned their coins: an activity may be completed more than once.</summary>
+    /// <summary>The steps whose coins have been counted. An activity may be completed more than once.</summary>
     readonly HashSet<int> _counted = [];
 
-    /// <summary>How steps went that were done before the student was interrupted.</summary>
+    /// <summary>The results of the steps before an interruption.</summary>
     readonly Queue<ProgressState> _before = [];
     bool _hasBonus;
 
@@ -92,7 +92,7 @@ public class ProgressManager : Component
         GoToProgress(0, false);
     }
 
-    /// <summary>The same with as many coins as it takes, also where the bar has fewer by itself.</summary>
+    /// <summary>Begins with this number of steps. Each gets a coin, even if the bar has fewer.</summary>
     public void Begin(int steps, bool useProgressBar)
     {
         if (!useProgressBar) _progress = _progress.Grown(steps);
@@ -141,21 +141,21 @@ public class ProgressManager : Component
         SelectCurrent();
     }
 
-    /// <summary>How all steps went that are done. A bar doesn't know it.</summary>
+    /// <summary>The results of all finished steps. In the form of a bar they aren't known.</summary>
     internal List<ProgressState> StepsDone =>
         IsProgressBar ? [] : [.. _progress.Take(Math.Min(_currentIndex, _segments)).Select(dot => dot.State)];
 
-    /// <summary>The steps that are entered next by <see cref="RepeatProgress"/>.</summary>
+    /// <summary>Takes the results of earlier steps, which <see cref="RepeatProgress"/> then enters one by one.</summary>
     internal void TakeUp(IEnumerable<ProgressState> steps)
     {
         _before.Clear();
         foreach (var step in steps) _before.Enqueue(step);
     }
 
-    /// <summary>The current step was done before the student was interrupted. Where nobody knows how, it was right.</summary>
+    /// <summary>Enters the result of a step that was done before an interruption. If it isn't known, the step counts as right.</summary>
     internal void RepeatProgress() => EnterProgress(_before.TryDequeue(out var state) ? state : ProgressState.Correct, advanceToNext: true);
 
-    /// <summary>There is one step less to be done: what it asks for can't be asked.</summary>
+    /// <summary>Removes one step from the bar, because its question can't be asked.</summary>
     public void DropStep()
     {
         if (_currentIndex >= _segments) return;
@@ -289,7 +289,7 @@ public class ProgressManager : Component
             : ((lastOfBoth - fromEnd) / lastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
     }
 
-    /// <summary>Steps and coins of an earlier activity, which may have been left, are not the next one's.</summary>
+    /// <summary>Clears steps and coins of an earlier activity, which may have been left in the middle.</summary>
     void OnSceneChange(object? sender, SceneArgs args)
     {
         if (OwnScenes.Contains(args.NextScene)) return;

@@ -8,7 +8,7 @@ namespace NV.Managers;
 /// <summary>Asks now and then how many stars the last activity was worth.</summary>
 public class StudentRatingManager : Overlay
 {
-    /// <summary>What an activity counts that is not among the special ones.</summary>
+    /// <summary>What an ordinary activity adds to the count.</summary>
     const int Usual = 2;
 
     static readonly PerRun<int> _rateFrequency = new(() => 6), _rateCounter = new();
@@ -28,7 +28,7 @@ public class StudentRatingManager : Overlay
     readonly SessionData _sessionData = SessionData.Instance;
     bool _studentRatingModuleOpen;
 
-    /// <summary>It is asked when what was played since the last time counts so much.</summary>
+    /// <summary>The student is asked when the activities since the last time add up to this number.</summary>
     public static int RateFrequency { get => _rateFrequency.Value; set => _rateFrequency.Value = value; }
 
     protected override bool PausesGame => false;

@@ -1,6 +1,6 @@
 namespace NV.Managers;
 
-/// <summary>Stays clear for a moment after it was switched on: a wait that is short needs no word about it.</summary>
+/// <summary>Stays invisible for a moment after it was switched on, so that short waits aren't announced.</summary>
 public class ComesLate : Component
 {
     const float FadeTime = 0.25f;

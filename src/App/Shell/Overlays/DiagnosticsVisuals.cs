@@ -6,8 +6,9 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>
-/// Tells a student that the connection is slow, or that the application can't go on. What can be tried again is, by itself or at a tap.
-/// Signing out always leads away; whoever has gone without that is signed out, too, or somebody else would play in that name later.
+/// Tells a student that the connection is slow, or that the application can't go on. If another try may help, it is made by itself or when
+/// the student taps. Signing out is always possible. A student who has gone away without that is signed out after a while; otherwise
+/// somebody else could play under that name.
 /// </summary>
 public class DiagnosticsVisuals : Overlay
 {
@@ -31,15 +32,17 @@ public class DiagnosticsVisuals : Overlay
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
 
-    /// <summary>Since the first failure after which nobody has touched anything; also when it comes again and again.</summary>
+    /// <summary>
+    /// The time since the first failure, as long as nobody has touched anything. It goes on if the failure comes again and again.
+    /// </summary>
     Absence? _absence;
 
-    /// <summary>Seconds in which a student could have done something.</summary>
+    /// <summary>Seconds in which a student could have done something, but hasn't.</summary>
     float _idle;
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
-    /// <summary>There is no way back to what failed.</summary>
+    /// <summary>Does nothing: there is no way back to what has failed.</summary>
     protected override void GoBack() { }
 
     protected override void Started()

@@ -1,14 +1,14 @@
 namespace NV.Managers;
 
 /// <summary>
-/// A screen over everything else. While one is open, keys stay inside the one on top, and only that one hears "back". Those that pause
-/// the game share the pause: the last one to close ends it, in whatever order they close.
+/// A screen over everything else. Only the topmost one gets keys and hears "back". Screens that pause the game share one pause, which ends
+/// when the last of them closes.
 /// </summary>
 public abstract class Overlay : Component
 {
     static readonly PerRun<List<Overlay>> _open = new(() => []);
 
-    /// <summary>Where keys stayed in the scene, which may have a dialog of its own.</summary>
+    /// <summary>The area of the scene in which keys stayed before, such as a dialog.</summary>
     static readonly PerRun<SceneObject?> _keyAreaBefore = new();
 
     SceneObject? _root, _focusBefore;

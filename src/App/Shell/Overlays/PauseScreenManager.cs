@@ -81,7 +81,7 @@ public class PauseScreenManager : Overlay
         Close();
     }
 
-    /// <summary>With one product of ours there is nothing to go back to.</summary>
+    /// <summary>True if there is no other product to go back to.</summary>
     public bool ShouldUserLogout() => AvailableProducts.Instance.TotalNumberOfEnabledInternalProducts < 2;
 
     public void Login(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.LoginComplete();

@@ -22,7 +22,7 @@ public sealed class AnimationClip : IEnumerable
     public bool IsLooping => _isLooping;
     public float Seconds => _seconds;
 
-    /// <summary>For whoever counts in frames.</summary>
+    /// <summary>Frames a second, for callers that count in frames.</summary>
     public float FrameRate => _frameRate;
 
     public IEnumerable<CallMethod> Calls => _calls.Select(call => call.Call);
@@ -41,7 +41,7 @@ public sealed class AnimationClip : IEnumerable
 
     IEnumerator IEnumerable.GetEnumerator() => _keys.GetEnumerator();
 
-    /// <summary>Notes how everything is when nothing moves it.</summary>
+    /// <summary>Notes how all things are at rest.</summary>
     internal void Bind()
     {
         foreach (var keys in _keys) keys.Bind();
@@ -53,7 +53,7 @@ public sealed class AnimationClip : IEnumerable
         foreach (var keys in _keys) keys.Show(time, part);
     }
 
-    /// <summary>Brings things to rest, but for what another clip sets.</summary>
+    /// <summary>Brings all things to rest, except for those that another clip moves.</summary>
     internal void Rest(float part, AnimationClip? except = null)
     {
         foreach (var keys in _keys)

@@ -20,7 +20,7 @@ public sealed class Animator : Animated
     /// <summary>The first one is entered first.</summary>
     public IReadOnlyList<AnimationState> States { get => _states; set => _states = [.. value]; }
 
-    /// <summary>What leads on from every state; a state's own ways come first.</summary>
+    /// <summary>Ways to other states that hold in every state. A state's own ways are tried first.</summary>
     public IReadOnlyList<When> Always { get => _always; set => _always = [.. value]; }
 
     public IEnumerable<AnimationClip> Clips => _states.Select(state => state.Clip).OfType<AnimationClip>().Distinct();
@@ -28,7 +28,7 @@ public sealed class Animator : Animated
     public AnimationState? State => _state ?? (_states.Count > 0 ? _states[0] : null);
     public string StateName => State?.Name ?? "";
 
-    /// <summary>What it shows won't change by itself, or goes round without end.</summary>
+    /// <summary>True if the present clip has ended, or repeats without end.</summary>
     public bool IsAtRest => State is not { Clip: { IsLooping: false } } state || IsOver(state);
 
     public bool Has(string parameter) => _parameters.Exists(known => known.Name == parameter);
@@ -46,7 +46,7 @@ public sealed class Animator : Animated
         else Log.Warning($"The animator of '{Object.Path}' has no parameter '{parameter}'.");
     }
 
-    /// <summary>It stays set until it has led to another state.</summary>
+    /// <summary>The trigger stays set until it has led to another state.</summary>
     public void SetTrigger(string parameter) => SetFloat(parameter, 1);
 
     /// <summary>Jumps to a state, or within the present one if the name is empty.</summary>
@@ -150,7 +150,7 @@ public sealed class Animator : Animated
     /// <summary>Nothing of the state is left to play.</summary>
     bool IsOver(AnimationState state) => state.Clip is not { } clip || (!clip.IsLooping && _time >= clip.Seconds);
 
-    /// <summary>How things are at rest has to be known before the first of them moves.</summary>
+    /// <summary>Notes how all things are at rest. This has to happen before the first of them moves.</summary>
     void Bind()
     {
         if (_isBound) return;

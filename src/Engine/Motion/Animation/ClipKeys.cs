@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>What one value of a thing is at chosen times of a clip.</summary>
+/// <summary>The values that one property of a thing has at certain times of a clip.</summary>
 public abstract class ClipKeys
 {
     internal abstract float Seconds { get; }
@@ -11,7 +11,7 @@ public abstract class ClipKeys
     internal abstract void Show(float time, float part);
     internal abstract void Rest(float part);
 
-    /// <summary>Whether both set the same value of the same thing.</summary>
+    /// <summary>Whether both change the same property of the same thing.</summary>
     internal abstract bool IsSame(ClipKeys other);
 }
 
@@ -36,7 +36,7 @@ public abstract class ClipKeys<TTarget, T> : ClipKeys where TTarget : EngineObje
     protected abstract void Set(TTarget target, T value);
     protected virtual T Mix(T from, T to, float part) => Mixing<T>.Mix(from, to, part);
 
-    /// <summary>On the way into a state: from how it is now.</summary>
+    /// <summary>A value on the way from how the thing is now to how the new state has it.</summary>
     protected virtual T Approach(T from, T to, float part) => Mix(from, to, part);
 
     internal override float Seconds => _times[^1];

@@ -13,7 +13,7 @@ public sealed class Director : Animated
     readonly List<Place> _places = [];
     float _time;
 
-    /// <summary>How far a clip has been shown.</summary>
+    /// <summary>One clip, and how much of it has been shown.</summary>
     sealed class Place(StoryTrack track, StoryClip clip)
     {
         public readonly StoryTrack Track = track;
@@ -21,7 +21,7 @@ public sealed class Director : Animated
         public float Shown = -1;
     }
 
-    /// <summary>Another one ends what plays.</summary>
+    /// <summary>Setting another storyboard ends the one that plays.</summary>
     public Storyboard? Storyboard
     {
         get => _storyboard;
@@ -37,7 +37,7 @@ public sealed class Director : Animated
 
     public float Duration => _storyboard?.Seconds ?? 0;
 
-    /// <summary>A jump shows how things are then; sounds that it passes over are not played.</summary>
+    /// <summary>Setting it jumps to that time, and shows everything as it is then. Sounds on the way there aren't played.</summary>
     public float Time
     {
         get => _time;
@@ -50,7 +50,7 @@ public sealed class Director : Animated
         }
     }
 
-    /// <summary>Begun and not yet stopped; also while it holds its end.</summary>
+    /// <summary>True from the start until it is stopped, also while it holds its end.</summary>
     public bool HasBegun { get; private set; }
 
     public bool IsPlaying => HasBegun && IsWorking;
@@ -73,7 +73,7 @@ public sealed class Director : Animated
         _places.Clear();
     }
 
-    /// <summary>Gives one track another object than its own, for this director.</summary>
+    /// <summary>Lets one track move another object than its own, for this director only.</summary>
     public void Bind(StoryTrack track, SceneObject? target) => _bindings[track] = target;
 
     protected override void SwitchedOff()

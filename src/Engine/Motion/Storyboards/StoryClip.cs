@@ -12,7 +12,7 @@ public abstract class StoryClip
     /// <summary>The storyboard begins, or begins again.</summary>
     protected internal virtual void Prepare(Director director, SceneObject? target) { }
 
-    /// <summary>Time has gone on within the clip, for the last time to its end.</summary>
+    /// <summary>Called in each frame within the clip, the last time with its end.</summary>
     /// <param name="before">Seconds into the clip; negative when it begins. A jump may lead right to its end.</param>
     protected internal abstract void Show(Director director, SceneObject? target, float before, float now);
 }

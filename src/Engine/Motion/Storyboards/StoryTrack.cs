@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace NV.Engine;
 
-/// <summary>Clips one after the other. What they do to an object they do to the track's, for which a director may take another.</summary>
+/// <summary>Clips, one after another. They move the object of the track; a director may choose another object for it.</summary>
 public class StoryTrack : IEnumerable<StoryClip>
 {
     internal string _name = "";
