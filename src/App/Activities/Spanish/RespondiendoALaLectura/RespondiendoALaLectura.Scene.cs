@@ -33,7 +33,8 @@ static class RespondiendoALaLecturaScene
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         var answer = Controls.Button("Contestar", 240);
         SceneObject letter = Paper.Card(820, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
-            corner = Controls.RoundButton("book", Colors.Blue, 64).Reads("Leer otra vez el texto").At(306, 568);
+            corner = Controls.RoundButton("book", Colors.Blue, 64).Reads("Leer otra vez el texto").Beside(-334, 184);
+        card.Add(corner); // leaves with it
         letter.Add(new SortingGroup { Order = 5 });
         letter.LocalPosition += new Vector3(0, 0, -2.5f);
         letter.Add(new LongText());
@@ -44,7 +45,7 @@ static class RespondiendoALaLecturaScene
         Var<string> written = play.Text("Answer"), prompt = s.Text(q => q.Prompt);
         var exercise = new Exercise
         {
-            IsJudged = false, AnsweredBy = "Sent", Things = [asks.Object, sheet, corner, letter, new("Letter") { behind }],
+            IsJudged = false, AnsweredBy = "Sent", Things = [asks.Object, sheet, letter, new("Letter") { behind }],
             Show =
             [
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }, Call(desk, d => d.Clear()),

@@ -18,7 +18,7 @@ static class VocabularioAcademicoPruebaScene
                 right: word, among: words, Call(s, s => s.AllTexts("TargetWord"), words))
             .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
             .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"])),
-                otherwise: "Busca la palabra “…”."));
+                otherwise: "Busca la palabra «…»."));
     });
 
     static Questionnaire Questions() => Questionnaire.Of(AcademicWords.Rows.Select(row => new VocabularioAcademicoPruebaQuestionData
