@@ -252,6 +252,13 @@ public class DragTests
         test.Stepped.Play(0.5);
         Assert.Equal(new Vector3(1, 1, 0), thing.Object.Position);
         Assert.Empty(test.Listen());
+
+        test.Take(thing);
+        test.Carry(3, 0);
+        thing.ReturnToStartPosition(forceReturn: true, withTween: false);
+        Assert.Equal(["zone enter thing", "zone exit thing"], test.Listen()); // which shines no longer
+        SyntheticPointer.Release();
+        Assert.Empty(test.Listen());
     }
 
     [Fact]

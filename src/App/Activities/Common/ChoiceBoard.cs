@@ -293,21 +293,32 @@ public class ChoiceBoard : Component
     List<ChoiceCard> Offered => ReadingOrder.Of([.. _cards.Where(card => card.Object.IsActive)], card =>
         Rect.FromCenter(new(card.Object.Position.X, card.Object.Position.Y), _size * Crowding.SizeOf(card)));
 
-    /// <summary>Says all answers one after another; each grows while it is heard.</summary>
+    /// <summary>
+    /// Says all answers one after another; each grows while it is heard. Whoever asks for the question again meanwhile hears all of them
+    /// with it, and not once more.
+    /// </summary>
     protected IEnumerator<Wait> SayAll()
     {
-        while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
-        AudioClipYieldable? other = null; // the child asked for the question again, which has all answers, or for a page of its book
+        var areTold = false;
+        while (_saysAll && IsSpoken()) yield return Wait.Frame; // the question comes first
         foreach (var card in Offered.Where(card => !card._wrong.IsActive))
         {
-            for (; _saysAll && AudioManager.Instance?.Voice is AudioClipYieldable voice; other = voice) yield return Wait.Frame;
-            if (other?.Says(card.Clip) == true) continue;
+            while (_saysAll && IsSpoken()) yield return Wait.Frame; // the child has asked for a page of its book, say
+            if (areTold) break;
             if (!card.Object.IsActiveInScene) yield break; // the child has gone on meanwhile
             StandOut(card, true);
-            yield return card.Start(card.Say());
+            for (var saying = card.Start(card.Say()); !saying.IsDone; IsSpoken()) yield return Wait.Frame;
             StandOut(card, false);
         }
         _areHeard = true;
+
+        bool IsSpoken()
+        {
+            if (AudioManager.Instance?.Voice is not { } voice) return false;
+            areTold |= voice is AudioClipYieldable told
+                && Array.TrueForAll(_cards, card => !card.Object.IsActive || card._wrong.IsActive || told.Says(card.Clip));
+            return true;
+        }
     }
 
     /// <summary>Makes an answer larger while it is heard.</summary>

@@ -120,7 +120,7 @@ public class Dragable : Component
     /// <summary>Ends its drag and moves it back, if that is forced or it should; otherwise only its depth.</summary>
     public void ReturnToStartPosition(bool forceReturn, bool withTween)
     {
-        EndDrag();
+        if (Selected == Object) TakeAway();
         if (!forceReturn && !ShouldReturnToStartPosition)
         {
             Object.Position = Object.Position with { Z = _startPosition.Z };

@@ -24,13 +24,8 @@ public class HeldItem : Component
 
     internal AudioClip? _noSound;
 
-    /// <summary>How to put a thing down: said with the first one, and whenever somebody asks for help who holds one.</summary>
-    internal AudioClip _english = null!, _spanish = null!;
-
-    bool _isTold;
-
-    /// <summary>What help said before.</summary>
-    List<AudioClip>? _help;
+    /// <summary>How to put a thing down.</summary>
+    internal IslandHelp _help = null!;
 
     readonly DoubleTap _tap = new();
 
@@ -67,12 +62,7 @@ public class HeldItem : Component
         _monkey.SetMonkeyActive(false);
         _airship.Enabled = false;
         Show();
-        if (AudioManager.Instance is not { } audio) return;
-        _help = audio.TimeoutAudio;
-        var clips = audio.ClipsOf(_english, _spanish, AudioChannel.SingleSound);
-        audio.HelpWith(clips);
-        if (!_isTold) audio.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, isLanguageAudio: true);
-        _isTold = true;
+        _help.TakeOver();
     }
 
     public void Step(int columns, int rows) => Change(item => item.Step(columns, rows));
@@ -136,7 +126,7 @@ public class HeldItem : Component
         _buttons.IsActive = false;
         _monkey.SetMonkeyActive(true);
         _airship.Enabled = true;
-        AudioManager.Instance?.HelpWith(_help ?? []);
+        _help.GiveBack();
     }
 
     void Show()

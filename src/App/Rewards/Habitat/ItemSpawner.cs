@@ -22,6 +22,9 @@ public class ItemSpawner : Component
     /// <summary>One of them is seen.</summary>
     internal SceneObject _shopScreen = null!, _island = null!;
 
+    /// <summary>How to buy.</summary>
+    internal IslandHelp _help = null!;
+
     internal AudioClip? _placedSound, _soldSound;
 
     public IEnumerable<PlaceableItem> Placed =>
@@ -127,7 +130,10 @@ public class ItemSpawner : Component
 
     void ShowShop(bool isShown)
     {
+        if (_shopScreen.IsActive == isShown) return;
         _shopScreen.IsActive = isShown;
         _island.IsActive = !isShown;
+        if (isShown) _help.TakeOver();
+        else _help.GiveBack();
     }
 }

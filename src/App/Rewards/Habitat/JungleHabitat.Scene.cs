@@ -54,9 +54,9 @@ static class JungleHabitatScene
         things.Add(monkey.Object);
 
         var airship = Art.Of("shop-airship", 250).At(984, 262).Taps("Shop");
-        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap",
-            _english = Voice.Say("Drag it to its place. Then tap the green check."),
-            _spanish = Voice.Di("Arrástralo a su lugar. Luego toca el botón verde.") };
+        IslandHelp buys = Help("Tap what you would like to have.", "Toca lo que quieras tener."),
+            puts = Help("Drag it to its place. Then tap the green check.", "Arrástralo a su lugar. Luego toca el botón verde.");
+        var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap", _help = puts };
         held._buttons = Stage.Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
             Button(out held._giveBack, "close", "Put it back", -42),
             Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Colors.Leaf, 80),
@@ -78,7 +78,7 @@ static class JungleHabitatScene
         var spawner = held._spawner = new()
         {
             shop = menu, _grid = grid, _held = held, _shopScreen = market, _island = island, itemPrefabs = prefabs, _placedSound = "drop",
-            _soldSound = "right_tone5",
+            _soldSound = "right_tone5", _help = buys,
         };
         var game = new JungleHabitat { _itemSpawner = spawner, _airship = held._airship, _back = back.Get<Clickable>()! };
         var play = new StateMachine("Play");
@@ -97,8 +97,10 @@ static class JungleHabitatScene
         return new("JungleHabitat", dealt: "")
         {
             Art.Background("cloud-sea"), island, market, Stage.Group("Goods", prefabs.Select(item => item.Object)),
-            new SceneObject("Game") { spawner, held, game }, play,
+            new SceneObject("Game") { spawner, held, game, buys, puts }, play,
         };
+
+        static IslandHelp Help(string says, string es) => new() { _english = Voice.Say(says), _spanish = Voice.Di(es) };
 
         static State Open(string name, string says, string es) =>
             new(name) { Voice.Say(says, es, isAwaited: false), RewardGame.MayLeave(), On("Leave", "Leave") };

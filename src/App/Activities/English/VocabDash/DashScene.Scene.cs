@@ -105,10 +105,7 @@ static class DashScene
             },
             new("Explain")
             {
-                new SayInstruction { English = Voice.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
-                    Spanish = Voice.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
-                    WaitForCompletion = false },
-                new If(times, "==", 0, "New", "Known"), On("New", "Look ahead"), On("Known", "Set off"),
+                Runs(isKnown: false), new If(times, "==", 0, "New", "Known"), On("New", "Look ahead"), On("Known", "Set off"),
             },
             new("Look ahead") { new Delay(3), Then("Set off") }, // or the first obstacle comes while the voice still explains
             new("Set off") { Call(run, r => r.Begin()), Then("Run") },
@@ -116,12 +113,20 @@ static class DashScene
             new("Gate") { Call(run, r => r.QuestionNumber, number), new Hide(way), new Show(question), Then("Show") },
             .. States.Attempts(play, mascot, choice, number, isTest: false),
             new("Following") { new Hide(question), new Hide(board.Object), Call(run, r => r.GenerateSegment(misses)), Then("Open") },
-            new("Open") { Call(run, r => r.EndGate()), new Show(way), Then("Look") },
+            new("Open") { Call(run, r => r.EndGate()), new Show(way), Runs(isKnown: true), Then("Look") },
             new("Look") { Call(run, r => r.MoreQuestions, isMore), new If(isMore, "Run", "Home"), On("Run", "Run"), On("Home", "Home") },
             new("Home") { Call(run, r => r.ReachGate()), Then("Pay") },
             new("Pay") { new Hide(way), Call(coins, c => c.Spawn()), Then("End") },
             new("End") { States.Complete() },
         ];
+
+        // help says it between all gates
+        static SayInstruction Runs(bool isKnown) => new()
+        {
+            English = Voice.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
+            Spanish = Voice.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
+            OnlyWords = isKnown, WaitForCompletion = false,
+        };
     }
 
     /// <summary>Arrows where the child can tap, for the first seconds.</summary>

@@ -49,9 +49,11 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         Play(_shotSound);
     }
 
-    /// <summary>Puts it back into the sling.</summary>
+    /// <summary>Puts it back into the sling, at which nobody pulls any more.</summary>
     public void ResetProjectile()
     {
+        (_projectilePath.IsOn, _aim.IsActive, _aimedAt) = (false, false, null);
+        MovePocket();
         _projectileRb.IsOn = false;
         _coconut.Position = _coconut.Parent!.Position;
         _coconut.Rotation = Quaternion.Identity;
@@ -134,7 +136,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
             (limit.Min, limit.Max) = (limit.Min with { X = -FarthestHandle }, limit.Max with { X = FarthestHandle });
         _draggable.DragStart += (_, _) => _projectilePath.IsOn = true;
         _draggable.Drag += (_, _) => DragSling();
-        _draggable.DragEnd += (_, _) => Release();
+        _draggable.Get<Dragable>()!.Released += (_, _) => Release();
     }
 
     protected override void Update()
@@ -148,6 +150,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
 
     void DragSling()
     {
+        if (Dragable.Selected != _draggable.Object) return; // it was taken out of the hand, as the next question came
         MovePocket();
         var pull = (RotationPoint.Position.X - DragableToSlingX()) * 2.8f;
         var x = _coconut.Parent!.Position.X + pull * _shotForce * FlightTime;
