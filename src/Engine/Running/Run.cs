@@ -86,7 +86,7 @@ public sealed class Run : IDisposable
     {
         using var entered = Enter();
         Clock.Begin(realSeconds);
-        AudioMixer.BeginFrame(realSeconds);
+        AudioMixer.BeginFrame(Clock.RealDelta);
         for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var work); count--) Callbacks.Run(work);
         foreach (var step in _steps)
             try { step(); }

@@ -140,6 +140,21 @@ public sealed class VideoTests : IDisposable
         Assert.Equal((FilmState.Paused, FilmState.Playing, true), (_film.State, film.State, heard.IsDone));
     }
 
+    /// <summary>A child asks for the task again while a film plays, and pauses.</summary>
+    [Fact]
+    public void After_a_pause_a_film_still_waits_for_whoever_speaks()
+    {
+        Prepare();
+        IGivesWay film = _screen.Get<VideoPlayer>()!;
+        _scene.Enter(new Play_Video { VideoPlayer = _screen, Wait = false });
+        Assert.True(film.Hold());
+        GlobalEventManager.Instance!.Pause();
+        GlobalEventManager.Instance.Resume();
+        Assert.Equal(FilmState.Paused, _film.State);
+        film.GoOn();
+        Assert.Equal(FilmState.Playing, _film.State);
+    }
+
     [Fact]
     public void A_film_is_held_and_begins_anew()
     {

@@ -30,6 +30,17 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
+    public void What_is_heard_when_the_machine_falls_asleep_goes_on_when_it_wakes()
+    {
+        _source.Clip = Tone(2);
+        _source.Play();
+        _run.Play(1);
+        _run.Frame(60);
+        Assert.True(_source.IsPlaying);
+        Assert.InRange(_source.Time, 1, 1.3);
+    }
+
+    [Fact]
     public void Pausing_keeps_the_position_and_stopping_resets_it()
     {
         var clip = Tone(2);

@@ -161,7 +161,7 @@ public class VideoPlayer : Component, IGivesWay
     void ResumeWithAll(object? sender, EventArgs e)
     {
         _plugin.PauseSceenActive = false;
-        if (_isPlaying && Object.IsActiveInScene) _plugin.Play();
+        if (_isPlaying && !_isHeld && Object.IsActiveInScene) _plugin.Play();
     }
 
     void Skip(object? sender, EventArgs e) => _plugin.Skip();
