@@ -296,6 +296,7 @@ public partial class UnderstandWhatIRead
         foreach (var (i, choice) in _choices.Keys.ToList().Index())
         {
             var isShown = _choices[choice] = i < _answerOrder.Count;
+            choice.Object.IsActive = false; // else the check on the last answer would be seen on one of these
             choice.Object.GetBelow<SmartText>(withInactive: true)!.Text = isShown ? _question.Answers[_answerOrder[i]] : "";
             CorrectAnswer.Mark(choice.Object, isShown && (_segment == Segment.Pre || _answerOrder[i] == 0), _question.Skill);
         }
