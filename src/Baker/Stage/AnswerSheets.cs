@@ -54,7 +54,7 @@ public static class AnswerSheets
             helps: Voice.Hint("Look for it in the text once more.", es: "Búscalo otra vez en el texto."));
 
     /// <summary>The states of a machine that shows one sheet after the other, however it is asked.</summary>
-    /// <param name="earnsEach">The sheet itself brings a coin for each of its questions.</param>
+    /// <param name="earnsEach">The sheet itself gives a coin for each of its questions.</param>
     internal static State[] Asked(Rounds rounds, Mascot mascot, Sheet sheet, MachineAction[] ask, Func<Var<int>, MachineAction[]> lockIn,
         Var<string>? skill = null, bool earnsEach = false, MachineAction[]? helps = null, params State[] introduction)
     {

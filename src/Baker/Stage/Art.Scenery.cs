@@ -5,10 +5,7 @@ namespace NV.Baker;
 // Parts of a place that take part in what happens.
 public static partial class Art
 {
-    /// <summary>
-    /// What takes part in the joy over a right answer, in each place that has such a thing: a group of its picture with nothing before it,
-    /// and the point around which it turns.
-    /// </summary>
+    /// <summary>What moves in each place when an answer is right: a group of the background, and the point around which it turns.</summary>
     static readonly Dictionary<string, (string Part, float X, float Y, Motion Motion)> _joys = new()
     {
         ["above-the-clouds"] = ("balloons", 640, 600, Motions.Sink), ["art-studio"] = ("stool", 1228, 638, Motions.Hop),
@@ -41,7 +38,7 @@ public static partial class Art
         ["veranda"] = ("flowerpot", 50, 600, Motions.Dance), ["workshop"] = ("pots", 1189, 548, Motions.Hop),
     };
 
-    /// <summary>Lets what stands in the places of a scene be glad together with whoever asks there.</summary>
+    /// <summary>Lets things in the places of a scene move for joy together with the one who asks there.</summary>
     internal static void JoinPlaces(IReadOnlyList<SceneObject> scene)
     {
         var mascots = scene.SelectMany(tree => tree.GetAllBelow<Mascot>(withInactive: true)).ToList();

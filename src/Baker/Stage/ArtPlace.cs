@@ -6,7 +6,7 @@ namespace NV.Baker;
 /// Where a thing has room for a word, in the picture's own pixels: as <c>places.tsv</c> says, that of the kit's art or one beside a recipe
 /// that has pictures of its own.
 /// </summary>
-/// <param name="NeedsPaper">Nothing white is drawn there.</param>
+/// <param name="NeedsPaper">Nothing white is drawn there, so the word needs paper.</param>
 sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPaper)
 {
     static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() =>
@@ -32,7 +32,7 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
             else if (!picture.Contains('-')) return null;
     }
 
-    /// <summary>Where it shows that of a word: a picture may have a place of its own.</summary>
+    /// <summary>The place for a picture, if it has one of its own; else that for the word.</summary>
     public static ArtPlace? Of(string thing, Shows shows) => (shows == Shows.Picture ? Of(thing, "picture") : null) ?? Of(thing);
 
     /// <summary>Its group "main" is drawn without a colour, to be given any.</summary>

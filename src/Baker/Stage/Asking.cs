@@ -4,26 +4,26 @@ namespace NV.Baker;
 public static class Asking
 {
     /// <summary>Asks for a word, and deals the right answer and the wrong ones.</summary>
-    /// <param name="asks">What shows the word, or hears it: a bubble, or a thing of the place.</param>
+    /// <param name="asks">Shows the word, or only lets it be heard: a bubble, or a thing of the place.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string> right, params Var<string>[] wrong) =>
         Ask(rounds, asks, say, es, word, [.. Lacks(asks, right), new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
             board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>Asks for a word, whose answers are dealt by actions of the scene.</summary>
-    /// <param name="deal">Sets the variables, if no field of the question does, and deals the answers.</param>
+    /// <summary>Asks for a word. Actions of the scene deal the answers.</summary>
+    /// <param name="deal">Deals the answers, and before that sets the variables, unless these are fields of the question.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, params MachineAction[] deal) =>
         Ask(rounds, asks, say, es, word, deal, board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>Asks for a word, whose wrong answers are among a list.</summary>
-    /// <param name="before">Finds out what is right.</param>
+    /// <summary>Asks for a word. The wrong answers come from a list.</summary>
+    /// <param name="before">Finds the right answer.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
         Ask(rounds, asks, say, es, word, [.. before, .. Lacks(asks, right), Call(board, b => b.DealAmong(skill, right, among))],
             board.Object, (show, ask) => Exercises.Choice(rounds.Play, board, [skill], show, ask));
 
-    /// <summary>Asks for a word, whose wrong answers are the words of other questions.</summary>
+    /// <summary>Asks for a word. The wrong answers are the words of other questions.</summary>
     public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es,
         Var<string> skill, Var<string> word)
     {
@@ -32,7 +32,7 @@ public static class Asking
     }
 
     /// <summary>The parts of a word are to be tapped in their order.</summary>
-    /// <param name="deal">Sets the variables, if no field of the question does.</param>
+    /// <param name="deal">Sets the variables, unless these are fields of the question.</param>
     public static Exercise AskInOrder(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string[]> parts, params MachineAction[] deal)
     {
@@ -46,7 +46,10 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>Everything is to be found that a script has written on the answers and marked: see <see cref="Boards.Writable"/>.</summary>
+    /// <summary>
+    /// All right answers are to be found. A script writes the answers on the things, and marks the right ones: see <see
+    /// cref="Boards.Writable"/>.
+    /// </summary>
     public static Exercise AskForAll(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, params MachineAction[] deal)
     {
@@ -92,10 +95,10 @@ public static class Asking
     }
 
     /// <summary>
-    /// Asks as a test does: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps
+    /// Asks as a test does: a chosen answer turns blue and goes to its place, if it has one. The child can choose another one until it taps
     /// the check in the bar.
     /// </summary>
-    /// <param name="fills">A sentence in whose gap it can be read.</param>
+    /// <param name="fills">A sentence in whose gap the chosen answer can be read.</param>
     public static Exercise AsTest(this Exercise exercise, Rounds rounds, GappedSentence? fills = null)
     {
         var board = exercise.Answers!.Get<ChoiceBoard>()!;
@@ -113,7 +116,7 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>What an answer counts for stands on it: its script has marked it with that.</summary>
+    /// <summary>Each answer counts for the skill with which its script has marked it.</summary>
     public static Exercise CountsAsMarked(this Exercise exercise, StateMachine play)
     {
         var skill = play.Text("MarkedSkill");
@@ -130,7 +133,7 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>Lets the scene find a text to the word of each question, where the questions themselves have none.</summary>
+    /// <summary>Finds a text for the word of each question, such as its meaning, if the questions themselves have none.</summary>
     /// <param name="text">The variable that gets it, before anything is shown.</param>
     /// <param name="otherwise">The text of all other words, with '…' for the word; without it such a question is passed over.</param>
     public static Exercise Knowing(this Exercise exercise, Var<string> text, Var<string> word,
@@ -154,8 +157,8 @@ public static class Asking
     }
 
     /// <summary>
-    /// Each tile is a question of its own, counts by the tries at it, and earns a coin. One that was dropped wrong too often goes to its
-    /// place.
+    /// Each tile is a question of its own. It counts by the number of tries, and earns a coin. A tile that was dropped wrong too often goes
+    /// to its place.
     /// </summary>
     public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board)
     {

@@ -75,7 +75,7 @@ public static partial class Boards
         return board;
     }
 
-    /// <summary>As wide as there is room for so many side by side.</summary>
+    /// <summary>The width at which this many fit side by side.</summary>
     static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 
     /// <summary>Words that wait to be dragged.</summary>

@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>What an answer shows of its word.</summary>
 public enum Shows { Word, Picture, Sound, PictureAndWord }
 
-// Answers on any thing of the art, which moves once they have been judged.
+// Answers on any thing of the art. The thing moves when the answer has been judged.
 public static partial class Boards
 {
     /// <summary>The pictures of colours that a thing may also have; chance chooses one.</summary>
@@ -20,7 +20,7 @@ public static partial class Boards
     /// <param name="wrong">Left out, it shakes.</param>
     /// <param name="layout">Left out, all stand side by side on the ground.</param>
     /// <param name="above">A sign above the thing, though there is room on it.</param>
-    /// <param name="waiting">What it does all the time until then; left out, it stands still.</param>
+    /// <param name="waiting">How it moves until the answer is judged; left out, it stands still.</param>
     public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
         int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "") =>
         Signs<ChoiceBoard>(thing, height, right, wrong, layout, count, shows, above, waiting, recipe);
@@ -72,7 +72,7 @@ public static partial class Boards
         static Vector3 Place(Spot spot) => Stage.OnScreen(spot.X, spot.Feet);
     }
 
-    /// <summary>Gives a thing that takes any colour the next one. Any answer may come to stand on it.</summary>
+    /// <summary>Gives the next colour to a thing that has several, so that the colour says nothing about the answer.</summary>
     internal static string InColor(string thing, int number)
     {
         string[] colors = ["7FB2FF", "FFD25E", "7FD6A6", "FF9DB4"];
@@ -94,7 +94,7 @@ public static partial class Boards
         string Colored(string color) => thing.Split('#') is [var whole, var groups] ? $"{whole}{color}#{groups}" : thing + color;
     }
 
-    /// <summary>Puts something under an answer's thing, which can be tapped as well and stays where it is.</summary>
+    /// <summary>Puts something below an answer's thing. It stays where it is, and a tap on it counts as one on the answer.</summary>
     static void StandOn(SceneObject answer, Moving thing, SceneObject under, float down)
     {
         under.Add(new BoxCollider());

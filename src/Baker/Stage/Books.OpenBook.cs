@@ -12,7 +12,7 @@ public static partial class Books
     /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
     const float Behind = 40, Before = -40, InFront = -60;
 
-    /// <summary>What voices call the button that turns to the next page: the bar has an arrow, too.</summary>
+    /// <summary>How voices call the button for the next page. The bar has an arrow, too, so the colour is named.</summary>
     internal const string NextLook = "purple arrow";
 
     /// <summary>The book of the book activities, with card, clue and recording panel. Its machines are the recipe's.</summary>
@@ -27,7 +27,7 @@ public static partial class Books
         return (canvas, book);
     }
 
-    /// <summary>A book of any kind in its place. The recipe brings the templates "Page" and "PageText" along.</summary>
+    /// <summary>A book of any kind at its place. The recipe has to add the templates "Page" and "PageText".</summary>
     /// <param name="hasTwoSides">Its binding lies below two sides; otherwise a page fills the screen.</param>
     internal static SceneObject OpenBook(DecodableBookBase book, StateMachine play, bool hasTwoSides, params IEnumerable<SceneObject> also)
     {
@@ -62,7 +62,7 @@ public static partial class Books
         return new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing };
     }
 
-    /// <summary>The templates of which the book makes its pages.</summary>
+    /// <summary>The templates from which the book makes its pages.</summary>
     internal static SceneObject[] PageTemplates()
     {
         var picture = new Image { KeepsAspect = true };

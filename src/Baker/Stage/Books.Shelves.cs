@@ -34,7 +34,7 @@ public static partial class Books
 
     /// <summary>A shelf with a few books, which takes another one anywhere.</summary>
     /// <param name="categories">The most kinds of books that it can name.</param>
-    /// <returns>With those names, and the book that stands there once it has been put.</returns>
+    /// <returns>The shelf, the signs with the kinds of books, and the book that stands there after it was put back.</returns>
     public static (SceneObject Place, SceneObject[] Categories, SceneObject Added) Shelf(string name, int categories, params string[] books)
     {
         const float width = 468, height = 218, between = 8, label = 432;

@@ -39,21 +39,24 @@ public static class Exercises
         return several;
     }
 
-    /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
+    /// <summary>Tells the records what was given and what is right, for answers that aren't marked things.</summary>
     /// <param name="offered">All that the child could choose from, as it stood there.</param>
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, params Var<string>[] right) =>
         [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, RightNames = right }];
 
-    /// <summary>Names an answer that is no marked thing, where any of several will do.</summary>
+    /// <summary>Tells the records what was given, for answers that aren't marked things. Any of several answers may be right.</summary>
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, Var<string[]> right) =>
         [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerOffered { Offered = offered, Right = right }];
 
-    /// <summary>Names things that were put in an order, the right order of all, and how they lay before.</summary>
+    /// <summary>
+    /// Tells the records about things that were put in order: how they lie, how they should lie, and how they lay before.
+    /// </summary>
     public static MachineAction[] RecordOrder(Var<string[]> given, Var<string[]> offered, Var<string[]> right) =>
         [new AnswerChoiceOverride { All = given }, new AnswerOffered { Offered = offered, Right = right }];
 
     /// <summary>
-    /// Names an answer to which nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.
+    /// Tells the records about an answer that wasn't chosen from others. Such an exercise has the type <see
+    /// cref="ScoredQuestionType.NoDistractor"/>.
     /// </summary>
     public static MachineAction[] RecordFree(Var<string> given, Var<string> right) => Record(given, Array.Empty<string>(), right);
 

@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>Things that stand in, on, under and behind others.</summary>
 public static class Furniture
 {
-    /// <summary>Of what stands at furniture.</summary>
+    /// <summary>The height of things that stand at furniture.</summary>
     const float ThingHeight = 150;
 
     /// <summary>
@@ -57,7 +57,7 @@ public static class Furniture
         }
     }
 
-    /// <summary>Something that stands on its shadow, as high as things at furniture are.</summary>
+    /// <summary>A thing that stands on its shadow, with the usual height of things at furniture.</summary>
     public static SceneObject StandingThing(string picture = "", float height = ThingHeight)
     {
         var thing = new SceneObject("Thing") { new Sprite { Size = Stage.Units(height, height) } };
@@ -68,7 +68,7 @@ public static class Furniture
         return thing;
     }
 
-    /// <summary>The one that is dragged there.</summary>
+    /// <summary>The thing that is dragged to the furniture.</summary>
     public static SceneObject Placeable(string picture = "", float height = ThingHeight)
     {
         var thing = StandingThing(picture, height);
@@ -79,7 +79,7 @@ public static class Furniture
         return thing.Reads("Thing");
     }
 
-    /// <summary>Watches over such a thing and its places.</summary>
+    /// <summary>Makes the component that handles such a thing and its places.</summary>
     /// <param name="group">All that is put there.</param>
     /// <param name="placed">The thing as it is seen at each place; or one for each question, if it stays there.</param>
     /// <param name="scenes">Where the places are.</param>
@@ -109,7 +109,7 @@ public static class Furniture
         return puts;
     }
 
-    /// <summary>Watches over such a thing and its places.</summary>
+    /// <summary>Makes the component that handles such a thing and its places.</summary>
     /// <param name="group">All that is put there.</param>
     /// <param name="placed">What is seen at each place once the thing is there.</param>
     public static ScenePlaces PlacesIn(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed)

@@ -29,7 +29,7 @@ public static class Letters
         return board;
     }
 
-    /// <summary>Letters, and the places that each of them has by its number, to be dragged or tapped.</summary>
+    /// <summary>The board on which letters are dragged or tapped to places. Each letter has the place of its number.</summary>
     public static DragMultipleChoice Choices(SceneObject[] letters, SceneObject[] places) => new()
     {
         _draggables = [.. letters.Select(letter => letter.Get<Dragable>()!)],
@@ -41,7 +41,7 @@ public static class Letters
     /// <summary>A letter on a thing of the art.</summary>
     /// <param name="number">Neighbours have different colours, where the thing has several.</param>
     /// <param name="right">What the thing does once its word is right; left out, it hops.</param>
-    /// <param name="isAround">The letter, and not the middle of the thing, comes to lie where it belongs.</param>
+    /// <param name="isAround">If true, the letter, and not the middle of the thing, is placed exactly.</param>
     public static SceneObject On(string thing, float height, int number = 0, Motion? right = null, bool isAround = false,
         [CallerFilePath] string recipe = "")
     {
@@ -177,8 +177,8 @@ public static class Letters
     }
 
     /// <summary>
-    /// Letters that make no other spelling of what is heard, among them a vowel if that is no trap. With them nobody can write what nobody
-    /// may read.
+    /// Further letters with which the child can write neither another spelling of the word, nor a word that nobody may read. One of them is
+    /// a vowel, unless that could also be right.
     /// </summary>
     /// <param name="line">The word with '_' for each letter that is missing; left out, all are.</param>
     internal static string Others(string word, int count, bool withVowel, string? line = null)

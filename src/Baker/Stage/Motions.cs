@@ -233,7 +233,7 @@ public static class Motions
         ];
     }
 
-    /// <summary>After this another picture takes the place of a thing.</summary>
+    /// <summary>Seconds after which another picture replaces a thing.</summary>
     internal const float Moment = 0.3f;
 
     /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
@@ -305,10 +305,10 @@ public static class Motions
         return [new ScaleKeys(tight, (0, 1), (0.01f, 0)), new ScaleKeys(loose, (0, 0), (0.01f, 1), (0.7f, 1), (0.8f, 0))];
     };
 
-    /// <summary>Both at once.</summary>
+    /// <summary>Both motions at the same time.</summary>
     public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
 
-    /// <summary>Begins a motion later.</summary>
+    /// <summary>The same motion, begun later.</summary>
     public static Motion After(this Motion motion, float seconds) => thing => motion(thing).Select(keys => keys.After(seconds));
 
     static Vector3 One => Vector3.One;
@@ -329,7 +329,7 @@ public static class Motions
         if (thing.Shadow is { } shadow) yield return new ScaleKeys(shadow, (from, 1), (until, 0));
     }
 
-    /// <summary>Adds something that is seen only while a motion lets it grow.</summary>
+    /// <summary>Adds something that is invisible until a motion makes it grow.</summary>
     internal static SceneObject Hides(this SceneObject thing, SceneObject part, bool isBehind = false)
     {
         thing.Add(part);
@@ -338,7 +338,7 @@ public static class Motions
         return part;
     }
 
-    /// <summary>Lets a picture come and go: 0 is unseen. Before that it is as the first key says.</summary>
+    /// <summary>Lets a picture appear and vanish. Before the first key it looks as that key says.</summary>
     internal static ColorKeys Fades(SceneObject part, params (float At, float Alpha)[] keys)
     {
         var look = part.GetBelow<Sprite>()!;

@@ -6,7 +6,7 @@ public static partial class Passage
     /// <summary>A page whose gaps open lists of words.</summary>
     /// <param name="text">Has the gaps; the page gives it all that it writes on.</param>
     /// <param name="most">Words in a list.</param>
-    /// <param name="hasPicture">One that is named after the passage's title.</param>
+    /// <param name="hasPicture">The picture is named after the title of the passage.</param>
     public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Sketch picture, int most = 4, bool hasPicture = false)
     {
         const float part = 130, step = 144, row = 54, radius = 14;

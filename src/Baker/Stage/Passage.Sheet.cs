@@ -6,7 +6,7 @@ namespace NV.Baker;
 /// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
 /// <param name="HasPicture">The picture of the passage stands beside title and caption.</param>
 /// <param name="Left">So wide is what stands on the sheet beside the text, to the left of it.</param>
-/// <param name="IsOneLine">It stands in the middle of the sheet.</param>
+/// <param name="IsOneLine">The text is one line in the middle of the sheet.</param>
 public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
     SmartText? Caption = null, bool IsOneLine = false, bool HasPicture = false,
     float Left = 0);
@@ -105,7 +105,7 @@ public static partial class Passage
         return board;
     }
 
-    /// <summary>Places for what is found, which becomes readable on another thing there.</summary>
+    /// <summary>Places for phrases that are found. When a phrase comes, another thing appears there, on which it can be read.</summary>
     public static FoundPhrases Finds(string empty, string full, float height, (float X, float Y)[] places, Motion? motion = null,
         [CallerFilePath] string recipe = "") =>
         Finds([.. Enumerable.Range(1, places.Length).Select(count => places.Take(count).Select(place =>
@@ -125,7 +125,7 @@ public static partial class Passage
     }
 
     /// <summary>A place for something that is found.</summary>
-    /// <param name="waits">Is seen there until then.</param>
+    /// <param name="waits">Seen there until the phrase comes.</param>
     /// <param name="full">The thing on which it comes.</param>
     public static SceneObject Find(SceneObject waits, string full, float height, float x, float y, Motion? motion = null,
         [CallerFilePath] string recipe = "", bool withWords = true)

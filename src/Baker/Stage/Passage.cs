@@ -10,7 +10,7 @@ namespace NV.Baker;
 public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, PassageHeading Heading, PassagePaper Paper,
     PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers)
 {
-    /// <summary>In which it lies, if there is a table.</summary>
+    /// <summary>The table with the sheet, if there is one.</summary>
     internal Sketch? Picture { get; init; }
 
     /// <summary>All that the scene holds of it.</summary>
@@ -29,10 +29,10 @@ public static partial class Passage
 {
     const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = Stage.WidestCard, ReadingEnd = 612;
 
-    /// <summary>What <see cref="Finds"/> take up below a passage.</summary>
+    /// <summary>The height that <see cref="Finds"/> need below a passage.</summary>
     public const float FindsHeight = 116;
 
-    /// <summary>What stands below a passage ends where 'next' begins, which lies before it on a narrow screen.</summary>
+    /// <summary>Things below a passage end here, because on a narrow screen the next button lies below.</summary>
     const float BelowEnd = 592;
 
     internal static readonly Color _wash = "#F1F4FC";
@@ -42,7 +42,7 @@ public static partial class Passage
     /// pointer, unless <paramref name="marksPhrases"/> says that all are to be seen.
     /// </summary>
     /// <param name="finds">What <see cref="Finds"/> made.</param>
-    /// <param name="answers">The most that can be chosen from.</param>
+    /// <param name="answers">The largest number of answers to choose from.</param>
     /// <param name="title">Made by <see cref="PageTitle"/>, if the script has one.</param>
     /// <param name="caption">The same for a line below that.</param>
     public static Reading Reading(float size = 32, float lineHeight = 56, bool marksPhrases = false, Mascot? guide = null,
@@ -111,7 +111,9 @@ public static partial class Passage
     /// Tiles for what is found in a passage, each with a thing that plays along: <c>Finds("window", motion: Becomes("window-open"))</c>.
     /// The fewer there are, the wider they are.
     /// </summary>
-    /// <param name="withWords">Whole sentences are too long for a tile: there the thing alone tells that one was found.</param>
+    /// <param name="withWords">
+    /// False for whole sentences, which are too long for a tile: then only the thing shows that one was found.
+    /// </param>
     public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
         [CallerFilePath] string recipe = "")
     {
@@ -166,7 +168,7 @@ public static partial class Passage
     public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction offer,
         Var<string>? question = null) => Find(play, reading, skill, say, es, [offer], question);
 
-    /// <param name="offer">Nothing where more is to be found of what was offered before.</param>
+    /// <param name="offer">Left out if the same phrases are offered as before.</param>
     public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction[] offer,
         Var<string>? question = null)
     {
@@ -204,7 +206,7 @@ public static partial class Passage
         return choice;
     }
 
-    /// <summary>All that an activity needs in which students search a passage.</summary>
+    /// <summary>A whole activity in which students search a passage.</summary>
     /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
     public static IEnumerable<SceneObject> Search(Rounds rounds, Reading reading, Exercise[] exercises, params State[] introduction)
     {

@@ -59,7 +59,7 @@ public static class Prompts
     /// <summary>Brings texts of the question to several things of the place.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
 
-    /// <summary>Lets a thing say or show its word in a way of its own.</summary>
+    /// <summary>Lets a thing say or show its word in another way.</summary>
     public static T As<T>(this WordPicture thing, T own) where T : WordPicture
     {
         (own._word, own._picture, own._isSecret) = (thing._word, thing._picture, thing._isSecret);
@@ -97,7 +97,7 @@ public static class Prompts
         return new(thing.Object, Call(shown, s => s.Show(text)));
     }
 
-    /// <summary>Lets a thing of the place play along once the answer is known: a lamp lights up, a flag rises.</summary>
+    /// <summary>Lets a thing of the place move when the answer is known: a lamp lights up, a flag rises.</summary>
     public static Layer JoinsIn(this WordPicture thing)
     {
         var game = thing.Object.Get<Animator>()!;
@@ -139,7 +139,7 @@ public static class Prompts
         return thing;
     }
 
-    /// <summary>Places whoever asks; friends stay where they are.</summary>
+    /// <summary>Places the one who asks. Friends stay where they are.</summary>
     public static Mascot At(this Mascot mascot, float x, float y)
     {
         var was = mascot.Object.LocalPosition;
@@ -220,7 +220,7 @@ public static class Prompts
         return asks;
     }
 
-    /// <summary>A card that comes once its word is known, in a green frame with a check.</summary>
+    /// <summary>A card that appears when its word is known, in a green frame with a check.</summary>
     internal static SceneObject KnownCard(float width, float height, params SceneObject[] parts)
     {
         var card = Art.Shaped("Known", new(width, height, 36, Colors.LeafTint) { Edge = 8, EdgeColor = Colors.LeafColor,
@@ -233,7 +233,7 @@ public static class Prompts
         return card;
     }
 
-    /// <summary>Places what belongs to a question on the screen.</summary>
+    /// <summary>Places a thing on the screen that belongs to a question.</summary>
     static SceneObject Near(this SceneObject thing, AskedQuestion asks, float x, float y)
     {
         var place = asks.Object.LocalPosition * Stage.PixelsPerUnit;
@@ -337,14 +337,17 @@ public static class Prompts
         return place.Parent!.Get<GappedSentence>()!;
     }
 
-    /// <summary>In the end, the right word can be read in the gap of a sentence.</summary>
+    /// <summary>At the end, the right word can be read in the gap of a sentence.</summary>
     public static Exercise Fills(this Exercise exercise, GappedSentence sentence, Var<string> word)
     {
         exercise.AfterTell(Call(sentence, s => s.Fill(word, "#FFE9AE")));
         return exercise;
     }
 
-    /// <summary>Once the right word is known, its whole sentence is heard, which the questions need as a further text.</summary>
+    /// <summary>
+    /// When the right word is known, the whole sentence is read aloud. It has to be among the texts of the question, so that it has a
+    /// voice.
+    /// </summary>
     public static Exercise ReadBy(this Exercise exercise, Mascot reader, StateMachine play, GappedSentence sentence, Var<string> word)
     {
         var whole = play.Text("Whole");
@@ -352,7 +355,7 @@ public static class Prompts
         return exercise;
     }
 
-    /// <summary>Letters that are as wide as a gap.</summary>
+    /// <summary>Invisible letters as wide as a gap.</summary>
     static string RoomFor(SceneObject gap, float size) =>
         new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Texts.Of("n", size).Get<Label>()!.PreferredSize.X));
 

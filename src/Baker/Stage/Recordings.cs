@@ -92,8 +92,8 @@ public static class Recordings
     }
 
     /// <summary>
-    /// The child speaks, hears itself if it likes, and sends that; nobody judges it. What it says may stand on anything. It counts as
-    /// practised once there is anything to be heard.
+    /// The child speaks, can listen to itself, and sends the recording; nobody judges it. The text may stand on anything. It counts as
+    /// practised if anything can be heard on the recording.
     /// </summary>
     /// <param name="says">Shows or says the text.</param>
     /// <param name="longest">Seconds.</param>
@@ -161,8 +161,8 @@ public static class Recordings
     }
 
     /// <summary>
-    /// From "Record" on to "Following": the child speaks, and sends that. Where it can't be heard, it goes on all the same, and the records
-    /// say nothing about the skill.
+    /// The states from "Record" to "Following": the child speaks, and sends the recording. If nothing can be heard on it, the activity goes
+    /// on all the same, and the records say nothing about the skill.
     /// </summary>
     /// <param name="what">Names it in the records.</param>
     /// <param name="longest">Seconds.</param>

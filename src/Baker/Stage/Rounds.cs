@@ -12,7 +12,7 @@ public sealed record Rounds
     /// <summary>Reads the dataset of that number.</summary>
     public required Func<Var<int>, MachineAction> SetUp { get; init; }
 
-    /// <summary>Brings the question of that number into the variables; left out where all questions are there from the start.</summary>
+    /// <summary>Writes the question of that number into the variables; left out if all questions are there from the start.</summary>
     public Func<Var<int>, MachineAction>? Next { get; init; }
 
     /// <summary>The number of questions, known once the dataset is read.</summary>
@@ -22,35 +22,35 @@ public sealed record Rounds
     public int First { get; init; } = 1;
 
     /// <summary>
-    /// Puts the present question's own number in the dataset, by which records know it, in the place of that by which the machine asks for
-    /// it. Needed wherever a script mixes them itself; a <see cref="DatasetScript"/> tells it.
+    /// Replaces the number by which the machine asks for a question by the question's own number in the dataset, which records use. Needed
+    /// if a script mixes its questions itself; a <see cref="DatasetScript"/> knows the number.
     /// </summary>
     public Func<Var<int>, MachineAction>? Number { get; init; }
 
     /// <summary>
-    /// Chance decides in which order they are asked. So it is with the questions of a <see cref="DatasetScript"/> and with lists, unless
-    /// theirs means something: see <see cref="Stage.InOrder"/>.
+    /// The questions come in an order of chance. That is so for a <see cref="DatasetScript"/> and for lists, unless their order means
+    /// something: see <see cref="Stage.InOrder"/>.
     /// </summary>
     public bool AreMixed { get; init; }
 
     /// <summary>
-    /// All questions come with the first exercise, then all again with the next: the same answer is never right twice running.
+    /// First all questions are asked with the first exercise, then all again with the next one, so that no answer is right twice in a row.
     /// </summary>
     public bool AreRepeated { get; init; }
 
-    /// <summary>How often the child answers before the next question comes; a variable where questions differ.</summary>
+    /// <summary>How many answers the child gives to one question; a variable if that differs.</summary>
     public Var<int> AnswersPerQuestion { get; init; } = 1;
 
-    /// <summary>How many coins it earns, where that isn't one for each answer.</summary>
+    /// <summary>How many coins a question earns, if that isn't one for each answer.</summary>
     public Var<int>? CoinsPerQuestion { get; init; }
 
-    /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
+    /// <summary>Sets the number of all answers in the dataset, if that isn't the number of questions.</summary>
     public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
 
-    /// <summary>Finds out the number of questions, where reading the dataset doesn't tell it.</summary>
+    /// <summary>Finds the number of questions, if it isn't known after reading the dataset.</summary>
     public Func<Var<int>, MachineAction>? CountQuestions { get; init; }
 
-    /// <summary>What the present question is about, where there is one for each item of a list.</summary>
+    /// <summary>The item that the present question is about, if there is a question for each item of a list.</summary>
     public Var<string> Item { get; init; } = "";
 
     /// <summary>For scripts that write whole lists at once: there is a question for each item.</summary>
@@ -64,7 +64,7 @@ public sealed record Rounds
         };
     }
 
-    /// <summary>What has to be there before anything is shown, once the dataset is read: recordings, names.</summary>
+    /// <summary>Loads what has to be there before anything is shown, such as recordings or names.</summary>
     public MachineAction[] Prepare { get; init; } = [];
 
     /// <summary>What comes before the first question; it leads on to the state "Next".</summary>
@@ -73,23 +73,23 @@ public sealed record Rounds
     /// <summary>What comes after the last question; it leads on to the state "End".</summary>
     public State[] Review { get; init; } = [];
 
-    /// <summary>Takes the last question away before the next one comes.</summary>
+    /// <summary>Clears the last question before the next one comes.</summary>
     internal MachineAction[] Clear { get; init; } = [];
 
-    /// <summary>Learns from the scene how many exercises a question has.</summary>
+    /// <summary>The script. It learns from the scene how many exercises a question has.</summary>
     internal DatasetScript? Script { get; private init; }
 
     /// <summary>Scripts that introduce something say so in their names, by which the curriculum knows them, too.</summary>
     internal bool IsIntroduction => Script?.GetType().Name.Contains("Intro", StringComparison.OrdinalIgnoreCase) == true;
 
-    /// <summary>For scripts that don't tell how many questions they have: all of them.</summary>
+    /// <summary>The number of questions, for scripts that don't tell it: all that they have.</summary>
     public static Rounds OverAll(DatasetScript script) => (Rounds)script with
     {
         Total = script._gameplayFSM.Int("QuestionsInAll"), CountQuestions = total => Call(script, s => s.QuestionsInAll, total),
     };
 
-    /// <summary>Finds out which question comes in a turn.</summary>
-    /// <param name="turn">Left out, the last one.</param>
+    /// <summary>Finds the question for a turn.</summary>
+    /// <param name="turn">The number of the turn; left out, the last one.</param>
     internal MachineAction Take(Var<int> question, Var<int>? turn = null) => new TakeQuestion
     {
         Turn = turn, Count = Total, Question = question, Round = AreRepeated ? Play.Int("Part") : null,

@@ -38,7 +38,9 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     public Shadow Shadow { get; init; }
 
-    /// <summary>How much of the top is left out, though not of the shadow: a lip shows only below the face that moves above it.</summary>
+    /// <summary>
+    /// How much is left out at the top, but not of the shadow. A button's lip shows only below its face, which moves above it.
+    /// </summary>
     public float Lowered { get; init; }
 
     /// <summary>A point on the left side, as speech bubbles have it.</summary>
@@ -47,7 +49,10 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// <summary>The point is at the lower side instead, so far to the right.</summary>
     public bool IsTailBelow { get; init; }
 
-    /// <summary>How far down that point is, however high the shape is made; left out, it is in the middle and grows, too.</summary>
+    /// <summary>
+    /// How far down the point of the bubble is, whatever the height of the shape. If it is 0, the point is in the middle, and grows with
+    /// the shape.
+    /// </summary>
     public float TailAt { get; init; }
 
     /// <summary>How far the drawing goes beyond the frame.</summary>
@@ -66,12 +71,12 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// <summary>Whole pixels in the picture, too.</summary>
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
-    /// <summary>What keeps its size when the picture is stretched.</summary>
+    /// <summary>The edges that keep their size when the picture is stretched.</summary>
     public Border Border => IsDotted ? default : new(Overhang.Left + (IsTailBelow ? TailAt + BelowTail : Radius),
         Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + (TailAt > 0 && !IsTailBelow ? TailAt + BelowTail : Radius)
             + Lowered);
 
-    /// <summary>The shape with little between its corners, from which any other size can be stretched.</summary>
+    /// <summary>The smallest form of the shape, from which every other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with
     {
         Width = IsTailBelow ? TailAt + BelowTail + Middle + Radius : 2 * Radius + Middle,

@@ -5,12 +5,12 @@ static class Shapes
 {
     static readonly PerRun<Dictionary<string, Shape>> _asked = new(() => []);
 
-    /// <summary>All that the recipe of this run has asked for.</summary>
+    /// <summary>All shapes that recipes of this run have used.</summary>
     public static IReadOnlyDictionary<string, Shape> Asked => _asked.Value;
 
     public static Shape? Find(string name) => _asked.Value.GetValueOrDefault(name);
 
-    /// <summary>The picture of a shape. Shapes that differ only in what stretching gives share one.</summary>
+    /// <summary>The picture of a shape. Shapes that differ only by stretching share one picture.</summary>
     public static Picture Picture(Shape shape)
     {
         shape = shape.Shortest;

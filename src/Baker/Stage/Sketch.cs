@@ -28,20 +28,20 @@ public sealed class Sketch
 
     const string Background = "background-", TheMascot = "mascot", Asker = "asker", Empty = "#place";
 
-    /// <summary>What takes the place of art: white paper, and an area in which everything is drawn already.</summary>
+    /// <summary>Words that stand in place of a thing: white paper, and an area in which everything is drawn already.</summary>
     const string OnPaper = "paper", Drawn = "area";
 
-    /// <summary>The tables of this run, and whether something shows all that is in them.</summary>
+    /// <summary>The tables that this run has read, and whether all of their things are in a scene.</summary>
     static readonly PerRun<Dictionary<string, bool>> _tables = new(() => []);
 
     readonly string _file, _recipe;
     readonly Row[] _rows;
     readonly Dictionary<string, SceneObject> _named = [];
 
-    /// <summary>All else, which several exercises may show.</summary>
+    /// <summary>All other things, which several exercises may show.</summary>
     readonly Dictionary<Row, SceneObject> _drawn = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Those on things of the picture, each for the exercise that asks with them.</summary>
+    /// <summary>The answers on things of the picture, each list for the exercise that uses them.</summary>
     readonly HashSet<SceneObject> _answers = [];
 
     /// <param name="name">Of the table, if there are several.</param>
@@ -60,7 +60,9 @@ public sealed class Sketch
         _tables.Value.TryAdd(_file, !rows.Exists(row => row.Name == "" && !row.IsMascot));
     }
 
-    /// <summary>Tables with things that are in no scene. Where several exercises have their own, those of one may do for all.</summary>
+    /// <summary>
+    /// Tables with things that are in no scene. If several exercises have a table each, it is enough that one of these is used as a whole.
+    /// </summary>
     internal static IEnumerable<string> Unseen =>
         _tables.Value.ContainsValue(true) ? [] : _tables.Value.Keys.Select(file => Path.GetFileName(file));
 
@@ -97,7 +99,7 @@ public sealed class Sketch
         }
     }
 
-    /// <summary>The picture as one of several exercises shows it: the others bring along their own answers.</summary>
+    /// <summary>The picture as one of several exercises shows it. Answers are left out, because each exercise brings its own.</summary>
     internal IEnumerable<Layer> LayersFor(Exercise exercise) => Layers.Where(layer => !_answers.Contains(layer.Thing)
         || exercise.Things.Contains(layer.Root) || exercise.Answers.Live?.IsBelow(layer.Root) == true);
 
@@ -130,7 +132,7 @@ public sealed class Sketch
         return Add(name, board);
     }
 
-    /// <summary>A thing that shows a text of the question, or is carried.</summary>
+    /// <summary>A thing that shows a text of the question, or that is carried to an answer.</summary>
     /// <param name="size">Of a text that may have several lines.</param>
     public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null, float size = 0)
     {
@@ -188,7 +190,7 @@ public sealed class Sketch
         return sentence;
     }
 
-    /// <summary>Things in a row, of which one more becomes another with each question that is done.</summary>
+    /// <summary>Things in a row. With each finished question, one more of them changes.</summary>
     public Layer Tally(string name, string becomes)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
@@ -239,7 +241,7 @@ public sealed class Sketch
     Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name)
         ?? throw RecipeException.Unknown($"The picture has no '{name}'.", name, _rows.Select(row => row.Name));
 
-    /// <summary>What plays along can be turned, but not be stretched, mirrored, faded or cut.</summary>
+    /// <summary>Things that move can be turned, but not stretched, mirrored, faded or cut.</summary>
     Row Plain(Row row)
     {
         if (row with { Angle = 0 } != new Row(row.Art, row.X, row.Y, row.Height, row.Name))

@@ -9,7 +9,7 @@ public static partial class Stage
     /// <param name="tell">What the things do in the end.</param>
     /// <param name="wrong">What they do after a wrong answer.</param>
     /// <param name="place">
-    /// The part of dealing that comes before the instruction, too, so that the things are there while it is heard.
+    /// The part of dealing that has to happen before the instruction, so that the things are there while it is heard.
     /// </param>
     public static IEnumerable<SceneObject> Blend(Rounds rounds, Mascot mascot, AskedQuestion asks, SpokenParts parts, ChoiceBoard board,
         string say, string es, Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell,

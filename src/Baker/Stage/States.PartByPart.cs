@@ -4,7 +4,7 @@ namespace NV.Baker;
 public static partial class States
 {
     /// <summary>
-    /// From "Parts" on: whenever the child taps the thing, the next part of the word comes. Then the states lead to another one.
+    /// The states from "Parts" on: with each tap on the thing, the next part of the word appears. Then they lead to another state.
     /// </summary>
     /// <param name="count">The variable with their number.</param>
     /// <param name="bring">Brings the part of that number, counted from 0.</param>

@@ -1,8 +1,8 @@
 namespace NV.Baker;
 
 /// <summary>
-/// Lets the machines of an activity tell the log when it introduces something and when it rewards the child, so that no recipe has to.
-/// Questions and what is said before them do so by themselves.
+/// Lets the machines of an activity tell the log when it introduces something and when it rewards the child, so that recipes needn't do
+/// that. Questions, and what is said before them, are logged by themselves.
 /// </summary>
 static class StudentStates
 {
@@ -22,7 +22,7 @@ static class StudentStates
         });
     }
 
-    /// <summary>Its first state is never come back to.</summary>
+    /// <summary>Whether the machine runs from the start, and never returns to its first state.</summary>
     static bool BeginsTheScene(StateMachine machine) => machine is { IsOn: true, States: [var first, ..] }
         && !machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)).Any(way => way.Target == first.Name);
 

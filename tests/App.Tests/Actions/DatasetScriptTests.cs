@@ -53,7 +53,7 @@ public class DatasetScriptTests
         Assert.Equal("'questions', dataset 4, question 1 is left out: TargetWord is a list, not a text.", test.Log[4]);
     }
 
-    [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 3)]
+    [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 0)]
     public void The_removed_sound_is_the_first_or_the_last(string location, int index)
     {
         using var test = new ActionFixture();
