@@ -1,0 +1,33 @@
+using System.Numerics;
+using NV.Activities;
+using NV.Activities.silabasrepaso;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class SilabasRepasoTests
+{
+    [Fact]
+    public void Whoever_still_pulls_the_sling_when_the_next_question_comes_shoots_at_none_of_its_answers()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("SilabasRepaso"));
+        var play = Scenes.Find<SilabasRepaso>()!._gameplayFSM;
+        Await("Listen");
+        SyntheticPointer.Click(Scenes.Find<ChoiceBoard>()!.RightCard.Object);
+        Await("Tell");
+        var sling = SyntheticPointer.PlaceOf(Scenes.Find<SilabasRepaso>()!._draggable.Object);
+        SyntheticPointer.Press(sling);
+        SyntheticPointer.Move(sling + new Vector2(-60, 0));
+        Await("Listen");
+        SyntheticPointer.Move(sling + new Vector2(-120, 0));
+        SyntheticPointer.Release();
+        application.Stepped.Play(2);
+        Assert.Equal(1, Answers.Instance.TotalAnswers);
+
+        void Await(string state) => Assert.True(application.Stepped.PlayUntil(() => play.ActiveStateName?.EndsWith(state) == true, 20));
+    }
+}
