@@ -80,9 +80,10 @@ sealed class ChangedPlays
     static IEnumerable<string> ForAuthors(List<string> warnings)
     {
         const string missing = AssetBundleManager.Missing;
-        string[] expected = [missing, "Audio manager - No audio source found!", "Could not find audio in ", "Activity: "];
+        string[] expected = [missing, "Audio manager - No audio source found!", "Could not find audio in ", "Activity: ", "Skill name '"];
         var words = warnings.Where(warning => warning.StartsWith(missing, StringComparison.Ordinal))
-            .Select(warning => warning[missing.Length..].Split(". If it is a text")[0]).Distinct().ToList();
+            .Select(warning => warning[missing.Length..].Split(". If it is a text")[0].Replace(".json", "", StringComparison.Ordinal))
+            .Distinct().ToList(); // a reading has a text with its times, too
         return warnings.Distinct().Where(warning => !Array.Exists(expected, start => warning.StartsWith(start, StringComparison.Ordinal)))
             .Concat(words.Count == 0 ? [] : [$"Nobody has baked a voice or a picture for: {string.Join(" | ", words)}"]);
     }

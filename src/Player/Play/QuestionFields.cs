@@ -56,7 +56,8 @@ sealed class QuestionFields(string json)
     public string[] Respelled(string name) =>
     [
         Edit(name, places => Write(places, (text, isPiece) => isPiece ? Otherwise(text) : $" {Otherwise(text)} \n")),
-        Edit(name, places => Write(EverySecond(places), (text, _) => WithOtherCapital(text))),
+        name.EndsWith("Letters", StringComparison.Ordinal) ? json // in any order they are no word
+            : Edit(name, places => Write(EverySecond(places), (text, _) => WithOtherCapital(text))),
         Edit(name, places => Write(EverySecond(places), (text, isPiece) => isPiece ? text : WithOtherEnd(text))),
     ];
 

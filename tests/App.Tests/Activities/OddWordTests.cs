@@ -228,6 +228,26 @@ public sealed class OddWordTests : IDisposable
     public void A_gap_is_known_however_it_is_written(string text, string opened, string word = "dog") =>
         Assert.Equal(opened, Gaps.Open(text, word));
 
+    /// <summary>Whatever its capital is in the data, a word has the one that it needs in its gap.</summary>
+    [Theory]
+    [InlineData("The brave girl ran.", "Brave", "brave")]
+    [InlineData("Brave people help.", "brave", "Brave")]
+    [InlineData("… people help the brave.", "brave", "Brave")]
+    [InlineData("I saw … at the brave lion.", "Brave", "Brave")]
+    public void A_word_fits_into_its_gap(string text, string word, string fitting) =>
+        Assert.Equal(fitting, Gaps.Fitting(Gaps.Open(text, word), Gaps.Taken(text, word)));
+
+    /// <summary>Each question shows its own sentences, also where those of the one before had phrases to be tapped.</summary>
+    [Fact]
+    public void Phrases_are_gone_with_their_sentence() => Play(Application, "UnderstandingContext", 1, json =>
+    {
+        var all = JsonNode.Parse(json)!;
+        foreach (var record in RecordsOf(all, 1))
+            record["Clues"] = new JsonArray([.. record["Context"]!.AsArray()
+                .Select(sentence => new JsonArray(string.Join(' ', $"{sentence}".Split(' ').Take(2))))]);
+        return all.ToJsonString();
+    });
+
     /// <summary>Whatever the order of its words is.</summary>
     [Theory]
     [InlineData("TargetWord1=nibble; TargetWord3=balance"), InlineData("TargetWord1=gallop; TargetWord2=balance; TargetWord3=nibble")]
@@ -288,6 +308,8 @@ public sealed class OddWordTests : IDisposable
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
     [InlineData("SilabasPicaPica", "TargetWord=gato; TargetWithBlanks=__to; TargetSyllable=; Distractor1=pa; Distractor2=me", "gato")]
+    [InlineData("FrasesDeLugarIntroduccion", "ReviewText=El oso está encima.; 1:ReviewText=Debajo de; 2:ReviewText=junto a la mesa",
+        "encima", "debajo de", "junto a la mesa")]
     [InlineData("VocabularioDeLecturaPractica", "VocabularyWordSpanish=huella; Pictures=huella|cueva", "huella")]
     [InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation=Primero", "[p]ala")]
     [InlineData("VocabularioDeLecturaPruebaG3to5", "ClozePassage=; Synonym=feliz; TypeOfQuestion=Sinónimo", "feliz")]

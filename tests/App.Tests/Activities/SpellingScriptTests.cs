@@ -2,6 +2,7 @@ using NV.Activities.escribeconmigo;
 using NV.Activities.NoteThis;
 using NV.Activities.ReadyToSpell;
 using NV.Activities.SilabasPicaPica;
+using NV.Activities.silabasrepaso;
 using NV.Common;
 using NV.Engine;
 using Xunit;
@@ -21,8 +22,10 @@ public sealed class SpellingScriptTests : IDisposable
     [InlineData("cat", "ab", "catb")] // what is missing is there all the same
     [InlineData("bee", "ebeqz", "beeqz")]
     [InlineData("nin\u0303o", "ñoin", "niño")] // its tilde is stored by itself
-    public void The_letters_of_the_word_come_first(string word, string given, string all) =>
-        Assert.Equal(all, string.Concat(word.LettersBefore(given)));
+    [InlineData("don’t", "Don'tx", "don’tx")]
+    [InlineData("don’t", "Don'tx", "don’tDx", true)]
+    public void The_letters_of_the_word_come_first(string word, string given, string all, bool areCapitalsOthers = false) =>
+        Assert.Equal(all, string.Concat(word.LettersBefore(given, areCapitalsOthers)));
 
     [Fact]
     public void Families_begin_with_a_word_that_names_none()
@@ -77,6 +80,25 @@ public sealed class SpellingScriptTests : IDisposable
         script.SetupQuestion(4);
         Assert.Equal((3, 1, "l_ n_ ", "ua"), (second.Get<int>("TotalQuestionIndex"), second.Get<int>("QuestionNumber"),
             second.Get<string>("TargetWithBlanks"), string.Concat(script.Choices)));
+    }
+
+    /// <summary>The question says where a syllable is only if the word has it in more than one place.</summary>
+    [Theory]
+    [InlineData("pelota", "Ta", "Final", 1, "pelo[ta]")]
+    [InlineData("camisa", "mi", "middle", 2, "ca[mi]sa")]
+    [InlineData("Coco", "co", "Last", 1, "Co[co]")]
+    [InlineData("Coco", "co", "first", 0, "[Co]co")]
+    public void A_syllable_is_asked_for_where_the_word_has_it(string word, string syllable, string location, int place, string solved)
+    {
+        _play.Int("TotalQuestions");
+        var asked = _play.Int("Location");
+        foreach (var name in (string[])["SkillName", "TargetSyllable", "SyllableLocation", "TargetWord", "Distractor1", "Distractor2",
+            "Distractor3"]) _play.Text(name);
+        var script = new SilabasRepaso { _gameplayFSM = _play, _json = Questions(
+            $$"""{ "TargetWord": "{{word}}", "TargetSyllable": "{{syllable}}", "SyllableLocation": "{{location}}" }""") };
+        script.SetupDataset(1);
+        script.SetupQuestion(0);
+        Assert.Equal((place, solved.Replace("[", PhraseTags.Green).Replace("]", PhraseTags.GreenEnd)), (asked.Value, script.Solved));
     }
 
     [Fact]

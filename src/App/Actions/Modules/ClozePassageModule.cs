@@ -32,7 +32,7 @@ public partial class ClozePassageModule : GappedText, IAutomatable
 
     protected override IReadOnlyList<(string Target, string[] Skills)> Gaps =>
         [.. items.Select(item => (item.Target, new[] { item.SkillStrategyType, item.SkillWordType, item.SkillGrammaticalIssue }
-            .Where(skill => skill is not (null or "" or "NaN")).ToArray()))];
+            .Where(skill => skill is not (null or "") && !skill.Says("NaN")).ToArray()))];
 
     public void Reset() => (items, _passageString) = ([], "");
 

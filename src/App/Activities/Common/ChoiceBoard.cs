@@ -398,6 +398,7 @@ public class ChoiceBoard : Component
         const string Apart = "\u200A"; // keeps a full stop from the dots
         var text = RightCard._word;
         var sentence = text.Text.Replace("…" + Apart, "…", StringComparison.Ordinal);
+        word = Gaps.Fitting(sentence, word);
         text.Text = sentence.Replace("…", word.InGreen(), StringComparison.Ordinal);
         RightCard.Get<ScreenReaderElement>()?.Text = ""; // which told of the gap
         return SpokenText.Say(sentence.Replace("…", word, StringComparison.Ordinal), atOnce: true);

@@ -56,7 +56,7 @@ public abstract class DatasetScript : Component
 
     /// <summary>Where data come out of a spreadsheet, "NaN" stands for none.</summary>
     internal static IEnumerable<string> SkillsNamed(string text) =>
-        text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => skill != "NaN");
+        text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => !skill.Says("NaN"));
 
     /// <summary>The fields whose text is missing in a question, without those that are declared optional.</summary>
     internal abstract IEnumerable<string> Missing(object question);

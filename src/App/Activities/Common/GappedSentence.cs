@@ -22,6 +22,9 @@ public class GappedSentence : WordPicture
 
     string _sentence = "", _missing = "";
 
+    /// <summary>The missing word as the sentence wrote it.</summary>
+    string _taken = "";
+
     /// <summary>The word that stands in the gap.</summary>
     internal string Filling { get; private set; } = "";
 
@@ -37,7 +40,7 @@ public class GappedSentence : WordPicture
     public void Fill(string word, string color)
     {
         (_gap.IsActive, Filling) = (false, word);
-        Write(_sentence.WithTile(word, color));
+        Write(_sentence.WithTile(Fitting(word), color));
     }
 
     /// <summary>Writes the whole sentence, with a mark on the word that was missing.</summary>
@@ -55,12 +58,15 @@ public class GappedSentence : WordPicture
     }
 
     /// <summary>What it says with that word.</summary>
-    public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
+    public string With(string word) => _sentence.Replace("…", Fitting(word), StringComparison.Ordinal);
+
+    string Fitting(string word) => Gaps.Fitting(_sentence, word.Says(_missing) ? _taken : word);
 
     /// <summary>Adds a gap at the end of a question, or of the meaning of a word, for the word that is asked.</summary>
     private protected override string AsShown(string word)
     {
         var text = Gaps.Open(word, _missing);
+        _taken = Gaps.Taken(word, _missing);
         var isQuestion = text != ""
             && !text.Contains('…') && _missing != "" && !text.Contains(_missing, StringComparison.OrdinalIgnoreCase);
         _id = isQuestion ? word : "";

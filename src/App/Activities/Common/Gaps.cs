@@ -28,8 +28,16 @@ public static partial class Gaps
         return opened == text ? text : Opened(opened, "");
     }
 
+    /// <summary>A word as it is written into the gap of an opened text: with a capital where that begins with it.</summary>
+    public static string Fitting(string text, string word) =>
+        text.StartsWith('…') && word != "" ? char.ToUpperInvariant(word[0]) + word[1..] : word;
+
     /// <summary>Takes out a word wherever it stands by itself; an ending stays.</summary>
     public static string Without(string text, string word, string blank) => Form(text, word)?.Replace(text, blank) ?? text;
+
+    /// <summary>What <see cref="Open"/> takes out for a word, with the text's own capitals. The word itself where there is a gap.</summary>
+    public static string Taken(string text, string word) =>
+        Opened(text, "").Contains('…') || Form(text, word)?.Match(text) is not { } found ? word : found.Value;
 
     /// <summary>A word as it stands in the text, with its capital and its ending; empty where it doesn't.</summary>
     public static string WordIn(string text, string word) =>

@@ -47,7 +47,8 @@ public class SplitThings : Component
     public bool IsMadeOf(string first, string second)
     {
         if (first != "" && second != "" && _splitter.CompleteWord.Says(first + second)) return true;
-        PassOver.Because($"“{first}” and “{second}” don't make “{_splitter.CompleteWord}”");
+        PassOver.Because(_splitter.CompleteWord.Says($"{first} {second}") ? $"“{_splitter.CompleteWord}” is two words as it is"
+            : $"“{first}” and “{second}” don't make “{_splitter.CompleteWord}”");
         return false;
     }
 

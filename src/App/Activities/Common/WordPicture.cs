@@ -126,6 +126,7 @@ public class WordPicture : Component
         if (_mostSize == 0) _mostSize = _word.MaxSize;
         _word.MaxSize = _mostSize;
         (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);
+        _word.Get<SmartText>()?.HtmlEncodedText = word; // whoever joins its words to phrases begins with that
         if (_isOnlyHeard && SubtitleManager.Instance is { } captions) captions.Unwritten = _clips;
         OnShown();
 

@@ -49,14 +49,14 @@ public static partial class Extensions
     /// <summary>One text for each letter. An accent stays with its letter, however the two were stored.</summary>
     public static string[] Letters(this string word) => [.. word.Normalize().Select(letter => letter.ToString())];
 
-    /// <summary>
-    /// The letters that spell a word, in order, and after them the other given letters. Capitals and small letters are the same.
-    /// </summary>
-    public static string[] LettersBefore(this string word, string given)
+    /// <summary>The letters that spell a word, in order, and after them the other given letters.</summary>
+    /// <param name="areCapitalsOthers">Whether a capital and its small letter are two letters.</param>
+    public static string[] LettersBefore(this string word, string given, bool areCapitalsOthers = false)
     {
         var (letters, others) = (word.Letters(), given.Letters().ToList());
         foreach (var letter in letters)
-            if (others.FindIndex(other => letter.Says(other)) is >= 0 and var place)
+            if (others.FindIndex(other => letter.Says(other) && (!areCapitalsOthers || char.IsUpper(letter, 0) == char.IsUpper(other, 0)))
+                is >= 0 and var place)
                 others.RemoveAt(place);
         return [.. letters, .. others];
     }

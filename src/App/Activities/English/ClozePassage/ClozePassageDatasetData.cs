@@ -19,7 +19,8 @@ public class ClozePassageDatasetData
     public string OptionOrder = "";
 
     /// <summary>What the answer counts for. A gap without a grammatical issue says "NaN".</summary>
-    public string SkillStrategyType = "", SkillWordType = "", SkillGrammaticalIssue = "";
+    public string SkillStrategyType = "", SkillWordType = "";
+    [OneOf("NaN")] public string SkillGrammaticalIssue = "";
 
     /// <summary>There is a word that fits, and another one.</summary>
     internal bool IsAskable => TargetWord != "" && OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, _, ..] words

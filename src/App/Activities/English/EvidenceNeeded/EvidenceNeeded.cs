@@ -95,8 +95,8 @@ public class EvidenceNeeded : Component
     {
         if (ParseJson(dataset) is not { } article) return;
         article.BuildArticle();
-        article.TopicSentence = article.TopicSentence.AsIn(article.BackArticleBody);
-        article.NoEvidenceSentences = Array.ConvertAll(article.NoEvidenceSentences, sentence => sentence.AsIn(article.BackArticleBody));
+        article.TopicSentence = AsShown(article.TopicSentence);
+        article.NoEvidenceSentences = Array.ConvertAll(article.NoEvidenceSentences, AsShown);
         _article = article;
         TitleText.Text = WebTitleText.Text = article.Title;
         AuthorText.Text = WebAuthorText.Text = article.Author;
@@ -108,6 +108,10 @@ public class EvidenceNeeded : Component
             StringComparison.Ordinal)).ToList();
         _findEvidenceFsm.Set("totalEvidence", sections.Count(entry => entry.Value != EvidenceNeededType.None));
         _findEvidenceFsm.Set("totalSections", sections.Count);
+
+        // the whole sentence, whoever copied it without its end
+        string AsShown(string sentence) => article.AllSentences.SelectMany(sentences => sentences).FirstOrDefault(sentence.Says)
+            ?? sentence.AsIn(article.BackArticleBody);
     }
 
     /// <summary>Lets the sentences of one section be selected; the introduction has the number 0.</summary>

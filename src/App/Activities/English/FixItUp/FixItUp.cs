@@ -9,9 +9,6 @@ public class FixItUp : Component
 {
     const string Dot = "•";
 
-    /// <summary>What says that the affix changes nothing in its word.</summary>
-    const string AsItIs = "—";
-
     static readonly Color _wrongTextColor = new(1, 0, 0), _hintColor = new(1, 0.23f, 0.52f);
 
     internal TextAsset _json = null!;
@@ -185,8 +182,8 @@ public class FixItUp : Component
             question.Text = WithAffixPlaceholder(isWord ? _data.WordList[i].MainWord : _data.DistractionWord);
             question.Get<CorrectAnswer>()!.IsOn = isWord;
             if (isWord) _paragraphChoices[i].Text = _data.WordList[i].FullWord;
-            question.Object.Name = !isWord ? "wrong"
-                : _data.WordList[i].SpellingCorrection is not (AsItIs or "") and var spelling ? spelling : _data.WordList[i].FullWord;
+            question.Object.Name = !isWord ? "wrong" : _data.WordList[i] is var word && word.SpellingCorrection.Any(char.IsLetter)
+                ? word.SpellingCorrection : word.FullWord;
         }
     }
 

@@ -156,7 +156,7 @@ public abstract class BallSpelling : Component
     }
 
     private protected static string[] MoveCorrectLettersToFront(string word, string letters) =>
-        word.ToLowerInvariant().LettersBefore(letters);
+        word.ToLowerInvariant().LettersBefore(letters, areCapitalsOthers: true);
 
     static SmartText LabelOf(SceneObject ball) => ball.GetBelow<SmartText>(withInactive: true)!;
 }

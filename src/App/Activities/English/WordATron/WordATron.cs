@@ -1,3 +1,5 @@
+using NV.Activities;
+
 /// <summary>
 /// Words with their meanings, sentences that use them right and wrong, and things that do and don't go with them: each in a list of the
 /// machine, under names that the scene chooses.
@@ -39,9 +41,9 @@ public class WordATron : Component
         _dataInitialized = true;
         _fsmToLoadVariablesInto.Set(_numberOfRoundsVariableName, _datasetData.Length);
         Fill(_targetWordVariableName, round => round.TargetWord);
-        Fill(_correctSentenceVariableName, round => round.CorrectSentence);
+        Fill(_correctSentenceVariableName, round => Gaps.Open(round.CorrectSentence, round.TargetWord));
         Fill(_definitionVariableName, round => round.Definition);
-        Fill(_incorrectSentenceVariableName, round => round.IncorrectSentence);
+        Fill(_incorrectSentenceVariableName, round => Gaps.Open(round.IncorrectSentence, round.TargetWord));
         Fill(_matchingCorrect1VariableName, round => round.Correct1);
         Fill(_matchingCorrect2VariableName, round => round.Correct2);
         Fill(_matchingDistractor1VariableName, round => round.Distracter1);

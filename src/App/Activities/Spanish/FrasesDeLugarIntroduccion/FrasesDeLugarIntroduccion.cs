@@ -25,10 +25,23 @@ public class FrasesDeLugarIntroduccion : DatasetScript<QuestionData>
         return found;
     }
 
-    /// <summary>A place as the present question says it; empty if that doesn't name it.</summary>
-    public string Said(string place) => _alike.Where(other => place.StartsWith(other.Phrase, StringComparison.Ordinal))
-        .Select(other => other.Otherwise + place[other.Phrase.Length..]).Prepend(place)
-        .FirstOrDefault(phrase => Text.Contains(phrase, StringComparison.OrdinalIgnoreCase)) ?? "";
+    /// <summary>
+    /// A place as the present question says it, be it without the thing in the picture (“encima de”, “encima”); empty if it names another.
+    /// </summary>
+    public string Said(string place)
+    {
+        string[] ways = [place, .. _alike.Where(other => place.StartsWith(other.Phrase, StringComparison.Ordinal))
+            .Select(other => other.Otherwise + place[other.Phrase.Length..])];
+        return ways.FirstOrDefault(phrase => Text.Contains(phrase, StringComparison.OrdinalIgnoreCase))
+            ?? ways.SelectMany(Alone).FirstOrDefault(words =>
+                $" {Text.WithoutEnd()}".EndsWith($" {words}", StringComparison.OrdinalIgnoreCase)) ?? "";
+    }
+
+    static string[] Alone(string phrase)
+    {
+        var words = phrase[..phrase.LastIndexOf(" la ", StringComparison.Ordinal)];
+        return [words, words.EndsWith(" de", StringComparison.Ordinal) ? words[..^3] : words];
+    }
 
     protected override void Carry(QuestionData question, int questionNumber)
     {

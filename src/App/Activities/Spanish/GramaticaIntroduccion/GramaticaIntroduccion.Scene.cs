@@ -16,7 +16,7 @@ static class GramaticaIntroduccionScene
     static Activity GramaticaIntroduccion() => Stage.Activity<GramaticaIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
-        var question = play.Int("Question");
+        Var<int> question = play.Int("Question"), number = play.Int("AnswerNumber");
         var picture = new Sketch();
         var teacher = Cast.Person("teacher").At(206, 84);
         var letters = Boards.Signs("envelope", 96, Motions.Becomes("envelope-stamped"),
@@ -131,14 +131,14 @@ static class GramaticaIntroduccionScene
                 wrong2 = machine.Text("Distractor2");
             var kinds = machine.Declare<string[]>("DropAreasText", []);
             return Attempts(machine, letters.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
-                new Pick(kinds, 0, kind), Call(office, o => o.Open(hole, kind)), Call(letters,
+                Call(office, o => o.KindIn(kinds), kind), Call(office, o => o.Open(hole, kind)), Call(letters,
                     l => l.Deal(Skill, right, wrong1, wrong2, "", ""))).Explained(teacher, kind, WordKinds.Rules));
         }
 
         State[] Attempts(StateMachine machine, Exercise exercise)
         {
             (exercise.Name, exercise.Next) = ("", "Done");
-            return States.Attempts(machine, teacher, exercise, question, isTest: false);
+            return States.Attempts(machine, teacher, exercise, number, isTest: false);
         }
 
         static Rounds RoundsOf(StateMachine machine) => new() { Play = machine, Total = 1,

@@ -51,6 +51,9 @@ public class PostOffice : Component
         return [.. words, .. others];
     }
 
+    /// <summary>To which an answer belongs; empty where the question is about none.</summary>
+    public string KindIn(string[] kinds) => kinds.FirstOrDefault("");
+
     public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";
 
     /// <summary>A kind that has none gets the one that has been out of use for longest.</summary>

@@ -150,11 +150,8 @@ public class PalabrasYSorpresas : Component
         foreach (var (i, word) in _targetWordTexts.Index())
         {
             var number = Array.FindIndex(words, word.Says);
-            if (number < 0 || number >= times.Length)
-            {
-                Log.Error($"'{word}' is not said in '{_fullSentenceText}'.");
-                continue;
-            }
+            if (number < 0) Log.Error($"'{word}' is not said in '{_fullSentenceText}'.");
+            if (number < 0 || number >= times.Length) continue; // nobody has recorded a sentence without times
             var end = number + 1 < times.Length ? times[number + 1] : _sentenceAudio.Live?.Length ?? times[number];
             _sentenceIcons[i].Set("highlightWait1", times[number]);
             _sentenceIcons[i].Set("highlightWait2", end - times[number]);

@@ -32,7 +32,8 @@ static class SilabasRepasoScene
         var (location, text) = (play.Int("Location"), play.Text("Solved"));
         Layer[] place = [.. picture.Layers, .. stack, sling, ground.At(640, 474)];
         Exercise[] exercises = [Asks("¿Cómo empieza …?", "Tap the syllable at the beginning of", "¿Con qué sílaba empieza"),
-            Asks("¿Cómo termina …?", "Tap the syllable at the end of", "¿Con qué sílaba termina")];
+            Asks("¿Cómo termina …?", "Tap the syllable at the end of", "¿Con qué sílaba termina"),
+            Asks("¿Qué hay en medio de …?", "Tap the syllable in the middle of", "¿Qué sílaba está en medio de")];
         foreach (var exercise in exercises)
             exercise.BeforeShow(new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]),
                 new Show([.. exercise.Things]));

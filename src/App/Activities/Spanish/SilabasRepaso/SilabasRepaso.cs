@@ -16,6 +16,8 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
 
     const float FlightTime = 0.6f, RollTime = 0.5f;
 
+    const StringComparison Comparison = StringComparison.OrdinalIgnoreCase;
+
     internal Line _leftBand, _rightBand;
     internal SceneObject _leftEndPosition, _rightEndPosition, _slingPocket, RotationPoint;
 
@@ -100,9 +102,23 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     {
         get
         {
-            var (word, syllable) = (_question.TargetWord, _question.TargetSyllable);
-            var at = _question.SyllableLocation == "last" ? word.Length - syllable.Length : 0;
-            return $"{word[..at]}{syllable.InGreen()}{word[(at + syllable.Length)..]}";
+            var (word, length) = (_question.TargetWord, _question.TargetSyllable.Length);
+            var at = PlaceInWord switch { 0 => 0, 1 => word.Length - length, _ => word.IndexOf(_question.TargetSyllable, Comparison) };
+            return $"{word[..at]}{word[at..(at + length)].InGreen()}{word[(at + length)..]}";
+        }
+    }
+
+    /// <summary>
+    /// Where the word has the syllable, whatever the question calls that place: 0 at its beginning, 1 at its end, 2 between. The question
+    /// decides where both are true.
+    /// </summary>
+    int PlaceInWord
+    {
+        get
+        {
+            var (word, syllable, isLast) = (_question.TargetWord, _question.TargetSyllable, _question.SyllableLocation == "last");
+            bool begins = word.StartsWith(syllable, Comparison), ends = word.EndsWith(syllable, Comparison);
+            return begins == ends ? begins || !word.Contains(syllable, Comparison) ? isLast ? 1 : 0 : 2 : ends ? 1 : 0;
         }
     }
 
@@ -126,7 +142,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     {
         base.Carry(question, questionNumber);
         _question = question;
-        _gameplayFSM.Set("Location", question.SyllableLocation == "last" ? 1 : 0);
+        _gameplayFSM.Set("Location", PlaceInWord);
     }
 
     protected override void Started()
@@ -194,7 +210,7 @@ public class SilabasRepasoQuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>"first" or "last".</summary>
+    /// <summary>"first", "last", or another name for a place between them.</summary>
     [OneOf("first", "last")] public string SyllableLocation = "";
     public string SkillName = "", TargetSyllable = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 }

@@ -16,9 +16,9 @@ public class VocabularioDeLecturaIntroduccionG2QuestionData : IAfterDeserialize
 
     public void AfterDeserialize()
     {
-        if (ClozeSentenceWord == "") ClozeSentenceWord = TargetWord;
+        ClozeSentenceWord = Gaps.Taken(ClozeSentence1Target, ClozeSentenceWord == "" ? TargetWord : ClozeSentenceWord);
         (ClozeSentence1Target, Clozesentence2Distractor) =
-            (Kept(Gaps.Open(ClozeSentence1Target, ClozeSentenceWord)), Kept(Gaps.Open(Clozesentence2Distractor)));
+            (Kept(Gaps.Open(ClozeSentence1Target, ClozeSentenceWord)), Kept(Gaps.Open(Clozesentence2Distractor, ClozeSentenceWord)));
     }
 
     /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
