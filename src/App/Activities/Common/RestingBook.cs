@@ -9,6 +9,9 @@ public class RestingBook : Component
 {
     const float WalkTime = 1.5f;
 
+    /// <summary>The second tap of a double one comes sooner, and turns no further page.</summary>
+    const float TurnTime = 0.4f;
+
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
@@ -71,6 +74,7 @@ public class RestingBook : Component
         _asleep.Live?.IsActive = _furthest < _pages.Length - 1;
         _awake.Live?.IsActive = _furthest == _pages.Length - 1;
         if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(TurnTime);
     }
 
     /// <summary>Reads the page aloud. If the child looks up a word meanwhile, the page is read again from its beginning.</summary>
