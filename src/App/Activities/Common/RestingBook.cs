@@ -10,7 +10,7 @@ public class RestingBook : Component
     const float WalkTime = 1.5f;
 
     /// <summary>The second tap of a double one comes sooner, and turns no further page.</summary>
-    const float TurnTime = 0.4f;
+    internal const float TurnTime = 0.4f;
 
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;

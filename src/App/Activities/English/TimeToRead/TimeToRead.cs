@@ -121,6 +121,7 @@ public class TimeToRead : Component
             if (shown != _shown) yield break;
         }
         _loading.IsDone = true;
+        yield return Wait.Seconds(RestingBook.TurnTime);
     }
 
     public IEnumerator<Wait> SetupPage(Sprite renderer, SmartText text, int pageNumber, bool leftPage)
