@@ -13,7 +13,7 @@ public partial class ActivityMetaManager : Component
     const string ListName = "activitymeta", ListAsset = "ActivityMeta";
     const float PollTime = 0.1f; // seconds
 
-    /// <summary>Seconds after which a student who can't begin is told, in the place of another silent try.</summary>
+    /// <summary>Seconds after which a student who can't begin is told so. Before that, it is only tried again.</summary>
     const double LongestSilence = 10;
 
     static readonly ManagerInstance<ActivityMetaManager> _instance = new();
@@ -90,9 +90,7 @@ public partial class ActivityMetaManager : Component
 
     protected override void Started() => Start(LoadList());
 
-    /// <summary>
-    /// Nobody can begin without the list, so whoever waits for it waits until it is there; the screens tell of each failure.
-    /// </summary>
+    /// <summary>Loads the list. Nobody can begin without it, so it is tried until it is there; the screens show each failure.</summary>
     IEnumerator<Wait> LoadList()
     {
         for (var isFirst = true; ; isFirst = false)
@@ -124,7 +122,10 @@ public partial class ActivityMetaManager : Component
         if (list.Result == null || !TryTake(list.Result.Text)) content.Close();
     }
 
-    /// <summary>Without an answer, the version of the last time will do; one that comes late is for the next start.</summary>
+    /// <summary>
+    /// Asks for the version of the list. If there is no answer, the last known version is used; a late answer counts from the next start
+    /// on.
+    /// </summary>
     IEnumerator<Wait> AskVersion(bool isNeeded)
     {
         var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment),
@@ -194,7 +195,7 @@ public partial class ActivityMetaManager : Component
             [.. GetOnlyCompleteActivityInfos()
                 .Select(entry => new SupportedActivity { Activity = entry.SequenceName, SupportedDataSetNums = entry.CompletedDatasets })];
 
-        /// <summary>The first entry of a name wins.</summary>
+        /// <summary>Adds an entry. If two have the same name, the first one counts.</summary>
         internal void Add(ActivityDetails entry)
         {
             if (_sceneToSequence.ContainsKey(entry.ActivityName) || _sequenceToScene.ContainsKey(entry.SequenceName)) return;

@@ -6,12 +6,12 @@ namespace NV.FSMActions.AssetBundle;
 /// <summary>Loads assets of a kind from the loaded bundles, by name. The action goes on when all have been found or missed.</summary>
 public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
 {
-    /// <summary>Whoever expects that an asset may be missing says so: then nothing is logged.</summary>
+    /// <summary>Set it if an asset may be missing: then nothing is logged.</summary>
     public Var<bool> SupressFileNotFound = false;
 
     Routine? _loading;
 
-    /// <summary>Begins to load. What an earlier visit still waits for would only overwrite what is wanted now.</summary>
+    /// <summary>Begins to load. Loading that an earlier visit has begun is stopped, because it would overwrite the new result.</summary>
     protected void Load(IEnumerator<Wait> steps)
     {
         _loading?.Stop();

@@ -6,7 +6,7 @@ namespace AssetBundles;
 /// <summary>Single assets by name. Those of the current activity come before any of the same name that others still hold.</summary>
 public partial class AssetBundleManager
 {
-    /// <summary>How the log begins to tell of an asset that isn't there; its name follows.</summary>
+    /// <summary>The first words of the log line about a missing asset; the name of the asset follows.</summary>
     internal const string Missing = "The asset was not found in any of the current bundles: ";
 
     List<BundleSet> OwnSets => _sets.FindAll(set => set.Root == BundleSet.RootOf(SessionData.Instance.Activity));

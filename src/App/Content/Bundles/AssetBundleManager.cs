@@ -27,7 +27,7 @@ public partial class AssetBundleManager : Component
     /// <summary>False once anything failed in a run that loads bundles.</summary>
     public bool BundlesLoadedCorrectly { get; set; } = true;
 
-    /// <summary>Content for somebody who closes it again.</summary>
+    /// <summary>Opens content for a caller, who has to close it.</summary>
     /// <param name="dataset">Chooses the variants of bundles.</param>
     /// <param name="isOptional">Whoever asks gets on without it.</param>
     public BundleSet Use(string scene, string dataset, bool isOptional = false)
@@ -40,7 +40,7 @@ public partial class AssetBundleManager : Component
     /// <summary>Chooses the variant of a bundle by the dataset's number.</summary>
     public void SetVariants(string ds) => _current?.Dataset = ds;
 
-    /// <summary>None while it is being downloaded.</summary>
+    /// <summary>The bundle, or null while it is being downloaded.</summary>
     public LoadedAssetBundle? GetLoadedAssetBundle(string name) => _loadedAssetBundles.GetValueOrDefault(name);
 
     public bool IsAssetBundleDownloaded(string name) => _loadedAssetBundles.ContainsKey(name);

@@ -32,7 +32,7 @@ sealed class BundleCache(string folder)
         return null;
     }
 
-    /// <summary>Without room for it, it is fetched again next time.</summary>
+    /// <summary>Stores a bundle. If there is no room, it will be downloaded again next time.</summary>
     public void Keep(string hash, byte[] bytes)
     {
         if (FileOf(hash) is not { } file) return;
@@ -40,7 +40,7 @@ sealed class BundleCache(string folder)
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
     }
 
-    /// <summary>Removes what has not been used for longest, behind the running program.</summary>
+    /// <summary>Removes the bundles that haven't been used for the longest time. This happens while the program runs.</summary>
     public void Trim()
     {
         if (Directory.Exists(folder)) Task.Run(RemoveOldest);

@@ -6,8 +6,8 @@ using NV.Settings;
 namespace AssetBundles;
 
 /// <summary>
-/// The content that one scene, book or list uses: the manifest of an activity, and the bundles that were loaded from it. Whoever opens
-/// it closes it. Nothing that one does with its own set touches another's.
+/// The content that one scene, book or list uses: the manifest of an activity, and the bundles that were loaded from it. Whoever opens a
+/// set has to close it. Sets don't affect each other.
 /// </summary>
 /// <param name="dataset">Chooses the variants of bundles.</param>
 public sealed partial class BundleSet(AssetBundleManager bundles, string scene, string dataset)
@@ -25,7 +25,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
 
     internal string Dataset { get; set; } = dataset;
 
-    /// <summary>When it doesn't come, the student is not told that nothing goes on.</summary>
+    /// <summary>If it can't be loaded, the student isn't told.</summary>
     public bool IsOptional { get; init; }
 
     /// <summary>Where it lies on any media server.</summary>
@@ -43,10 +43,10 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     /// <summary>All that was asked for came.</summary>
     public bool IsWhole { get; private set; } = true;
 
-    /// <summary>Something that the media servers have did not come.</summary>
+    /// <summary>A file that the media servers have did not arrive.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Nobody wants it any more: what is still on its way is given up.</summary>
+    /// <summary>Nobody needs it any more: downloads that still run are given up.</summary>
     public bool IsClosed { get; private set; }
 
     internal static string RootOf(string scene) => scene.ToLowerInvariant() + "_root";
@@ -128,7 +128,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     /// <summary>An asset of its own bundles; without a result if there is none.</summary>
     public ResultYieldable<T> LoadAsset<T>(string asset) where T : Asset => new AssetYieldable<T>(BundleWith(asset, typeof(T)), asset);
 
-    /// <summary>Lets go what no other set uses.</summary>
+    /// <summary>Releases everything that no other set uses.</summary>
     public void Close()
     {
         if (IsClosed) return;

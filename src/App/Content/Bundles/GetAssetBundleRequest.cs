@@ -21,7 +21,7 @@ public class GetAssetBundleRequest : NetworkRequest<Bundle>
         return exchange;
     }
 
-    /// <summary>An answer in good order that holds no whole bundle is a failure, too.</summary>
+    /// <summary>An answer without a whole bundle is a failure, too, whatever its status.</summary>
     public override bool IsSuccess(WebExchange webRequest)
     {
         var exchange = (BundleExchange)webRequest;

@@ -1,6 +1,6 @@
 namespace AssetBundles;
 
-/// <summary>Writes how much is there of the content that the student waits for, while the media server still makes it.</summary>
+/// <summary>Shows how much of the content is ready while the media server is still making it.</summary>
 public class HowFar : Component
 {
     internal Label _label;

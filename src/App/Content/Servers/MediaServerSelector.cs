@@ -8,8 +8,8 @@ using Nuvela.Activities.Media;
 namespace NV.Managers;
 
 /// <summary>
-/// Knows which server the content comes from: the school's own ones, as its settings name them, then the content network. One that fails
-/// makes way for the next; of the school's own, the one that answers first is taken.
+/// Knows from which server the content comes: first the school's own servers, as its settings name them, then the content network. If a
+/// server fails, the next one is used. Of the school's own servers, the one that answers first is taken.
 /// </summary>
 public class MediaServerSelector : Component
 {
@@ -36,7 +36,7 @@ public class MediaServerSelector : Component
     /// <summary>Bundles are read from this machine.</summary>
     public bool IsUsingStreamingAssets => Preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath);
 
-    /// <summary>Requests for content wait until there is somebody to ask.</summary>
+    /// <summary>Whether content can be requested yet; requests wait until it can.</summary>
     public bool IsReady => IsUsingStreamingAssets || CloudDeployment.Current.IsReady;
 
     /// <summary>Empty until the selector is ready.</summary>
@@ -102,7 +102,7 @@ public class MediaServerSelector : Component
 
     static bool IsLocal(string server) => server.StartsWith("file:", StringComparison.Ordinal);
 
-    /// <summary>What is stored may come from another time: only what is approved now counts.</summary>
+    /// <summary>Reads the stored list. It may be old, so only servers that are approved now are used.</summary>
     void SetServersFromPreferences()
     {
         _mediaServers = new();

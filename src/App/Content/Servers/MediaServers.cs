@@ -13,7 +13,7 @@ public class MediaServers
 
     public string CurrentMediaServer => Servers.ElementAtOrDefault(_currentMediaServerIndex) ?? "";
 
-    /// <summary>After the last one comes the first again.</summary>
+    /// <summary>Goes on to the next server; after the last one comes the first again.</summary>
     public void UseNextMediaServerIfAny()
     {
         if (++_currentMediaServerIndex < Servers.Count) return;

@@ -1,6 +1,6 @@
 namespace NV.Scripts.Video;
 
-/// <summary>Whatever shows films. What it is asked while it can't is left undone.</summary>
+/// <summary>Shows films. Calls that can't be carried out at the moment are ignored.</summary>
 public abstract class MoviePlugin : IDisposable
 {
     /// <summary>The film has made no progress for a while.</summary>
@@ -24,7 +24,7 @@ public abstract class MoviePlugin : IDisposable
     public abstract void Play();
     public abstract void Pause();
 
-    /// <summary>A film that has ended needs it before it plays again.</summary>
+    /// <summary>Goes back to the start. A film that has ended needs that before it can play again.</summary>
     public abstract void Rewind();
 
     /// <param name="callback">Once, when it has ended, was skipped or given up.</param>

@@ -5,8 +5,8 @@ using NV.Video;
 namespace NV.Scripts.Video;
 
 /// <summary>
-/// Shows films with the engine's player. One that fails is opened again a few times, then its still takes its place; one that stands still
-/// is first reported and in the end given up, so that nobody waits for ever. A film that somebody has paused may stand still.
+/// Shows films with the engine's player. A film that fails is opened again a few times, and then replaced by its still. A film that stands
+/// still is first reported, and later given up, so that nobody waits for ever. A film that somebody has paused may stand still.
 /// </summary>
 public class MoviePluginImpl : MoviePlugin
 {
@@ -24,7 +24,7 @@ public class MoviePluginImpl : MoviePlugin
     Sprite? _renderer;
     double _currentTime, _nextCheckTime;
 
-    /// <summary>How far it was seen. One that fails goes on from there.</summary>
+    /// <summary>How far the film was seen. If it fails, it is opened again at that time.</summary>
     double _reached;
     float _stallTimer, _currentCheckMultiplier = 1;
     int _retryCount;
@@ -110,7 +110,7 @@ public class MoviePluginImpl : MoviePlugin
     }
 
     /// <summary>
-    /// Watches that the film gets on: while it is prepared, while it plays, and while somebody waits for one that never began.
+    /// Checks that the film makes progress: while it is prepared, while it plays, and while somebody waits for a film that hasn't begun.
     /// </summary>
     public override void Tick()
     {
@@ -159,7 +159,7 @@ public class MoviePluginImpl : MoviePlugin
             float.TryParse(limits[key]?.ToString(), CultureInfo.InvariantCulture, out var seconds) && seconds > 0 ? seconds : null;
     }
 
-    /// <summary>What answers to the film's name in the activity's bundle: its still, its sound and its captions.</summary>
+    /// <summary>Finds what replaces the film in the activity's bundle: its still, its sound and its captions.</summary>
     IEnumerator<Wait> FindStill()
     {
         (_captions, _nextCaption) = ([], 0);

@@ -19,7 +19,7 @@ public class PopulateMediaSet : MachineAction
     }
 }
 
-/// <summary>Does something with a film. Whatever becomes of it, the action ends.</summary>
+/// <summary>Does something with a film. The action ends even if the film fails.</summary>
 public abstract class FilmAction : MachineAction
 {
     const string NoPlayer = "You need to select an object based on the Video prefab";
@@ -73,7 +73,7 @@ public abstract class FilmAction : MachineAction
         }
     }
 
-    /// <summary>The auto-player need not see it to its end.</summary>
+    /// <summary>Waits for the end of the film; the auto-player may skip it.</summary>
     IEnumerator<Wait> Watch(VideoPlayer player)
     {
         AutomationManager.Instance?.SkipableItems += 1;
