@@ -130,7 +130,7 @@ public sealed class OddTestTests : IDisposable
     }
 
     /// <summary>At first by itself; later the button says it, also once a part has been touched.</summary>
-    [Theory, InlineData(0, "build-the-word", false), InlineData(9, "Forma la palabra", true)]
+    [Theory, InlineData(0, "drag-the-syllables", false), InlineData(9, "Arrastra las sílabas", true)]
     public void Who_knows_English_better_hears_what_to_do_in_a_Spanish_test(int timesThrough, string said, bool hasButton)
     {
         var heard = new List<string>();

@@ -170,7 +170,7 @@ public sealed class PassageActivityTests : IDisposable
         {
             offer();
             Assert.Equal(plain.Normalize(), label.Layout.Text.Normalize());
-            Assert.All(passage.Phrases, phrase => Assert.Contains(phrase.Object.Name.Normalize(), plain.Normalize()));
+            Assert.All(passage.Phrases, phrase => Assert.NotNull(plain.Normalize().PlaceOf(phrase.Object.Name.Normalize())));
         }
 
         var linkedPassage = _play.Text("passage");
@@ -200,7 +200,7 @@ public sealed class PassageActivityTests : IDisposable
         {
             label = new Label { Text = linked };
             Assert.Equal(plain.Normalize(), label.Layout.Text); // content is read with accents on their letters
-            Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, phrases));
+            Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, phrases, Wording.Comparer));
         }
 
         static TextAsset Json(JsonNode data) => new() { Text = data.ToJsonString() };

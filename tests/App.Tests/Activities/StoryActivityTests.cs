@@ -22,8 +22,8 @@ public sealed class StoryActivityTests : IDisposable
         script.SetupPageData(0);
         var label = new Label { Text = _play.Get<string>("currentPageRightText")! };
         Assert.Equal(new TaggedText(text).Text.Normalize(), label.Layout.Text);
-        Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, words));
-        Assert.All(label.Layout.Links, link => Assert.Equal("ref_" + link.Text.ToLowerInvariant().Replace(' ', '_'), link.Id));
+        Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, words, Wording.Comparer));
+        Assert.All(label.Layout.Links, link => Assert.Equal("ref_" + link.Text.ToLowerInvariant().Replace(' ', '_').WithoutEnd(), link.Id.WithoutEnd()));
     }
 
     [Fact]

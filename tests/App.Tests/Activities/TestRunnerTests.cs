@@ -181,7 +181,7 @@ public sealed class TestRunnerTests : IDisposable
         static string Order(string instance)
         {
             SessionData.Instance.TestSection = new() { testSectionInstanceId = instance, testQuestions = [.. Enumerable.Range(0, 20)
-                .Select(i => new TestQuestion { testQuestionID = $"{i}", layout = "Layout" })] };
+                .Select(i => new TestQuestion { testQuestionID = $"{i}", layout = "Layout", testQuestionTestOptions = [new()] })] };
             var runner = new TestFramework();
             runner.LoadTestSection(1).MoveNext();
             runner.SetupTest();

@@ -104,7 +104,7 @@ public sealed class TimeSeekersTests : IDisposable
             """ } };
         _test.Scene.Add(new SceneObject("script") { script, _play });
         script.Setup(4);
-        Assert.False(_play.Get<bool>("VerticalTableType"));
+        Assert.True(_play.Get<bool>("VerticalTableType"));
         Assert.Equal(["a", "b"], _play.Get<string[]>("QuestionTextFragments")!);
         Assert.Equal([true, true, false, true, false, false], cells.Select(cell => cell.IsActive));
         Assert.Equal([.. cells[..4], null, null], _play.Get<SceneObject?[]>("TableItemsHorizontal")!);

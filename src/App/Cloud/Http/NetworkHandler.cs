@@ -88,8 +88,7 @@ public class NetworkHandler
             while (!IsReady(request) && !request.IsPointless) yield return Wait.Frame;
             if (!request.IsPointless) request.Url = CloudDeployment.Current.Complete(request.Url);
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
-            // a machine that has just woken needs time to connect
-            var (started, lastTry) = (Clock.Wall.GetTimestamp(), Clock.RealNow + request.RetryTime);
+            var (started, begun) = (Clock.Wall.GetTimestamp(), Clock.RealNow);
             while (!request.Finished)
             {
                 if (request.IsPointless)
@@ -120,7 +119,7 @@ public class NetworkHandler
                     foreach (var wait in RenewToken(request)) yield return wait;
                 }
                 else if (!request.NeedsSignIn && request.Attempts <= request.RetryLimit
-                    && Clock.RealNow < lastTry)
+                    && Clock.RealNow - begun < request.RetryTime) // without sleep: who has just woken needs time to connect
                 {
                     foreach (var wait in request.WaitBeforeRetrying()) yield return wait;
                     if (request.IsPointless) continue;
