@@ -46,8 +46,8 @@ public class Sprite : Visual
 
     protected internal override bool IsTinted => true;
 
-    private protected override float AlphaAt(Vector2 point) => Picture!.AlphaAt(Flip(Extent), _mode, 1 / _picture!.PixelsPerUnit,
-        point * new Vector2(_flipX ? -1 : 1, _flipY ? -1 : 1));
+    private protected override float AlphaAt(Vector2 point) => Picture is { } picture
+        ? picture.AlphaAt(Flip(Extent), _mode, 1 / picture.PixelsPerUnit, point * new Vector2(_flipX ? -1 : 1, _flipY ? -1 : 1)) : 0;
 
     protected internal override void Describe(ref DrawItem item)
     {
