@@ -33,7 +33,7 @@ static class MapaDelCuentoPracticaScene
                 gap.Add(Texts.Of(row["part"], 28, Colors.SoftInk));
                 return gap.At(place.Item1, place.Item2);
             })];
-            var exercise = Boards.Labels(290, 90, (970, 176), (970, 276), (970, 376)).Spoken().GoTo(places)
+            var exercise = Boards.Labels(290, 90, (950, 184), (950, 284), (950, 384)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 540), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
                 .In(picture)

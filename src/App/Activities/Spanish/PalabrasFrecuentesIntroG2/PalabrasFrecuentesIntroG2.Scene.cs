@@ -45,7 +45,7 @@ static class PalabrasFrecuentesIntroG2Scene
             _prints = paws, _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))],
         };
         shelf.Add(kittensFound);
-        var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
+        var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 180);
         var total = play.Int("Words");
         play.States = States.OneAfterTheOther(s.InOrder() with
         {

@@ -18,7 +18,7 @@ static class PuntosYRazonesPracticaScene
             es: "¿Qué razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
             wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])
-            .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones sostienen esta idea?", most: 370).Of(""));
+            .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones sostienen esta idea?", most: 560).Of(""));
         exercise.AfterHelps(Voice.Hint("A reason answers the question: why?", es: "Una razón contesta la pregunta: ¿por qué?"));
         exercise.AfterShow(Call(rises, r => r.Lie()));
         exercise.AfterFound(Call(rises, r => r.Rise()));

@@ -33,7 +33,7 @@ static class RespondiendoALaLecturaScene
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         var answer = Controls.Button("Contestar", 240);
         SceneObject letter = Paper.Card(820, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
-            corner = Controls.RoundButton("book", Colors.Blue, 64).Reads("Leer otra vez el texto").Beside(-334, 184);
+            corner = Controls.RoundButton("book", Colors.Blue, 64).Reads("Leer otra vez el texto").Beside(-334, 172);
         card.Add(corner); // leaves with it
         letter.Add(new SortingGroup { Order = 5 });
         letter.LocalPosition += new Vector3(0, 0, -2.5f);

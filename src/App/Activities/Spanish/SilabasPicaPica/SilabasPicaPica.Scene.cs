@@ -28,7 +28,7 @@ static class SilabasPicaPicaScene
 
         var (asks, picture) = (Paper.Speech("¿Qué falta en la palabra?").Object, Prompts.PicturePanel(176));
         picture._isOnlyHeard = true;
-        var paper = Boards.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
+        var paper = Boards.JudgedCard(840, 224, picture.Object.Beside(-308, 0));
         paper.Object.At(640, 296);
         var balloons = Enumerable.Range(0, 6)
             .Select(i => Letters.On($"balloon-{_colors[i % _colors.Length]}", 200, right: Motions.PopAway, isAround: true));

@@ -21,10 +21,10 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             page.Object.Focusable();
             page.Object.Add(Art.Of("flip-corner", 70).Beside(110, 106));
         }
-        var shown = new WordPicture { _picture = new() { Size = Stage.Units(136, 136) }, _word = new("") { IsOn = false },
+        var shown = new WordPicture { _picture = new() { Size = Stage.Units(120, 120) }, _word = new("") { IsOn = false },
             _isSilent = true };
-        told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -108));
-        told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -108));
+        told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -126));
+        told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -126));
         var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false } };
         told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
             new SceneObject("Word") { cover._word } });
@@ -34,7 +34,7 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         SceneObject first = Stage.Group("Told", [.. told.Select(text => text.Object)]),
             second = Stage.Group("Said", [.. said.Select(text => text.Object)]);
         second.Add(sentence);
-        second.Add(new SceneObject("Picture") { shown._picture, shown, new SceneObject("Word") { shown._word } }.At(326 + Page, 290));
+        second.Add(new SceneObject("Picture") { shown._picture, shown, new SceneObject("Word") { shown._word } }.At(326 + Page, 284));
         cover._word.Object.IsActive = shown._word.Object.IsActive = false; // there is no room for a word without a picture
         var (turned, isAllSeen) = (play.Thing("Turned"), play.Bool("IsAllSeen"));
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas.", most: 300), "Turn the pages.", es: "Pasa las hojas.", null,
