@@ -10,7 +10,7 @@ public class SeveralAnswers : Component
     /// <summary>Says the word that the parts make, once they have been heard.</summary>
     internal WordPicture? _whole;
 
-    readonly HashSet<ChoiceCard> _found = [];
+    readonly List<ChoiceCard> _found = [];
 
     /// <summary>The parts in the order in which they have to be tapped; empty if any order will do.</summary>
     string[] _order = [];
@@ -53,7 +53,8 @@ public class SeveralAnswers : Component
     public bool Take(SceneObject? answer)
     {
         if (_order.Length > 0) TrackingManager.Instance.Live?.QuestionTargetsOverride = [.. _order];
-        if (answer.Live?.Get<ChoiceCard>() is { } card && CorrectAnswer.IsRight(answer)) Find(card);
+        if (answer.Live?.Get<ChoiceCard>() is { } card && CorrectAnswer.IsRight(answer) && !_found.Contains(card))
+            Find(card);
         return _found.Count >= _wanted;
     }
 
@@ -71,11 +72,10 @@ public class SeveralAnswers : Component
             Find(card);
             yield return Wait.Seconds(0.7f);
         }
-        ProgressManager.Instance.Live?.BringCoinFrom(_found.Last().Object);
+        ProgressManager.Instance.Live?.BringCoinFrom(_found[^1].Object);
         yield return _said!;
         if (_order.Length == 0) yield break;
-        foreach (var part in _order) // once more, so that one hears the word in it
-            if (_found.FirstOrDefault(card => card.Word.Says(part)) is { } card) yield return card.Start(card.Say());
+        foreach (var card in _found.ToList()) yield return card.Start(card.Say()); // once more, so that one hears the word in it
         if (_whole.Live is not { } whole) yield break;
         (whole as AskedQuestion)?.ShowWhole();
         yield return whole.Start(whole.Say());
@@ -91,9 +91,11 @@ public class SeveralAnswers : Component
         MarkNext();
     }
 
+    /// <summary>Of two parts that say the same, either will do; but where all stand in their order, the first one comes first.</summary>
     void MarkNext()
     {
         if (_order.ElementAtOrDefault(_found.Count) is not { } next) return;
-        foreach (var card in Open) CorrectAnswer.Mark(card.Object, card.Word.Says(next));
+        var right = Open.Where(card => card.Word.Says(next)).Take(_board._isMixed ? int.MaxValue : 1).ToList();
+        foreach (var card in Open) CorrectAnswer.Mark(card.Object, right.Contains(card));
     }
 }
