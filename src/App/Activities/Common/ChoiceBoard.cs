@@ -321,12 +321,16 @@ public class ChoiceBoard : Component
         }
     }
 
-    /// <summary>Makes an answer larger while it is heard.</summary>
+    /// <summary>
+    /// Makes an answer larger while it is heard; a broad one less, or it would reach over its neighbours and the window's edge.
+    /// </summary>
     void StandOut(ChoiceCard card, bool isHeard)
     {
         const float InFront = -0.5f;
+        var area = Crowding.SizeOf(card);
+        var grows = (_heardSize - 1) * Math.Min(1, 2 * area.Y / area.X);
         card.Object.LocalPosition = card.Object.LocalPosition with { Z = isHeard ? InFront : 0 };
-        Tween.Scale(card.Object, isHeard ? _heardSize * _size : _size, HeardTime);
+        Tween.Scale(card.Object, isHeard ? (1 + grows) * _size : _size, HeardTime);
     }
 
     /// <summary>In some datasets the child has to read the answers, so nobody says them.</summary>
