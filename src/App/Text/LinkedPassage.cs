@@ -333,6 +333,9 @@ public class LinkedPassage : LayoutPart
         sign.Position = phrase._grounds[^1].Object.Rectangle!.WorldCorners()[2];
         var line = Text.TextComponent.LineSpacing * FontFace.Reading.LineHeight; // the letters above it stay free
         sign.LocalPosition += new Vector3(0, (Math.Min(SignPlace, line - SignSize / 2) - Top) * size, 0);
+        if (View?.Viewport is not { } window) return;
+        var beyond = sign.Rectangle.WorldCorners()[2].X - window.WorldCorners()[2].X; // where the line is full
+        if (beyond > 0) sign.Position -= new Vector3(beyond, 0, 0);
     }
 
     internal void Tell(Phrase phrase)

@@ -46,7 +46,7 @@ static class ComicTalkScene
         };
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Who answers?");
-        var (panel, says, choices) = Comics.Comic(336, 644, 476, 262, (994, 112), (994, 262), (994, 412));
+        var (panel, says, choices) = Comics.Comic(344, 652, 476, 262, (986, 112), (986, 262), (986, 412));
         panel._props = Comics.FiguresOf([.. _props.Values.Distinct()]);
         var (clip, module) = (play.Declare<AudioClip?>("WordClip"), Recordings.RecordingModule());
         play.States = States.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>

@@ -26,7 +26,7 @@ static class FindTheWordScene
         var picked = play.Thing("Picked");
         var (words, kindOfWord) = (Texts.Fitting(31, 700, 80), Texts.Of("", 24, Colors.SoftInk).Beside(0, 40));
         kindOfWord.Add(new SmartText());
-        var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
+        var asks = new WordClue { _word = words.Get<Label>()!, _kind = kindOfWord.Get<Label>()! };
         var bubble = Paper.Bubble("", 756, 124).At(722, 90);
         bubble.Add(words.Beside(0, -14));
         bubble.Add(kindOfWord);

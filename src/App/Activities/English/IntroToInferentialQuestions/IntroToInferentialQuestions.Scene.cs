@@ -35,7 +35,7 @@ static class IntroToInferentialQuestionsScene
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
         var pot = picture.Thing("pot", right: Motions.Becomes("soup-pot-steaming"));
-        var (book, pages) = Books.Pages(30, (366, 206, 390, 82), (366, 302, 390, 82), (366, 398, 390, 82));
+        var (book, pages) = Books.Pages(30, (388, 206, 390, 82), (388, 302, 390, 82), (388, 398, 390, 82));
         pages._into = pot.Object;
         var board = picture.Answers("answer", Motions.Becomes("soup-bowl-full").And(Motions.Hop)).Spoken();
         board._isMixed = true;

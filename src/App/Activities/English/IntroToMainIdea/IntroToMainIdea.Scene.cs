@@ -88,9 +88,10 @@ static class IntroToMainIdeaScene
         MachineAction[] judge = [Call(script, s => s.SetStoryFeedbackAudio(picked)), Call(script, s => s.NumberOf(picked), number),
             new Pick(inSpanish, number, own)];
         choice.BeforeWrong(judge);
-        choice.AfterFound([.. judge, Call(picture.Mascot, m => m.Help(feedback, own))]);
+        choice.AfterFound(judge);
+        choice.Remark = [Call(picture.Mascot, m => m.Help(feedback, own))]; // the roof is in its place by then
         choice.AfterShow(Call(pages, p => p.Point(play.Thing("boxToHighlight"))));
-        choice.Helps = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses")))];
+        choice.Helps = [Call(pages, p => p.Explain(feedback, own, helping, play.Int("Misses"))), new Set(feedback, null)];
         rounds = rounds with
         {
             Introduction =

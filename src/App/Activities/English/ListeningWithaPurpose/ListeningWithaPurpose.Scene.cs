@@ -37,7 +37,7 @@ static class ListeningWithaPurposeScene
         Var<int> number = play.Int("Question"), part = play.Int("Part");
 
         var picture = new Sketch();
-        var asks = picture.Mascot.Asks("…");
+        var asks = picture.Mascot.Asks("…", most: 590); // beside the speaker
         var logs = picture.Answers("answer").Spoken().GoTo(Dragging.Target(300, 300).At(640, 322));
         var answers = logs.Writable();
         foreach (var answer in answers) answer.Add(new InteractiveAudio());
