@@ -42,6 +42,7 @@ public static partial class Boards
             var mark = Art.Picture(sign, Mark).Named(name).Beside(width / 2 - Mark / 3, Mark / 3 - height / 2);
             mark.Get<Sprite>()!.Order = 1;
             mark.IsActive = false;
+            mark.Add(new InView { _reach = Mark / 2 / Stage.PixelsPerUnit });
             return mark;
         }
     }

@@ -56,7 +56,7 @@ public static partial class Stage
     {
         var play = rounds.Play;
         var (mascot, card) = (picture.Mascot, picture["card"].LocalPosition * PixelsPerUnit);
-        var asks = mascot.Asks(question, most: 420).WithPicture(MiddleX + card.X, MiddleY - card.Y);
+        var asks = mascot.Asks(question, most: 300).WithPicture(MiddleX + card.X, MiddleY - card.Y);
         Var<int> lit = play.Int("Lit"), misses = play.Int("Misses");
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");

@@ -45,7 +45,7 @@ static class NoteThisScene
         var picture = new Sketch();
         var (mascot, asks, freezer) = (picture.Mascot, Prompts.Heard(),
             picture.Thing("freezer", right: OpensForAMoment).Object.Get<Animator>()!);
-        var speech = mascot.Asks("", BubbleAt.Left, most: 250)._bubble;
+        var speech = mascot.Asks("", BubbleAt.Left, most: 300)._bubble;
 
         // the word is there to be copied, and its notes lie below
         var (model, mark) = (picture.Thing("model", size: 96), Boards.FloatingVerdict());

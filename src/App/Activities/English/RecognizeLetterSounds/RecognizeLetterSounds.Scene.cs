@@ -14,7 +14,11 @@ static class RecognizeLetterSoundsScene
             es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture, film.Object);
         opens.BeforeShow(new Show(presents.Object, shadows));
         opens.Remark = [new Hide(presents.Object, shadows), Call(film, f => f.Play(play.Text("TargetVideo")))];
-        return Stage.Play((Rounds)s with { Prepare = [new PopulateMediaSet { Dataset = play.Int("Dataset") }] }, picture.Mascot, opens);
+        return Stage.Play((Rounds)s with
+        {
+            Prepare = [new PopulateMediaSet { Dataset = play.Int("Dataset") }],
+            Review = [new("Presents back") { new Show(presents.Object, shadows), Then("End") }],
+        }, picture.Mascot, opens);
     }).Showing([.. Table.Beside("questions").Datasets().SelectMany((rows, dataset) => rows.Select((row, i) =>
         LetterFilms.Of($"q{i + 1}_correct", row["Letters"], i + dataset).For(dataset + 1)))]);
 }

@@ -13,7 +13,7 @@ static class RecognizeLettersScene
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
         var picture = new Sketch();
         var apples = picture.Answers("answer", Motions.Shrink(0.8f), Motions.Swing)
-            .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Dragging.Target(90, 90)
+            .GoTo([.. new[] { (982, 424), (1064, 446), (986, 508), (1070, 530) }.Select(spine => Dragging.Target(90, 90)
                 .At(spine.Item1, spine.Item2))]);
         apples.Writable();
         apples.WithoutChecks(); // they would hide the letters

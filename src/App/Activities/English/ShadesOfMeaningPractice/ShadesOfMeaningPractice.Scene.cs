@@ -22,14 +22,14 @@ static class ShadesOfMeaningPracticeScene
         var bather = picture.Thing("bather", right: Motions.Becomes("capybara-happy"));
         const string Say = "Which word is in between these two?";
         var (weak, strong) = (picture.Thing("weak"), picture.Thing("strong"));
-        var pools = Tiles(190).GoTo(Dragging.GapOnLine(210, 76, 0).At(641, 466))
+        var pools = Tiles(250, 190).GoTo(Dragging.GapOnLine(210, 76, 0).At(641, 466))
             .Ask(s, mascot.Asks("Which one is in between?"), Say, es: "¿Qué palabra está en medio de estas dos?", Skill,
                 between, right: between, among: words, Call(s, s => s.AllTexts("NewWord"), words))
             .In(picture, weak.Of(s.Text(q => q.BaseWord)), strong.Of(s.Text(q => q.MixWord)), bather.JoinsIn());
         pools.Ask = Voice.AsksWords(play, [weak, strong], Say, es: "¿Qué palabra está en medio de estas dos?"); // not the one in between
 
         var (text, paper) = Text();
-        var tiles = Tiles(560);
+        var tiles = Tiles(373, 560);
         var gaps = tiles.Ask(s, mascot.Asks("Which word is missing?"), "Which word is missing?", es: "¿Qué palabra falta?", Skill,
                 sentence, Call(s, s => s.FilledGaps, filled), Call(s, s => s.Sentence, sentence), new Pick(options, filled, option),
                 Call(text, t => t.Show(title, passage, options, filled)), Call(tiles, t => t.DealAmong(Skill, option, options)))
@@ -50,7 +50,7 @@ static class ShadesOfMeaningPracticeScene
                 NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
     }
 
-    static ChoiceBoard Tiles(float y) => Boards.Labels(166, 72, (250, y), (428, y), (606, y), (784, y)).Spoken();
+    static ChoiceBoard Tiles(float x, float y) => Boards.Labels(166, 72, (x, y), (x + 178, y), (x + 356, y), (x + 534, y)).Spoken();
 
     static (ClozeText Text, SceneObject Paper) Text()
     {

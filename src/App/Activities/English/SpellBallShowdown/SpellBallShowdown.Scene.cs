@@ -12,7 +12,7 @@ static class SpellBallShowdownScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SpellBallShowdown { _json = "questions", _gameplayFSM = play };
-        var (board, scoreboard) = BallSpellingScene.Make(script, play, 520, 720, 130);
+        var (board, scoreboard) = BallSpellingScene.Make(script, play, 535, 690, 130);
         var (hint, skill) = (play.Thing("Hint"), play.Text("Skill"));
         SceneObject net = Art.Picture("basketball-hoop#front", 230).At(1016, 348), goal = new SceneObject("Goal").At(1016, 400);
         net.Get<Sprite>()!.Order = 2; // balls fall through it

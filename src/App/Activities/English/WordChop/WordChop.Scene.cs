@@ -78,7 +78,7 @@ static class WordChopScene
         SceneObject[] ends = [Art.Of("loaf-left", Height), Art.Of("loaf-right", Height)];
         var bread = new ChoppedWord { _letters = letters, _cuts = cuts, _step = Step / Stage.PixelsPerUnit, _ends = ends,
             _toEnd = Crust / Stage.PixelsPerUnit };
-        Stage.Group("Bread", [.. ends, .. letters, .. cuts]).ReadsFirst().At(530, 494).Add(bread);
+        Stage.Group("Bread", [.. ends, .. letters, .. cuts]).ReadsFirst().At(552, 494).Add(bread);
         return bread;
     }
 
