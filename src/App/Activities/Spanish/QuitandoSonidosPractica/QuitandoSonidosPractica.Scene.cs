@@ -15,7 +15,7 @@ static class QuitandoSonidosPracticaScene
             layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(616 + (i - (count - 1) / 2f) * Step))],
                 HasShadows: false));
         birds._step = Step / Stage.PixelsPerUnit;
-        return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260,
+        return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 300,
             above: 96, shows: Shows.Picture), birds,
             "Take away one sound to make the word:", es: "Quita un sonido y forma la palabra:", skill: "curSkillName",
             rest: "curShortenedWord",

@@ -52,7 +52,7 @@ static class TiposDeTextoScene
         var places = new TextPlaces
         {
             _kinds = [.. _kinds.Select(known => known.Kind)], _home = home, _signs = [.. signs.Select(sign => sign.GetBelow<Label>()!)],
-            _places = [Stage.OnScreen(366, 226), Stage.OnScreen(914, 226), Stage.OnScreen(366, 517), Stage.OnScreen(914, 504)],
+            _places = [Stage.OnScreen(366, 226), Stage.OnScreen(914, 226), Stage.OnScreen(366, 566), Stage.OnScreen(914, 504)],
             _things = [.. new[] { "oven", "mailbox", "reporter", "microphone-stand" }
                 .Select(thing => Art.Glad(picture[thing], Motions.Hop))],
             _mascot = picture.Mascot,

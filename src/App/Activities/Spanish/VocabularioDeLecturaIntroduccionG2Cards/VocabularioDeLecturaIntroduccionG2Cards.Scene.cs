@@ -23,8 +23,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         }
         var shown = new WordPicture { _picture = new() { Size = Stage.Units(120, 120) }, _word = new("") { IsOn = false },
             _isSilent = true };
-        told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -126));
-        told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -126));
+        told[1].Object.Add(Art.Icon("done", Colors.LeafText, 48).Beside(0, -120));
+        told[2].Object.Add(Art.Icon("close", "#D8402F", 48).Beside(0, -120));
         var cover = new WordPicture { _picture = new() { Size = Stage.Units(190, 190), Order = 1 }, _word = new("") { IsOn = false } };
         told[0].Object.FindBelow("Leaf")!.Add(new SceneObject("Picture") { cover, cover._picture,
             new SceneObject("Word") { cover._word } });
