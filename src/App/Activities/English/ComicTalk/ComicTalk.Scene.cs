@@ -98,7 +98,7 @@ static class ComicTalkScene
         // whoever was spoken to says its line in the end
         State[] Answered(State[] recorded)
         {
-            recorded[^1].Add(Call(panel, p => p.Answer()));
+            recorded[^1].Add([Call(panel, p => p.Answer()), new Show(asks._bubble.Object)]); // still empty, it is there for the farewell
             return recorded;
         }
 
