@@ -163,9 +163,9 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
             return digit.Beside((i - 1.5f) * Digit + (i < 2 ? -8 : 8), 0);
         }));
         (Script._scoreBoardBaseParent, Script._timerParent) = (bases, digits);
-        var card = Paper.Card(700, 420, 36, film.Beside(-110, -60), Art.Picture("hourglass", 90).Beside(222, -110),
+        var card = Paper.Card(672, 420, 36, film.Beside(-106, -60), Art.Picture("hourglass", 90).Beside(222, -110),
             Stage.Group("Clock", digits, Texts.Of(":", 64)).Beside(222, 0), bases.Beside(0, 140));
-        return (card.At(790, 330), film);
+        return (card.At(776, 330), film);
     }
 
     /// <summary>A card that was wrongly picked is out, and says so, when its word comes again.</summary>
