@@ -129,8 +129,8 @@ public static class Dragging
         tile.Add(new CorrectAnswer());
         tile.Add(dragging);
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
-        var dragged = new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
-            _game = card._game };
+        var dragged = new DragTile { _word = card._word, _picture = card._picture, _roundPlace = card._roundPlace, _right = card._right,
+            _wrong = card._wrong, _game = card._game };
         tile.Add(dragged);
         card.Destroy();
         tile.Get<PressButton>()!.Destroy(); // keys drag it, too

@@ -50,6 +50,10 @@ public sealed partial class Picture : Asset
     /// <summary>What it covers around the pivot, in world units.</summary>
     public Rect Extent => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
+    /// <summary>The middle of what is painted, as a pivot: that of the picture's own size may be elsewhere.</summary>
+    public Vector2 MiddleOfImage =>
+        (Area.Size / 2 - new Vector2(Overhang.Left, Overhang.Bottom)) / (Size * PixelsPerUnit);
+
     /// <summary>The same picture, held at another point.</summary>
     public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name, Overhang = Overhang };
 

@@ -113,7 +113,10 @@ public class WordPicture : Component
             shown.Picture = picture.Result;
             if (!picture.Success || _lacksPicture) TakePlace(!picture.Success);
             if (picture.Success && _roundPlace > 0)
+            {
                 shown.Size = new(picture.Result!.Overhang == default ? _roundPlace : _roundPlace * 0.8f);
+                shown.Picture = picture.Result.WithPivot(picture.Result.MiddleOfImage); // a bed lies low in its frame
+            }
             if (picture.Success && _isSecret) clips = [];
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
