@@ -18,10 +18,10 @@ static class NewsPage
             again = Texts.Paragraph("", 28);
         title.Add(new SmartText { _autoResizeCollider = false });
         SceneObject read = Texts.ScrollCard(Stage.WidestCard, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
-            answer = Texts.ScrollCard(440, 436, again).At(380, 394);
-        var options = Boards.Options(496, several: false);
+            answer = Texts.ScrollCard(424, 436, again).At(386, 394);
+        var options = Boards.Options(484, several: false);
         options._mostHeight = 450 / Controls.PixelsPerInterfaceUnit;
-        var choices = options.InWorld().At(872, 176);
+        var choices = options.InWorld().At(864, 176);
         (script._json, script._gamePlayFSM, script._notice, script._toggleList) = ("questions", play, notice, options);
         (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
         (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));

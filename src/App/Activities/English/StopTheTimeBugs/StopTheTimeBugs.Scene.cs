@@ -131,7 +131,7 @@ static class StopTheTimeBugsScene
             var words = text.TextComponent;
             (words.LineSpacing, words.AutoSize, words.MinSize, words.MaxSize, words.BoxSize) =
                 (0.88f, true, words.Size / 2, words.Size, Stage.Units(412, 336)); // long sentences are written smaller
-            review.Add(Paper.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, 34)).Reads().At(isLeft ? 394 : 886, 392));
+            review.Add(Paper.Card(452, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, 34)).Reads().At(isLeft ? 402 : 878, 392));
             Var<string> titled = play.Text(header), written = play.Text(header + " text");
             var items = play.Declare<string[]>(header + " items", []);
             return
