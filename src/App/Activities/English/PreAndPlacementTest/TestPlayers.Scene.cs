@@ -86,12 +86,12 @@ static class TestPlayers
             return answer;
         }).ToArray();
         var mascot = Cast.Mascot();
-        var speech = Paper.Speech(most: 560);
+        var speech = Paper.Speech(most: 546);
         var script = new TestChoices
         {
             _speech = speech, _answers = AnswersOf(answers), _step = (width + between) / Stage.PixelsPerUnit, _takesSeveral = takesSeveral,
         };
-        return TestPlayer(layout, script, mascot.Object, speech.Object, IllustrationCard(script, 148, 140).At(1046, 102),
+        return TestPlayer(layout, script, mascot.Object, speech.Object, IllustrationCard(script, 148, 140).At(1034, 102),
             Stage.Row("Answers", 368, width + between, answers));
     }
 
@@ -156,7 +156,7 @@ static class TestPlayers
         {
             _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
         };
-        var (mascot, speech) = (Cast.Mascot(), Paper.Speech(most: 560));
+        var (mascot, speech) = (Cast.Mascot(), Paper.Speech(most: 546));
         var script = new TestPieces
         {
             _speech = speech, _board = board, _step = (width + between) / Stage.PixelsPerUnit,
@@ -176,7 +176,7 @@ static class TestPlayers
         reminds.Always = [On("Interrupt", "Calm")];
         translates.States = [new("Wait")]; // whoever has begun may still ask what to do
         var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object,
-            IllustrationCard(script, 148, 140).At(1046, 102), Stage.Row("Places", 392, width + between, places),
+            IllustrationCard(script, 148, 140).At(1034, 102), Stage.Row("Places", 392, width + between, places),
             Stage.Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds }, new("Translates") { translates });
         segmenting.espanolSegmentingPlayerFSM = player.Get<StateMachine>()!;
         player.Add(board);
