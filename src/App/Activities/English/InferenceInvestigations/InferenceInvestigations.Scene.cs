@@ -26,7 +26,7 @@ static class InferenceInvestigationsScene
         var picture = new Sketch();
         var den = Den(picture.Puppet("den"));
         finds.With(den);
-        var page = picture.Reading((830, 69, 580, 102), finds, Boards.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)),
+        var page = picture.Reading((818, 61, 556, 102), finds, Boards.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)),
             new(MarksPhrases: true));
         var things = Infer(s, s._introFSM = new("Introduction"), page, den,
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
