@@ -36,6 +36,9 @@ sealed class Listener(bool asks)
         if (films > 0 && AudioManager.Instance is { Voice: AudioClipYieldable { IsOver: false, Paused: false } voice }
             && Clock.Now - voice.BegunAt > SoonestTap)
             SaidOver.Add(voice.ToString());
+        // with the task, the answers may be said again
+        if (AudioManager.Instance is { IsTelling: false, Voice: AudioClipYieldable { IsOver: false }, InstructionAndSingleSource.Clip: { } clip })
+            Told.Add($"{clip.Name} on {AudioChannel.SingleSound}");
         if (AudioManager.Instance is not { IsTelling: true, Voice: AudioClipYieldable { IsOver: false } told }) return;
         Told.Add(told.ToString());
         if (player.IsMoving) _own.Add(told);
