@@ -72,7 +72,8 @@ sealed class PacedStudent : IDisposable
             player = Scenes.Find<TestChoices>()!;
             SyntheticPointer.Click(player._answers[0].Object);
             SyntheticPointer.Click(check.Object);
-            changes.Add(ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5, _window));
+            var change = ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5, _window);
+            if (!check.Enabled) changes.Add(change); // behind the last question comes the arrow, and not at once
         }
         return changes;
 
