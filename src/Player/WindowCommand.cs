@@ -32,7 +32,11 @@ static class WindowCommand
                 Console.Error.WriteLine($"{line.Kind}: {line.Message}{(line.Trace == "" ? "" : "\n")}{line.Trace}");
         };
         using var application = Application.Start(run, scene);
-        if (application == null) return 0;
+        if (application == null)
+        {
+            Console.Error.WriteLine("The program is open already, and has come to the front. After an update, close it, and start it again.");
+            return 0;
+        }
         ScreenReader.Voice = new SpeakingVoice();
         using var window = new Window("Nuvela");
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

@@ -53,13 +53,14 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     public IResult Next(Call call)
     {
         var (student, product) = Asked(call);
+        bool isLook = bool.TryParse(call.Query("onlyLook"), out bool look) && look; // the student is in an activity, and doesn't get this
         if (student.MustPostSupport && database.Value<long>(
             $"SELECT count(*) FROM supported WHERE person = {student.Id} AND number = {call.Query("clientActivitySupport")}") == 0)
             throw new Refusal(404, "unknown_activity_support");
         return Answer.Json(database.Together(() =>
         {
-            var assignment = Assignment(student, product);
-            return CountRequestInVain(student, product, signIn: call.Header("Authorization")) >= Tries
+            var assignment = Assignment(student, product, isLook);
+            return !isLook && CountRequestInVain(student, product, signIn: call.Header("Authorization")) >= Tries
                 ? PassOver(student, product, assignment) : assignment;
         }));
     }
@@ -223,17 +224,19 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         $"SELECT activity, dataset, mastered, turn, times FROM results WHERE person = {student.Id} AND product = {product}",
         row => new Result(row.GetString(0), row.GetInt32(1), row.GetBoolean(2), row.GetInt32(3), row.GetInt32(4)));
 
-    JsonObject Assignment(Person student, string product)
+    JsonObject Assignment(Person student, string product, bool isLook = false)
     {
         var activity = Current(student, product);
         WantNext(student, product, activity.Activity);
-        database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
+        if (!isLook) database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
         var (last, times) = database.Rows(
             $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();
-        int dataset =
-            database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}")
-            ?? activity.DatasetAfter(last, Curriculum.NumberOf(student.GradeLevel));
+        int? given =
+            database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}");
+        // An update may have taken the dataset away since the turn was given.
+        int dataset = given is { } known && activity.Datasets.Contains(known) ? known
+            : activity.DatasetAfter(last, Curriculum.NumberOf(student.GradeLevel));
         int played = database.Value<int>(
             $"SELECT times FROM results WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity} AND dataset = {dataset}");
         var saved = database.Rows(

@@ -23,8 +23,10 @@ public class SequencerTests
 
         Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(Sequence(await test.SignIn("zoe", "wave")))));
 
-        test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 9);
-        Assert.Equal("PreAndPlacementTest 9 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+        test.Cloud.Deal("emma", "NVE", "Rhymes", 3);
+        Assert.Equal("Rhymes 3 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+        test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 9); // an update has taken it away
+        Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
     }
 
     [Fact]
@@ -49,6 +51,7 @@ public class SequencerTests
         // Nor does one that comes late, after the same activity has been dealt again.
         var last = await test.Get(path);
         test.Cloud.Deal("emma", "NVE", "Rhymes", 1);
+        for (int look = 0; look < 9; look++) Assert.Equal("Rhymes 1 2", Content(await test.Get(path + "&onlyLook=True")));
         await Complete(test, path + "&omitNextActivity=True", last, "four");
         var dealt = await test.Get(path);
         Assert.Equal("Rhymes 1 3", Content(dealt));

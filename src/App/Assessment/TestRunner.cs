@@ -202,8 +202,11 @@ public abstract partial class TestRunner : Component
         }
         return saved != null;
 
+        // An update may have changed questions since: then the test begins anew.
         List<TestQuestionInstance> AnswersIn(Dictionary<string, string> saved) =>
-            Read(saved) is { } answers && answers.TestSectionInstanceId == id ? answers.TestQuestionInstances : [];
+            Read(saved) is { } answers && answers.TestSectionInstanceId == id && answers.TestQuestionInstances.TrueForAll(answer =>
+                _testSection.TestQuestions.Exists(question => question.TestQuestionId == answer.TestQuestionId))
+                ? answers.TestQuestionInstances : [];
     }
 
     protected abstract void ResumeTestIfNeeded();

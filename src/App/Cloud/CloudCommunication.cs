@@ -42,6 +42,7 @@ public static class CloudCommunication
         _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical, Holds: "username"),
         _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing,
             Holds: "selectedContent.activity"),
+        _presentActivity = Unawaited(_nextActivity) with { Path = Assignment + "&onlyLook=True" },
         _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}",
             Authorised | Critical | Sequential | Once | MayBeRefused, Holds: "selectedContent.activity"),
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData",
@@ -173,6 +174,16 @@ public static class CloudCommunication
             isSequential: true);
     }
 
+    /// <summary>The student's turn as the cloud has it at the moment. Nothing changes here by that.</summary>
+    internal static NetworkRequestYieldable<ActivityData> LookAtActivity(Func<bool> isWanted)
+    {
+        var address = Address(_presentActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+        return new(Prepare(_presentActivity, new GetRequest<ActivityData>(address)
+        {
+            IsWanted = isWanted, MayTakeIn = static () => false,
+        }, null), isSequential: true);
+    }
+
     /// <param name="sessionComplete">No next activity is wanted.</param>
     /// <param name="callId">The id of an earlier try with the same report, so that it counts once.</param>
     /// <param name="product">The product in which the activity was completed; left out, the present one.</param>
@@ -192,14 +203,17 @@ public static class CloudCommunication
     }
 
     /// <param name="isWanted">Whether somebody still waits for it. Left out, the student can't go on without the answer.</param>
-    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, Func<bool>? isWanted = null)
+    /// <param name="student">Left out, the present one.</param>
+    /// <param name="earlier">A request under the sign-in that this one needs, which may be over.</param>
+    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, Func<bool>? isWanted = null,
+        string? student = null, NetworkRequest? earlier = null)
     {
-        var address = Address(_activityProgress, Session.StudentId);
+        var address = Address(_activityProgress, student ?? Session.StudentId);
         var operation = isWanted == null ? _activityProgress : Unawaited(_activityProgress);
-        return new NetworkRequestYieldable<string>(Prepare(operation, new UploadRequest<string>(address, JsonRecord.Write(activityProgress))
-        {
-            IsWanted = isWanted,
-        }, null), isSequential: true);
+        var upload = new UploadRequest<string>(address, JsonRecord.Write(activityProgress)) { IsWanted = isWanted };
+        var request = Prepare(operation, upload, null);
+        if (earlier != null) request.GoOnWith(earlier);
+        return new NetworkRequestYieldable<string>(request, isSequential: true);
     }
 
     public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) =>

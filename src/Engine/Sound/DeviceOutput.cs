@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -17,8 +19,10 @@ sealed unsafe class DeviceOutput : IAudioOutput
 
     const int BytesPerSample = 2 * sizeof(float);
 
-    /// <summary>What is kept ready: 40 ms at first, and more on a machine that runs dry.</summary>
-    const int LeastAhead = 8 * Block * BytesPerSample, MostAhead = 20 * Block * BytesPerSample;
+    /// <summary>
+    /// What is kept ready: 60 ms at first, which is more than the device takes at once, and more on a machine that runs dry.
+    /// </summary>
+    const int LeastAhead = 12 * Block * BytesPerSample, MostAhead = 20 * Block * BytesPerSample;
 
     /// <summary>Blocks of silence after the last sound, to push it through.</summary>
     const int Trail = 20;
@@ -75,7 +79,7 @@ sealed unsafe class DeviceOutput : IAudioOutput
     // Connecting to the system's sound server takes a while, so it happens here and not in a frame.
     void Serve()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8); // with 512, a busy machine stutters
         for (var rest = _shortestRest; !_isClosing; rest = rest < _longestRest ? 2 * rest : rest)
         {
             var hadDevice = Play();
@@ -99,10 +103,15 @@ sealed unsafe class DeviceOutput : IAudioOutput
             SDL_ResumeAudioStreamDevice(stream);
             Feed(stream);
             SDL_DestroyAudioStream(stream);
+            // SDL crashes if its main thread hears only then that the device had gone
+            if (!_isClosing) SDL_RunOnMainThread(&Nothing, 0, true);
         }
         SoundSystem.Close();
         return stream != null;
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Nothing(nint data) { }
 
     /// <summary>Returns when nobody hears it any more. SDL itself goes on taking sound when its server is gone.</summary>
     void Feed(SDL_AudioStream* stream)
@@ -110,11 +119,12 @@ sealed unsafe class DeviceOutput : IAudioOutput
         var block = stackalloc float[2 * Block];
         var ahead = LeastAhead;
         var looked = Stopwatch.GetTimestamp();
+        var wasThere = true;
         for (var silence = 1; !_isClosing;)
         {
             if (Stopwatch.GetElapsedTime(looked) > _patience)
             {
-                if (!HasDevice()) return;
+                if (!HasDevice() || IsLost()) return;
                 looked = Stopwatch.GetTimestamp();
             }
             var ready = SDL_GetAudioStreamQueued(stream);
@@ -130,13 +140,33 @@ sealed unsafe class DeviceOutput : IAudioOutput
             if (silence < Trail) continue;
             _isAsleep = true;
             while (!_wake.WaitOne(_shortestRest))
-                if (!HasDevice()) return;
+                if (!HasDevice() || IsLost()) return;
             silence = 1;
         }
+
+        // SDL moves on to the next device a moment after the last one vanished, but not if it never learned which is the system's choice:
+        // so it is where it came to PipeWire before the session manager did.
+        bool IsLost()
+        {
+            var was = wasThere;
+            wasThere = IsListed(stream);
+            return !was && !wasThere;
+        }
+    }
+
+    static bool IsListed(SDL_AudioStream* stream)
+    {
+        var name = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+        using var devices = SDL_GetAudioPlaybackDevices();
+        if (name == null || devices == null) return true;
+        for (var i = 0; i < devices.Count; i++)
+            if (SDL_GetAudioDeviceName(devices[i]) == name) return true;
+        return false;
     }
 
     static bool HasDevice()
     {
+        if (PulseServer.HasEnded) return false;
         using var devices = SDL_GetAudioPlaybackDevices();
         return devices is { Count: > 0 };
     }

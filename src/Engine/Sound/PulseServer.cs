@@ -5,30 +5,64 @@ namespace NV.Engine;
 /// <summary>
 /// The system's sound server, where it speaks PulseAudio's protocol. SDL crashes when one has no device at all, be it from the start or
 /// because the last one was pulled out. Nearly all servers load a module that puts a silent device in its place; the others are asked to.
+/// Nor does SDL tell that a server has ended: of several devices, it still lists all but one. So a connection of ours stays open.
 /// </summary>
 static partial class PulseServer
 {
     const string Library = "libpulse.so.0";
     const int Ready = 4, Running = 0;
 
+    static readonly Lock _using = new();
+    static nint _loop, _server;
+
+    /// <summary>The server that was there has ended, perhaps to start again.</summary>
+    public static bool HasEnded
+    {
+        get
+        {
+            lock (_using)
+            {
+                if (_server == 0) return false;
+                while (pa_mainloop_iterate(_loop, 0, 0) > 0) { }
+                return pa_context_get_state(_server) != Ready;
+            }
+        }
+    }
+
     public static void KeepDevice()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return;
-        var loop = pa_mainloop_new();
-        var server = pa_context_new(pa_mainloop_get_api(loop), "Nuvela");
-        if (server != 0 && pa_context_connect(server, 0, 0, 0) >= 0)
+        lock (_using)
         {
-            while (pa_context_get_state(server) is > 0 and < Ready && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
-            if (pa_context_get_state(server) == Ready)
+            Leave();
+            _loop = pa_mainloop_new();
+            _server = pa_context_new(pa_mainloop_get_api(_loop), "Nuvela");
+            if (_server != 0 && pa_context_connect(_server, 0, 0, 0) >= 0)
+                while (pa_context_get_state(_server) is > 0 and < Ready && pa_mainloop_iterate(_loop, 1, 0) >= 0) { }
+            if (_server == 0 || pa_context_get_state(_server) != Ready)
             {
-                var loading = pa_context_load_module(server, "module-always-sink", "", 0, 0); // fails where it is loaded already
-                while (loading != 0 && pa_operation_get_state(loading) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
-                if (loading != 0) pa_operation_unref(loading);
+                Leave();
+                return;
             }
-            pa_context_disconnect(server);
+            var loading = pa_context_load_module(_server, "module-always-sink", "", 0, 0); // fails where it is loaded already
+            while (loading != 0 && pa_operation_get_state(loading) == Running && pa_mainloop_iterate(_loop, 1, 0) >= 0) { }
+            if (loading != 0) pa_operation_unref(loading);
         }
-        if (server != 0) pa_context_unref(server);
-        pa_mainloop_free(loop);
+    }
+
+    /// <summary>Ends the connection.</summary>
+    public static void Leave()
+    {
+        lock (_using)
+        {
+            if (_server != 0)
+            {
+                pa_context_disconnect(_server);
+                pa_context_unref(_server);
+            }
+            if (_loop != 0) pa_mainloop_free(_loop);
+            (_loop, _server) = (0, 0);
+        }
     }
 
     [LibraryImport(Library)]

@@ -28,6 +28,10 @@ static class SoundSystem
 
     public static void Close()
     {
-        lock (_opening) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        lock (_opening)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0) PulseServer.Leave();
+        }
     }
 }

@@ -87,6 +87,7 @@ public sealed class TestRunnerTests : IDisposable
     [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"},{"TestQuestionId":"0"}]}""", "1", 2, 1)]
     [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"}]}""", "many", 1, 0)]
     [InlineData("""{"TestSectionInstanceId":"another","TestQuestionInstances":[{"TestQuestionId":"1"}]}""", "1", 0, 0)]
+    [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"},{"TestQuestionId":"old"}]}""", "1", 0, 0)]
     [InlineData("{broken", "1", 0, 0)]
     [InlineData("", "1", 0, 0)]
     public void An_interrupted_test_goes_on_and_another_one_begins(string saved, string correct, int answers, int right)
@@ -97,7 +98,7 @@ public sealed class TestRunnerTests : IDisposable
         Assert.Equal((answers, right), (Record(runner).Count, runner.NumberOfCorrectQuestions()));
         Assert.Equal(3, Enumerable.Range(0, 3).Count(number => (Go(runner, number) == null) == Record(runner)
             .Exists(answer => answer.TestQuestionId == $"{number}")));
-        var framework = Begin(new TestFramework(), Question("Layout", ["a"], "a"));
+        var framework = Begin(new TestFramework(), Question("Layout", ["a"], "a"), Question("Layout", ["a"], "a"));
         Assert.Equal(answers > 0, framework.HasResumedTest());
     }
 

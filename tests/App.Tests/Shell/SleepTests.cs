@@ -4,6 +4,7 @@ using NV.Cloud.DTO;
 using NV.Engine;
 using NV.Common;
 using NV.Managers;
+using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NV.Rewards;
 using NV.Services;
@@ -94,5 +95,36 @@ public sealed class SleepTests : IDisposable
         _student.Await(() => Scenes.Find<LoginManager>() != null && !IsSignedIn);
         _student.Stepped.Play(30);
         Assert.Empty(_student.Cloud.Arrived(ArrivalKind.Progress));
+    }
+
+    /// <summary>The lid was closed for so short that the child is still signed in, and goes on, perhaps only to leave.</summary>
+    [Theory, InlineData(true, false), InlineData(true, true), InlineData(false, false), InlineData(false, true)]
+    public void After_a_nap_the_newest_progress_counts(bool wasElsewhere, bool leaves)
+    {
+        var (play, key) = (ActivityPlay.Latest, $"{ActivityPlay.Latest.DataSetNum}_records");
+        Outbox.Instance.Save(Progress("1"));
+        _student.Await(() => Outbox.Instance.IsEmpty);
+        if (wasElsewhere) _student.Await(CloudCommunication.SaveActivityProgress(Progress("2")).IsComplete);
+        _student.Stepped.Frame(90);
+        Outbox.Instance.Save(Progress("3"));
+        if (leaves)
+        {
+            RewardFixture.Hub.Logout(true, false);
+            _student.Await(() => Scenes.Find<LoginManager>() != null && !IsSignedIn);
+            _student.Stepped.Play(5);
+            _student.SignIn();
+            _student.Choose(Product.NVW);
+        }
+        else if (wasElsewhere) _student.Await(() => ActivityPlay.Latest != play && RewardFixture.IsInActivity);
+        _student.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal(wasElsewhere || leaves, ActivityPlay.Latest != play);
+        Assert.Equal(wasElsewhere ? ["1", "2"] : ["1", "3"], _student.Cloud.Arrived(ArrivalKind.Progress)
+            .Select(progress => (string)JsonNode.Parse(progress.Json)!["ActivitySavedDataCollection"]![0]!["Value"]!).Order());
+        if (ActivityPlay.Latest != play) Assert.Equal(wasElsewhere ? "2" : "3", SessionData.Instance.ActivitySpecificData[key]);
+
+        ActivityProgress Progress(string value) => new()
+        {
+            Activity = play.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = key, Value = value }],
+        };
     }
 }

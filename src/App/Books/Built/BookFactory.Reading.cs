@@ -78,7 +78,8 @@ public partial class BookFactory
     }
 
     /// <summary>The clip of a single word.</summary>
-    public static string ClipOfWord(string word) => word.ReplaceApostropheTypes("_").ToLowerInvariant();
+    public static string ClipOfWord(string word) =>
+        word.ReplaceApostropheTypes("_").ToLowerInvariant() is var name && name == "con" ? "con_" : name;
 
     public bool PageHasAudio(int pageNumber) => PageExists(pageNumber)
         && (_content?.Has<AudioClip>(ClipOf(pageNumber, 0, 1)) == true

@@ -32,6 +32,7 @@ public class ActivityInfo : IAfterDeserialize
         session.ActivitySpecificData = ActivitySpecificData;
         session.ActivitySaveData = [];
         session.TestSectionInstance = null;
+        Outbox.Instance.KnowProgress();
         if (ActivitySpecificData.TryGetValue("TestMode", out var mode)) ChooseAnswers(mode.ToLowerInvariant());
     }
 

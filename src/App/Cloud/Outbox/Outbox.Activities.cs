@@ -1,6 +1,7 @@
 using Manager;
 using NV.Cloud.DTO;
 using NV.Common.Yieldables;
+using NV.Managers;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -10,7 +11,13 @@ namespace NV.Cloud;
 // Activities, whose reports are answered by the next one.
 public partial class Outbox
 {
-    const float LongestWait = 3; // seconds
+    const float LongestWait = 3, LongestTrust = 60; // seconds
+
+    /// <summary>When it was last known which progress the cloud has. This time goes on in sleep.</summary>
+    double _known = double.NegativeInfinity;
+
+    /// <summary>Nobody can have gone on at another machine since.</summary>
+    bool IsProgressKnown => Clock.RealNow + Clock.SleptSoFar - _known < LongestTrust;
 
     /// <summary>
     /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
@@ -70,6 +77,12 @@ public partial class Outbox
         foreach (var work in _waiting.OfType<CompletedWork>()) work.MadeIn = null;
     }
 
+    /// <summary>Progress is on its way.</summary>
+    internal bool IsSavingProgress => _waiting.OfType<CompletedWork>().Any(static work => work.Saving is { IsDone: false });
+
+    /// <summary>The cloud has just told which progress it has, or has taken ours.</summary>
+    internal void KnowProgress() => _known = Clock.RealNow + Clock.SleptSoFar;
+
     /// <summary>The present student's progress in an activity, if the cloud may not have it.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
 
@@ -82,7 +95,8 @@ public partial class Outbox
     internal CompletedWork? TakeUp(string activity, string state)
     {
         if (Unfinished(activity) is not { } work) return null;
-        if (work.SavedStates.Count > 0 && !work.SavedStates.Contains(state)) // older versions have stored no states
+        if (work.SavedStates.Count == 0) work.SavedStates.Add(state); // older versions have stored none
+        if (!work.SavedStates.Contains(state))
         {
             Forget(work);
             return null;
@@ -163,17 +177,49 @@ public partial class Outbox
     CompletedWork? Unfinished(string activity) => _waiting.OfType<CompletedWork>().FirstOrDefault(work => work.Report == ""
         && work.Progress.Activity == activity && work.StudentId == Student && work.Product == Product);
 
+    /// <summary>
+    /// The cloud has another state than this machine knows of: somebody has gone on elsewhere. The progress here isn't sent any more. A
+    /// student who is still there goes on with the newer one at once, but isn't taken out of an activity whose turn is over.
+    /// </summary>
+    static void GiveWay(CompletedWork work, bool isInTurn)
+    {
+        Log.Info("The student has gone on at another machine.");
+        var goesOn = isInTurn && ActivityPlay.Latest is { IsOver: false } play && play.Activity == work.Progress.Activity;
+        if (goesOn) GlobalEventManager.Instance!.Departure.LeaveAtOnce();
+        work.MadeIn = null; // also what was saved on leaving
+        if (goesOn) Host(LoginHelper.StartSequence(SessionData.Instance.Product, enableTimeout: true));
+    }
+
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
         var (isSaved, signIn, overtaken) = (true, SignIn.Number, (double?)null);
         while (isSaved && work.Report == "" && work.StudentId == Student)
         {
-            var sent = work.Progress;
-            var request = CloudCommunication.SaveActivityProgress(sent, IsWanted);
+            NetworkRequestYieldable<ActivityData>? look = null;
+            if (!IsProgressKnown && !AutomationServerManager.ChoosesActivities)
+            {
+                yield return look = CloudCommunication.LookAtActivity(IsWanted);
+                if (work.Report != "" || !_waiting.Contains(work)) break;
+                if (look is { Success: true, Result.selectedContent: var turn })
+                {
+                    var isInTurn = SessionData.SceneNameOf(turn.activity) == work.Progress.Activity;
+                    if (!isInTurn || !work.SavedStates.Contains(SavedProgress.StateOf(turn)))
+                    {
+                        GiveWay(work, isInTurn && signIn == SignIn.Number);
+                        break;
+                    }
+                    KnowProgress();
+                }
+                else if (!StaticData.IsRefusal(look.Response!.ResponseCode)) break; // the progress would get no answer either
+            }
+            var (sent, slept) = (work.Progress, Clock.SleptSoFar);
+            var request = CloudCommunication.SaveActivityProgress(sent, () => slept == Clock.SleptSoFar && IsWanted(), work.StudentId,
+                look?.Request);
             yield return request;
-            isSaved = request.Success;
+            if (request.Success) KnowProgress();
+            isSaved = request.Success || slept != Clock.SleptSoFar;
             if (!isSaved && overtaken == null) Log.Warning("Could not save progress to sequencer.");
-            else if (isSaved && work.Report == "" && work.Progress == sent)
+            else if (request.Success && work.Report == "" && work.Progress == sent)
             {
                 Forget(work);
                 break;

@@ -69,8 +69,12 @@ public static class SavedProgress
     }
 
     /// <summary>A short text that differs for every state of the saved records, and for every turn.</summary>
-    internal static string StateOf(IReadOnlyDictionary<string, string> saved) => string.Create(null, $"{ActivityPlay.Latest.TimesThrough}-")
-        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(saved.GetValueOrDefault(Key, ""))))[..16];
+    internal static string StateOf(IReadOnlyDictionary<string, string> saved) =>
+        StateOf(saved.GetValueOrDefault(Key, ""), ActivityPlay.Latest.TimesThrough);
+
+    /// <summary>The state that the cloud has.</summary>
+    internal static string StateOf(ActivityInfo turn) =>
+        StateOf(Array.FindLast(turn.activitySpecificDatas, static data => data.name == Key)?.value ?? "", turn.timesPlayed);
 
     /// <summary>Whether the saved progress has records. That of older versions has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
@@ -81,6 +85,9 @@ public static class SavedProgress
         var kept = SessionData.Instance.ActivitySaveData;
         if (kept.ContainsKey(Key)) kept[Key] = "";
     }
+
+    static string StateOf(string records, int timesThrough) => string.Create(null, $"{timesThrough}-")
+        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(records)))[..16];
 
     static Records? RecordsIn(Dictionary<string, string> saved)
     {

@@ -137,9 +137,13 @@ public class SessionData
             CompletedSequenceName = SequenceNameOf(Activity);
             LastCompletedDataSetNum = DataSetNum;
         }
-        Activity = ActivityMetaManager.Instance.Live?.ActivityCollection.GetSceneNameBySequenceName(newActivity) ?? newActivity;
+        Activity = SceneNameOf(newActivity);
         if (CompletedSequenceName == "") CompletedSequenceName = Activity;
     }
+
+    /// <summary>The scene of what the sequencer deals.</summary>
+    public static string SceneNameOf(string activity) =>
+        ActivityMetaManager.Instance.Live?.ActivityCollection.GetSceneNameBySequenceName(activity) ?? activity;
 
     /// <summary>What the sequencer calls the activity of that scene.</summary>
     public string SequenceNameOf(string scene) => ActivityMetaManager.Instance.Live?.ActivityCollection.GetSequenceNameBySceneName(scene)

@@ -91,6 +91,7 @@ public static class LoginHelper
         var signIn = SignIn.Number;
         ActivityMetaManager.SetActivityCollectionProduct(product);
         Outbox.Instance.SendAll(); // before it is asked what comes next
+        foreach (var wait in YieldableHelpers.WaitShortly(static () => !Outbox.Instance.IsSavingProgress)) yield return wait;
         while (true)
         {
             var failure = "Could not get the next activity successfully, failing";

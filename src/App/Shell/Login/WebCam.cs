@@ -117,8 +117,8 @@ public class WebCam : Component
         (_rawimage.Picture, _rawimage.IsOn, _fit.Ratio) = (picture, true, picture.Size.X / picture.Size.Y);
         try
         {
-            var code = _reader.Decode(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height,
-                RGBLuminanceSource.BitmapFormat.BGRA32));
+            var code = _reader.DecodeMultiple(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height,
+                RGBLuminanceSource.BitmapFormat.BGRA32))?.Where(found => IsCard(found.Text)).MaxBy(SizeOf);
             if (code == null) return;
             processing = true;
             camera.Stop();
@@ -129,6 +129,11 @@ public class WebCam : Component
             Log.Error("The card can't be read: " + exception.Message);
         }
     }
+
+    static bool IsCard(string text) => text.Contains("username", StringComparison.OrdinalIgnoreCase)
+        || text.Contains("password", StringComparison.OrdinalIgnoreCase) || text.Contains("sitecode", StringComparison.OrdinalIgnoreCase);
+
+    static float SizeOf(Result code) => code.ResultPoints.Max(point => point.X) - code.ResultPoints.Min(point => point.X);
 
     void Recover()
     {
