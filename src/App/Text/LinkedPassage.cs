@@ -246,6 +246,22 @@ public class LinkedPassage : LayoutPart
     {
         Text.HighlightWord(word, 0, additive: true, _pointed);
         if (_phrases.Find(phrase => phrase.Object.Name.FindPhrases([word]).Count > 0) is { } around) yield return Start(Bring(around));
+        else if (Text.Text.FindPhrases([word]).Count > 0)
+            yield return Start(Bring(() => Text.WordFirstLetter_MiddleClickPoint(word, 0) is var place ? (place, place) : null));
+    }
+
+    /// <summary>Scrolls to the first phrase that is still to be found, if none of them is in sight.</summary>
+    public void RevealMissing() => RevealNext(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right);
+
+    /// <summary>Scrolls to the first of some phrases, if none of them is in sight.</summary>
+    public void RevealNext(Predicate<Phrase> isWanted)
+    {
+        if (View?.Viewport is not { } window) return;
+        var (corners, wanted) = (window.WorldCorners(), _phrases.FindAll(isWanted));
+        if (wanted.Count > 0 && !wanted.Exists(IsInSight)) Start(Bring(wanted[0]));
+
+        bool IsInSight(Phrase phrase) => phrase.Object.Rectangle!.WorldCorners() is var own && own[1].Y <= corners[1].Y
+            && own[0].Y >= corners[0].Y;
     }
 
     /// <summary>Marks a phrase from the beginning, to show what is meant.</summary>
@@ -350,12 +366,15 @@ public class LinkedPassage : LayoutPart
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
     /// <param name="last">With all that lies between them.</param>
-    IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null)
+    IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null) => Bring(() => phrase.Live is not { } there ? null
+        : (there._grounds[0].Object.Position, (last.Live ?? there)._grounds[^1].Object.Position));
+
+    /// <param name="places">Of the first line and the last, in the world; null if they are gone.</param>
+    IEnumerator<Wait> Bring(Func<(Vector3 First, Vector3 End)?> places)
     {
         yield return Wait.Frame;
         yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
-        if (View is not { Viewport: { } window, Content: { } page } view || phrase.Live is not { } there) yield break;
-        Vector3 first = there._grounds[0].Object.Position, end = (last.Live ?? there)._grounds[^1].Object.Position;
+        if (View is not { Viewport: { } window, Content: { } page } view || places() is not var (first, end)) yield break;
         var corners = window.WorldCorners();
         var (height, line) = (corners[1].Y - corners[0].Y, LineHeight);
         // neither a line nor the title is cut in half at the upper edge, and there is a little air above it

@@ -48,7 +48,7 @@ public class PassageReader : Component
     void Take(string text)
     {
         Stop();
-        _lines = _gap == null ? SmartText.StripTags(text).Split('\n') : GappedText.PartsOf(text);
+        _lines = _gap == null ? SmartText.LinesOf(text) : GappedText.PartsOf(text);
         Start(ShowPicture(_lines.FirstOrDefault("")));
     }
 

@@ -106,6 +106,9 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
 
     public static string StripTags(string text) => _anyTag.Replace(text, "");
 
+    /// <summary>The lines of a text, without tags. Each has a clip of its own.</summary>
+    public static string[] LinesOf(string text) => StripTags(text).Split('\n');
+
     public List<string> Words() => [.. TextComponent.Layout.Words.Select(word => word.Text)];
 
     public int Count() => TextComponent.Layout.Words.Length;

@@ -78,12 +78,12 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         var texts = found.Where(entry => entry.Part is { Type: nameof(TextAsset), IsReady: true } part
             && !part.Name.EndsWith(".json", StringComparison.Ordinal));
         foreach (var (text, variant) in texts.ToList())
-            foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
+            foreach (var name in Strings(text.Make()).SelectMany(SmartText.LinesOf).Distinct())
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)
                     found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
                 else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
         if (questions == null) return found;
-        foreach (var text in questions.Spoken.SelectMany(text => SmartText.StripTags(text).Split('\n')).Distinct())
+        foreach (var text in questions.Spoken.SelectMany(SmartText.LinesOf).Distinct())
         {
             if (Passages.PictureOf(text) is { } picture) found.Add((Pictures.OfFile(text, Illustrations.Find(picture)!), ""));
             if (Illustrations.Find(text) == null)

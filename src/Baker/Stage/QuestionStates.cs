@@ -104,7 +104,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(Given)), On("More", At("More")) }];
 
     /// <summary>The child goes on with its answer, or gives the next one.</summary>
-    State[] More() => exercise is { IsAnswer: null, IsComplete: null } ? [] : [new(At("More")) { exercise.Answer, Then(At(Answered)) }];
+    State[] More() => exercise is { IsAnswer: null, IsComplete: null } ? [] :
+        [new(At("More")) { exercise.Answer, IsSearch ? [States.StillMore()] : [], Then(At(Answered)) }];
 
     /// <summary>The child may change its answer until it taps the check in the bar.</summary>
     State[] Submit() => !exercise.IsSubmitted ? [] :
@@ -170,8 +171,8 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     [
         new(At("Found"))
         {
-            new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
             exercise.CountsParts ? [new Set(_attempt, 0)] : [],
+            new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")),
         },
         new(At("Whole")) { HasParts ? [new Set(_attempt, _misses), new Add(_attempt, 1), .. Saves(true)] : [], Then(Known) },
     ];

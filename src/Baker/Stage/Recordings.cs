@@ -154,8 +154,9 @@ public static class Recordings
                 Call(module.Get<RecordingSteps>()!, s => s.NameOf(title, passage), name),
                 Then("Record"),
             },
-            .. Recorded(play, mascot, module, Voice.Asks(play, "Tap the microphone, and read this aloud.",
-                es: "Toca el micrófono y lee esto en voz alta."), skill, name, number, longest: 90, name: "{0} {1}"),
+            .. Recorded(play, mascot, module, Voice.Asks(play,
+                "Tap the microphone, and read this aloud. Then tap it again.",
+                es: "Toca el micrófono y lee esto en voz alta. Luego tócalo otra vez."), skill, name, number, longest: 90, name: "{0} {1}"),
         ]);
         return [mascot.Object, mascot.Asks(question, BubbleAt.Above, 310, 68).Object, card, module];
     }

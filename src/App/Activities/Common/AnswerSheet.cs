@@ -28,6 +28,7 @@ public abstract class AnswerSheet : Sheet
 
     /// <summary>What is to be answered next.</summary>
     MultiAnswerBase? _next;
+    int _selected;
 
     public int NumberSelected() => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
 
@@ -93,11 +94,23 @@ public abstract class AnswerSheet : Sheet
         yield break;
     }
 
-    /// <summary>Once a question is answered, the next one comes into view.</summary>
+    /// <summary>
+    /// Once a question is answered, the next one comes into view, and once a part of its answer is chosen, all that is left to choose.
+    /// </summary>
     protected override void Update()
     {
         base.Update();
-        if (!TrackSelected || _activeQuestionManagers.Find(answers => !answers.IsAnswered) is var next && next == _next) return;
+        var (before, selected) = (_selected, NumberSelected());
+        _selected = selected;
+        if (!TrackSelected) return;
+        var next = _activeQuestionManagers.Find(answers => !answers.IsAnswered);
+        if (next == _next)
+        {
+            if (selected > before && next?.Object.Children.Where(option => option is { IsActive: true, Rectangle: not null })
+                .MinBy(option => option.Position.Y) is { } lowest)
+                next.Object.GetAbove<ScrollView>()?.Reveal(lowest.Rectangle!);
+            return;
+        }
         var isFirst = _next == null && NumberSelected() == 0;
         _next = next;
         if (isFirst || next == null || next.Object.GetAbove<ScrollView>() is not { } page) return;

@@ -276,6 +276,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         var hadFocus = Focus.IsShown;
         Close();
         Write(gap, ((Clickable)sender!).Object.Name);
+        _passage.RevealNext(static next => next.State == PhraseState.Plain);
         if (hadFocus) Focus.Set(_passage.Phrases[Index].Object); // which is another thing with another word
     }
 

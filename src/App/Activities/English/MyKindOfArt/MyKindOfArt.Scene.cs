@@ -82,7 +82,7 @@ static class MyKindOfArtScene
                 On("Done", "Close stories") },
             new("Turn back") { new Add(page, -1), new If(page, "<", 0, "First", "Other"), On("First", "Stay"), On("Other", "Show page") },
             new("Stay") { new Set(page, 0), Then("Leave time") },
-            new("Close stories") { new Hide(reading), new Show([.. sorting]), Then("Next") },
+            new("Close stories") { new Hide(reading, parts.Reading), new Show([.. sorting]), Then("Next") },
         ];
         var told = _pairs.Select(Record).ToList();
         var questions = Questionnaire.OfList(told).In(told.Count).With(told.SelectMany(Script.PagesOf));

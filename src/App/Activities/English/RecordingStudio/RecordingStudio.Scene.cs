@@ -46,7 +46,8 @@ static class RecordingStudioScene
                 },
                 new("Watch") { new Play_Video { VideoPlayer = screen.Film, Wait = isFirst }, new Set(isFirst, false), Then("Record") },
                 .. Recordings.Recorded(play, mascot, module,
-                    Voice.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."),
+                    Voice.Asks(play, "Tap the microphone, and answer. Then tap it again.",
+                        es: "Toca el micrófono y responde. Luego tócalo otra vez."),
                     s.Text(q => q.Skill1), text, number, longest: 60, further: s.Text(q => q.Skill2)),
             ]);
             return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),

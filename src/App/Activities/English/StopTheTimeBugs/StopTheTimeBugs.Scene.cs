@@ -1,3 +1,5 @@
+using Script = StopTheTimeBugs;
+
 namespace NV.Baker.English;
 
 static class StopTheTimeBugsScene
@@ -57,9 +59,9 @@ static class StopTheTimeBugsScene
         Exercise[] kinds =
         [
             Kind("Statement", Voice.Asks(play, "Stop a time bug! Tap the right answer.",
-                es: "¡Detén un insecto! Toca la respuesta correcta.", board, heard), Call(heard, h => h.Show(question))),
+                es: "¡Detén un insecto! Toca la respuesta correcta.", board, heard)),
             Kind("Gap", Voice.Asks(play, "Stop a time bug! Tap the missing word.", es: "¡Detén un insecto! Toca la palabra que falta.",
-                board)),
+                board, heard)),
         ];
         var review = Stage.Group("Review");
         review.IsActive = false;
@@ -104,15 +106,16 @@ static class StopTheTimeBugsScene
         ];
         return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play,
             Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
-            .SayingOnly("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
+            .SayingOnly("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText")
+            .With(Table.Beside("questions").Select(row => Script.Spoken(row["Question"]))),
             [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object,
                 speech.Object.Beside(162, -30), review]);
 
-        Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
+        Exercise Kind(string name, MachineAction[] ask)
         {
             var kind = Exercises.Choice(play, board, [skill],
                 [
-                    .. show, Call(script, s => s.MarkedQuestion, marked), Call(speech, b => b.Show(marked)),
+                    Call(heard, h => h.Show(question)), Call(script, s => s.MarkedQuestion, marked), Call(speech, b => b.Show(marked)),
                     new SetAccessibilityText { GameObject = bubble, Text = altText }, Call(script, s => s.Answers, answers),
                     Call(script, s => s.RightAnswer, right),
                     Call(board, b => b.DealInOrder(skill, answers, right)),

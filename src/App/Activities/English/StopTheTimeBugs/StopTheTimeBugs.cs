@@ -90,6 +90,9 @@ public class StopTheTimeBugs : Component
         }
     }
 
+    /// <summary>A question as it is heard, with a pause for its blank.</summary>
+    internal static string Spoken(string question) => question.Replace(Blank, "…", StringComparison.Ordinal);
+
     /// <summary>A question's place in the data, from 1 on.</summary>
     public int NumberOf(int turn) => _datasetData[turn - 1].Place;
 
@@ -128,7 +131,7 @@ public class StopTheTimeBugs : Component
         _question = _datasetData[questionNum];
         Answers = [SideAnswers.Left, SideAnswers.Right];
         if (!HasStaticAnswers || RightAnswer < 0) (Answers = [_question.CorrectAnswer, _question.Distractor]).Shuffle();
-        _gameplay.Set("Question", _question.Question);
+        _gameplay.Set("Question", Spoken(_question.Question));
         _gameplay.Set("CorrectAnswer", _question.CorrectAnswer);
         _gameplay.Set("Distractor", _question.Distractor);
         _gameplay.Set("CorrectFeedbackText", _question.CorrectFeedbackText);

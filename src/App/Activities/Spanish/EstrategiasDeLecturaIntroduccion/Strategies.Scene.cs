@@ -40,9 +40,8 @@ static class Strategies
         var pages = English.RestingBooks.Pictures(text, i + 1, 200);
         foreach (var (page, lines) in text.Pages.Index())
         {
-            var read = lines.Text;
-            pages.AddText($"page{page + 1}", read);
-            pages.AddVoice(read, read, SpokenLanguage.Spanish);
+            pages.AddText($"page{page + 1}", lines.Text);
+            foreach (var line in SmartText.LinesOf(lines.Text)) pages.AddVoice(line, line, SpokenLanguage.Spanish);
         }
         return pages;
     });
