@@ -18,6 +18,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
     {
         switch (e.Type)
         {
+            // A pen is told of as a mouse and once more as a finger: what it taps must not be tapped twice.
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED when e.tfinger.touchID == SDL_PEN_TOUCHID: break;
             // What SDL makes up for programs that know no fingers is left out.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION
                 when e.motion.which != SDL_TOUCH_MOUSEID: PointerInput.ReportMove(Pixels(e.motion.x, e.motion.y)); break;

@@ -15,9 +15,10 @@ public partial class SmartText
             eventData.Use();
             return;
         }
-        if ((_returnClickedLetter ? null : IsOverLink(eventData.Position) ?? WordUnder(eventData.Position)) is not { } selected)
+        var place = eventData.Pressed != null ? eventData.PressPosition : eventData.Position; // a finger slips on to the next letter
+        if ((_returnClickedLetter ? null : IsOverLink(place) ?? WordUnder(place)) is not { } selected)
         {
-            if (TextComponent.CharacterAt(eventData.Position, Camera) is not (>= 0 and var character)) return;
+            if (TextComponent.CharacterAt(place, Camera) is not (>= 0 and var character)) return;
             selected = Letter(character);
         }
         eventData.Use();

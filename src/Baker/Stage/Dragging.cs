@@ -122,6 +122,16 @@ public static class Dragging
     public static SceneObject Target(float width, float height) =>
         new("Target") { new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone() };
 
+    /// <summary>What is dropped there comes to rest beside the middle of that area.</summary>
+    /// <param name="right">From where it rests to the middle.</param>
+    /// <param name="down">From where it rests to the middle.</param>
+    public static SceneObject Target(float width, float height, float right, float down)
+    {
+        var target = Target(width, height);
+        target.Get<BoxCollider>()!.Offset = Stage.Units(right, -down);
+        return target;
+    }
+
     /// <summary>What was to be tapped is dragged, and stays where it is dropped.</summary>
     internal static DragTile ToBeDragged(this ChoiceCard card)
     {

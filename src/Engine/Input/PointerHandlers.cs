@@ -11,7 +11,14 @@ public interface IPointerUp : IPointerHandler { void PointerUp(PointerEvent e); 
 public interface IPointerClick : IPointerHandler { void PointerClick(PointerEvent e); }
 public interface IPointerEnter : IPointerHandler { void PointerEnter(PointerEvent e); }
 public interface IPointerExit : IPointerHandler { void PointerExit(PointerEvent e); }
-public interface IDragStart : IPointerHandler { void DragStart(PointerEvent e); }
+public interface IDragStart : IPointerHandler
+{
+    void DragStart(PointerEvent e);
+
+    /// <summary>It can also be tapped, by fingers that slip a little.</summary>
+    bool IsTapped => false;
+}
+
 public interface IDrag : IPointerHandler { void Drag(PointerEvent e); }
 public interface IDragEnd : IPointerHandler { void DragEnd(PointerEvent e); }
 public interface IPointerScroll : IPointerHandler { void PointerScroll(PointerEvent e); }

@@ -167,7 +167,10 @@ public static class PointerInput
             case Kind.Key: Keys.Take(report.Key, report.IsDown, report.Modifiers, report.IsRepeated); break;
             case Kind.Text: Keys.Take(report.Text); break;
             case Kind.Composition: Focus.Send(new() { Composition = report.Text }); break;
-            case Kind.FingerDown: Touches.Press(report.Id, report.Place); break;
+            case Kind.FingerDown:
+                if (state.IsInside && !state.IsHeld) Lose(state); // a mouse that lies there unused points at nothing
+                Touches.Press(report.Id, report.Place);
+                break;
             case Kind.FingerMove: Touches.Move(report.Id, report.Place); break;
             case Kind.FingerUp: Touches.Release(report.Id, report.Place); break;
             case Kind.FingerLost: Touches.Lose(report.Id); break;

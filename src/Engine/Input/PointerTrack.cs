@@ -6,6 +6,9 @@ sealed class PointerTrack(int id)
     /// <summary>How far a pressed pointer has to go before it drags, on a screen of 1280 × 720.</summary>
     const float DragStart = 10;
 
+    /// <summary>The same for a finger on something that can also be tapped: that of a small child slips.</summary>
+    const float Slip = 24;
+
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
     /// <summary>A new one for each press, so that two clicks can be told apart.</summary>
@@ -26,7 +29,9 @@ sealed class PointerTrack(int id)
         if (!IsDown || _dragged is null || Event.Delta == default) return;
         if (!Event.IsDragging)
         {
-            if (Vector2.Distance(position, Event.PressPosition) < DragStart * Screen.Scale) return;
+            var isTapped = !ReferenceEquals(_dragged, Event.Pressed) || _dragged.Get<IDragStart>() is { IsTapped: true };
+            var start = id >= 0 && isTapped ? Slip : DragStart;
+            if (Vector2.Distance(position, Event.PressPosition) < start * Screen.Scale) return;
             Event.IsDragging = true;
             Send<IDragStart>(_dragged, static (handler, e) => handler.DragStart(e));
             if (!ReferenceEquals(_dragged, Event.Pressed)) EndPress(); // a list is pulled, not the button in it
@@ -46,6 +51,7 @@ sealed class PointerTrack(int id)
         _clicked = Find<IPointerClick>(hit);
         _dragged = Find<IDrag>(hit) ?? Find<IDragStart>(hit);
         var pressed = Event.Pressed = Find<IPointerDown>(hit) ?? _clicked;
+        if (Find<ScrollView>(hit)?.Get<ScrollView>()?.Hold() == true) _clicked = null;
         Focus.Press(hit);
         Send<IPointerDown>(pressed, static (handler, e) => handler.PointerDown(e));
     }

@@ -10,6 +10,9 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
+    /// <summary>Of a content in which nobody means a single thing.</summary>
+    const float FastSpeed = 120;
+
     /// <summary>Interface units for each notch of the wheel.</summary>
     const float WheelStep = 60;
 
@@ -101,6 +104,14 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     }
 
     public virtual void PointerDown(PointerEvent e) => Stop();
+
+    /// <summary>A finger on something in it holds it, too. True if that is all it can have been meant for.</summary>
+    internal bool Hold()
+    {
+        var wasFast = _speed.Length() > FastSpeed;
+        Stop();
+        return wasFast;
+    }
 
     public virtual void PointerScroll(PointerEvent e)
     {

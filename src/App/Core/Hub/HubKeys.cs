@@ -29,18 +29,19 @@ static class HubKeys
 
     static bool IsEitherHeld(Key left, Key right) => Keys.IsHeld(left) || Keys.IsHeld(right);
 
-    /// <summary>Three fingers in the corners, the last of which has just come.</summary>
+    /// <summary>Fingers in three of the corners, the last of which has just come; a hand that rests in one of them doesn't count.</summary>
     static bool AreCornersTouched()
     {
         if (Touches.Count < CornerFingers) return false;
-        var (inCorners, hasBegun) = (0, false);
+        var (corners, hasBegun) = (0, false);
         for (var i = 0; i < Touches.Count; i++)
         {
             var touch = Touches.At(i);
-            if (IsAtEdge(touch.Position.X / Screen.Width) && IsAtEdge(touch.Position.Y / Screen.Height)) inCorners++;
+            var (x, y) = (touch.Position.X / Screen.Width, touch.Position.Y / Screen.Height);
+            if (IsAtEdge(x) && IsAtEdge(y)) corners |= 1 << ((x > 0.5f ? 1 : 0) + (y > 0.5f ? 2 : 0));
             hasBegun |= touch.Phase == TouchPhase.Began;
         }
-        return inCorners >= CornerFingers && hasBegun;
+        return BitOperations.PopCount((uint)corners) >= CornerFingers && hasBegun;
     }
 
     static bool IsAtEdge(float place) => place is < CornerPercentage or > 1 - CornerPercentage;

@@ -85,6 +85,7 @@ public class DrawingArea : Component
         Array.Fill(_pixels, _blank);
         Object.GetOrAdd<Sprite>().Picture = new(_texture2d, pixelsPerUnit: Dimensions);
         var clickable = Object.GetOrAdd<Clickable>();
+        clickable._isGround = true; // who writes lays the hand on it
         clickable.PointerDown += OnPress;
         clickable.DragStart += OnDragStart;
         clickable.Drag += OnDrag;

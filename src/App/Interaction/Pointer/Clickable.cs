@@ -10,6 +10,15 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     const float MIN_ALPHA_FOR_CLICK = 0.15f;
     const int NoFinger = -1;
 
+    /// <summary>Pixels of a screen of 1280 × 720.</summary>
+    const float LongestRoll = 40;
+
+    /// <summary>Seconds.</summary>
+    const float ShortestRest = 0.4f;
+
+    /// <summary>Seconds in which a thing may wake up below a finger that means it; later it is a hand that rests there.</summary>
+    const float LongestWait = 1;
+
     static readonly PerRun<State> _shared = new(() => new());
 
     internal bool _clickThroughAlpha, _WorksWhenPaused;
@@ -17,12 +26,16 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>A press counts as a click at once, because the thing moves, and would be elsewhere when a small child lets go.</summary>
     internal bool _answersToPress;
 
+    /// <summary>It is a sheet, or lies behind everything else: a hand that rests there and rolls a little drags nothing.</summary>
+    internal bool _isGround;
+
     /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
     Image? _uiSprite;
     ITakesClicks? _smrtText;
     PointerEvent? _dragging, _answered; // the press that drags it, and the one that has clicked it already
+    (PointerEvent Press, double At)? _early; // it couldn't be used yet
     bool _dragBeginFired;
     Timer? _downRepeatTimer;
 
@@ -31,6 +44,12 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     {
         public bool InputDisabled, ValidClick, HasTouchedScreen;
         public int FingerId = NoFinger;
+
+        /// <summary>The last press that counted, and what it was on.</summary>
+        public (Clickable Thing, PointerEvent Press, double At)? Held;
+
+        /// <summary>A press that is no click any more.</summary>
+        public PointerEvent? Outdated;
         public double HandsOffUntil;
         public SceneObject? PointerDown, PointerUp, Clicked;
         public Clickable? Unheard;
@@ -101,9 +120,11 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     public void OnPointerDown(PointerEvent? eventData)
     {
+        ReplaceRestingFinger(eventData);
         ClaimFinger(eventData);
         if (!IsValidPointerInstance(eventData)) return;
         var shared = _shared.Value;
+        if (eventData != null) shared.Held = (this, eventData, Clock.RealNow);
         if (Touches.Count > 0) shared.HasTouchedScreen = true;
         TimerManager.Instance?.RestartTimeoutTimer(false);
         if (_repeatDownSignalTime > 0)
@@ -112,6 +133,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             _downRepeatTimer.ResetInterval(_repeatDownSignalTime);
         }
         (_dragging, _dragBeginFired) = (null, false);
+        _early = Enabled || eventData == null ? null : (eventData, Clock.RealNow);
         if (!Enabled) return;
         shared.PointerDown = Object;
         shared.ValidClick = true;
@@ -121,6 +143,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         OnPointerClick(eventData);
         _answered = eventData;
     }
+
+    /// <summary>Something new begins: a finger that is still down from before hasn't meant it.</summary>
+    public static void ForgetPress() => _shared.Value.Outdated = _shared.Value.Held?.Press;
 
     /// <summary>Down, up and click at once.</summary>
     public void Tap(PointerEvent eventData)
@@ -160,7 +185,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
-        if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)) return;
+        if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)
+            || ReferenceEquals(_shared.Value.Outdated, eventData)
+            || (_early is var (early, at) && ReferenceEquals(early, eventData) && Clock.RealNow > at + LongestWait)) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {
@@ -253,6 +280,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     void IPointerEnter.PointerEnter(PointerEvent e) => OnPointerEnter(e);
     void IPointerExit.PointerExit(PointerEvent e) => OnPointerExit(e);
     void IDragStart.DragStart(PointerEvent e) => OnBeginDrag(e);
+    bool IDragStart.IsTapped => PointerClick != null;
     void IDrag.Drag(PointerEvent e) => OnDrag(e);
     void IDragEnd.DragEnd(PointerEvent e) => OnEndDrag(e);
 
@@ -294,6 +322,26 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     void LogTouch(string what, PointerEvent eventData) =>
         Log.Info($"User {what} {(IsOn ? "" : "DISABLED")} '{Object.Name}' at {eventData.Position}");
+
+    /// <summary>
+    /// A hand that rests on the screen must not keep a finger from tapping: unless the first one is dragging something, the next one to
+    /// press what reacts counts in its place.
+    /// </summary>
+    void ReplaceRestingFinger(PointerEvent? eventData)
+    {
+        var shared = _shared.Value;
+        if (eventData is not { Id: >= 0 } || shared.FingerId < 0 || eventData.Id == shared.FingerId || !Touches.Has(shared.FingerId)
+            || !Enabled) return;
+        if (shared.Held is var (thing, press, at) && press.Id == shared.FingerId && thing.Live != null)
+        {
+            var isRolling = thing._isGround && Clock.RealNow > at + ShortestRest
+                && Vector2.Distance(press.Position, press.PressPosition) < LongestRoll * Screen.Scale;
+            if (press.IsDragging && ReferenceEquals(thing._dragging, press) && !isRolling) return;
+            press.IsLost = true;
+            if (thing != this) thing.OnPointerUp(press); // else it would look pressed for ever
+        }
+        shared.FingerId = eventData.Id;
+    }
 
     static void ClaimFinger(PointerEvent? eventData)
     {

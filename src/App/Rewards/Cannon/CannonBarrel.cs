@@ -70,7 +70,7 @@ public class CannonBarrel : Component
     public void Press()
     {
         if (_flight.IsFlying) _flight.Pop();
-        else if (CanShoot) (IsHeld, _power) = (true, 0);
+        else if (CanShoot) (IsHeld, _power) = (true, IsHeld ? _power : 0); // another finger may take it over
     }
 
     public void LetGo()
@@ -139,7 +139,12 @@ public class CannonBarrel : Component
         Turn((camera.ScreenToViewport(now) - camera.ScreenToViewport(before)).Y * WholeWay);
     }
 
-    void OnUp(object? sender, PointerEventArgs args) => LetGo();
+    /// <summary>A hand that only rested there doesn't shoot.</summary>
+    void OnUp(object? sender, PointerEventArgs args)
+    {
+        if (args.EventData is not { IsLost: true }) LetGo();
+        else if (IsHeld) Load();
+    }
 
     IEnumerator<Wait> Smoke()
     {

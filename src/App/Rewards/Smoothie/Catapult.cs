@@ -268,7 +268,7 @@ public class Catapult : Component
 
     void LetGo(object? sender, PointerEventArgs args)
     {
-        if (_held != null && CatapultLoaded)
+        if (_held != null && CatapultLoaded && args.EventData is not { IsLost: true })
         {
             _isLearning &= _xRotation - _xRotationMin < Pulled;
             AnimateCatapultLaunch();

@@ -34,6 +34,7 @@ static class CreateAComicScene
         SceneObject[] stickers = [.. new[] { ("kite#!plate", 801f), ("trophy", 917f), ("ball", 1033f) }.Select(prop => Sticker(prop.Item1,
             prop.Item2))];
         SceneObject[] paper = [Dragging.Target(608, 414).At(480, 240), Dragging.Target(380, 112).At(917, 540)]; // the comic, and the tray
+        foreach (var place in paper) place.Get<DropZone>()!._desiredDropObjects = [.. stickers];
         var script = new CreateAComic
         {
             _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],
@@ -94,6 +95,7 @@ static class CreateAComicScene
     {
         var sticker = Art.Of(thing, 88).At(x, 536);
         var size = sticker.Get<Sprite>()!.Size;
+        sticker.Get<Sprite>()!.Order = 2;
         sticker.Add(new BoxCollider(size.X, size.Y));
         sticker.Add(new Clickable());
         var dragging = Dragging.Free();

@@ -18,7 +18,7 @@ static partial class VocabLabScene
         var tubes = Boards.Signs("test-tube#!word", 256, Pour, PourBack, Layouts.InARow(300, step: 187) with { HasShadows = false },
             count: 5)
             .Spoken();
-        var pours = tubes.GoTo(Dragging.Target(200, 200).At(790, 300), triesAll: true)
+        var pours = tubes.GoTo(Dragging.Target(370, 350, -85, 130).At(790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))

@@ -39,6 +39,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     SilabasRepasoQuestionData _question = new();
     Vector3 _aimDirection;
     Crate? _aimedAt;
+    PointerEvent? _pull;
     bool _hasHit;
 
     protected internal override int FirstQuestion => 0;
@@ -151,7 +152,12 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         if (_draggable.Get<LimitPosition>() is { } limit)
             (limit.Min, limit.Max) = (limit.Min with { X = -FarthestHandle }, limit.Max with { X = FarthestHandle });
         _draggable.DragStart += (_, _) => _projectilePath.IsOn = true;
-        _draggable.Drag += (_, _) => DragSling();
+        _draggable.PointerClick += static (_, _) => { }; // who taps it and slips a little doesn't shoot
+        _draggable.Drag += (_, args) =>
+        {
+            _pull = args.EventData;
+            DragSling();
+        };
         _draggable.Get<Dragable>()!.Released += (_, _) => Release();
     }
 
@@ -191,6 +197,13 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     void Release()
     {
         _projectilePath.IsOn = false;
+        if (_pull is { IsLost: true }) // nobody has let go
+        {
+            _pull = null;
+            ResetDraggable();
+            ResetProjectile();
+            return;
+        }
         if (_aimedAt.Live?.Get<Clickable>() is not { Enabled: true } crate) return;
         _aimedAt = null;
         crate.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(crate.Object)));
