@@ -17,12 +17,14 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, as its activities have them anyway, and what is done
-    /// after that time: "tap:hat" taps what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
-    /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
-    /// on, "right" and "wrong" give such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
-    /// "log" tells all that is logged and heard, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
-    /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
-    /// along.
+    /// after that time: "tap:hat" taps what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it
+    /// there (a place may also be one of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and
+    /// "key:LeftShift+LeftControl+E" several, "wait:1.5" plays on, "right" and "wrong" give such an answer, "snap:first.png" keeps a
+    /// picture in between, "offline" stops the services. "finger:hat" taps with a finger and "pen:hat" with a pen; "press:hat" leaves the
+    /// finger there, "move:shelf" moves it and "lift" lets go. Others beside it have numbers: "press2:1190,660".
+    /// "log" tells all that is logged and heard, "developer" opens the lock of the developers' tools. "captions" and "reader" switch
+    /// captions and the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the
+    /// sequencer sends along.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -48,9 +50,24 @@ static class PictureCommand
             .Select(option => option[5..].Split('=', 2)).ToDictionary(entry => entry[0], entry => entry[^1]));
         application.Stepped.Play(time);
         if (options.Contains("developer")) GlobalEventManager.Instance!.IsAdmin = true;
+        var touch = new TouchScreen();
         foreach (var option in options)
             switch (option.Split(':', 2))
             {
+                case ["finger" or "pen", var name]:
+                    Tap(application.Stepped, touch, SyntheticPointer.PlaceOf(PlaceOf(name)), isPen: option.StartsWith('p'));
+                    break;
+                case [['p', 'r', 'e', 's', 's', .. var finger], var place]:
+                    touch.Press(NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
+                    application.Stepped.Frame();
+                    break;
+                case [['m', 'o', 'v', 'e', .. var finger], var place]:
+                    Move(application.Stepped, touch, NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
+                    break;
+                case [['l', 'i', 'f', 't', .. var finger]]:
+                    touch.Lift(NumberOf(finger));
+                    application.Stepped.Frame();
+                    break;
                 case ["tap", var name]: SyntheticPointer.Click(SyntheticPointer.PlaceOf(PlaceOf(name))); break;
                 case ["drag" or "hold", var way] when way.Split('>') is [var thing, var place]:
                     Drag(application.Stepped, PlaceOf(thing), PlaceOf(place), isDropped: option.StartsWith('d'));
@@ -135,6 +152,32 @@ static class PictureCommand
         stepped.Frame();
         SyntheticPointer.Click(SyntheticPointer.PlaceOf(found.Object));
     }
+
+    static void Tap(SteppedRun stepped, TouchScreen touch, Vector2 place, bool isPen)
+    {
+        const double Seconds = 0.1;
+        if (isPen) touch.PressPen(place);
+        else touch.Press(0, place);
+        stepped.Play(Seconds);
+        if (isPen) touch.LiftPen();
+        else touch.Lift(0);
+        stepped.Frame();
+    }
+
+    static void Move(SteppedRun stepped, TouchScreen touch, int finger, Vector2 to)
+    {
+        const int Steps = 20;
+        var from = touch.PlaceOf(finger);
+        for (var step = 1; step <= Steps; step++)
+        {
+            touch.Move(finger, Vector2.Lerp(from, to, step / (float)Steps));
+            stepped.Frame();
+        }
+    }
+
+    /// <summary>The one without a number is the first.</summary>
+    static int NumberOf(string finger) => finger == "" ? 1 : int.TryParse(finger, CultureInfo.InvariantCulture, out var number) ? number
+        : throw new CommandException($"'{finger}' is no number of a finger.");
 
     static void Drag(SteppedRun stepped, Vector3 from, Vector3 to, bool isDropped)
     {

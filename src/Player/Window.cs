@@ -33,7 +33,7 @@ sealed unsafe class Window : IDisposable
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 640, 480); // before it fills the screen: later it would wait for that, or undo it
         SDL_MaximizeWindow(_window);
-        _input = new(_window);
+        _input = new(() => DensityOf(_window));
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         Resize();
     }
@@ -165,7 +165,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Pixels that are drawn for a unit of the system's.</summary>
-    internal static float DensityOf(SDL_Window* window)
+    static float DensityOf(SDL_Window* window)
     {
         int width, height;
         SDL_GetWindowSize(window, &width, &height);

@@ -8,7 +8,8 @@ using static SDL.SDL_Scancode;
 namespace NV.Player;
 
 /// <summary>Hands what a window reports of mouse, fingers and keys to the engine.</summary>
-sealed unsafe class WindowInput(SDL_Window* window)
+/// <param name="density">Pixels that are drawn for a unit of the system's.</param>
+sealed unsafe class WindowInput(Func<float> density)
 {
     static readonly Dictionary<SDL_Scancode, Key> _keys = MapKeys();
 
@@ -49,8 +50,8 @@ sealed unsafe class WindowInput(SDL_Window* window)
     /// <summary>Window coordinates count from the top left, in points of which the screen may have more than one pixel.</summary>
     Vector2 Pixels(float x, float y)
     {
-        var density = Window.DensityOf(window);
-        return new(x * density, Screen.Height - y * density);
+        var pixels = density();
+        return new(x * pixels, Screen.Height - y * pixels);
     }
 
     static Vector2 Place(in SDL_TouchFingerEvent finger) => new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height);
