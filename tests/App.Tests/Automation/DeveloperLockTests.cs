@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using NV.DebugTools;
 using NV.Engine;
 using NV.Managers;
@@ -66,6 +67,41 @@ public class DeveloperLockTests
                 Assert.False(app.Hub.IsAdmin);
             }
         }
+    }
+
+    /// <summary>A hand in a corner opens nothing, nor do more where there is no password; and no child is kept out by an open lock.</summary>
+    [Fact]
+    public void Three_corners_open_the_lock_and_a_tap_beside_it_or_a_sign_out_takes_it_away()
+    {
+        using (var app = new AppFixture())
+        {
+            Touch(app, new(20, 20), new(1260, 20), new(20, 700));
+            Assert.Null(Overlay.Top);
+        }
+        using (var app = new AppFixture(deployment: Site(_hash)))
+        {
+            Touch(app, new(1200, 20), new(1230, 40), new(1260, 20));
+            Assert.Null(Overlay.Top);
+            for (var way = 0; way < 2; way++)
+            {
+                Touch(app, new(20, 20), new(1260, 20), new(20, 700));
+                app.Stepped.Play(0.5);
+                Touch(app, new Vector2(640, 260)); // on it
+                Assert.IsType<PasswordPanel>(Overlay.Top);
+                if (way == 0) Touch(app, new Vector2(60, 400));
+                else app.Hub.Logout(true, false);
+                app.Stepped.Frame();
+                Assert.Null(Overlay.Top);
+            }
+        }
+    }
+
+    static void Touch(AppFixture app, params Vector2[] places)
+    {
+        for (var finger = 0; finger < places.Length; finger++) PointerInput.ReportFingerDown(finger, places[finger]);
+        app.Stepped.Frame();
+        for (var finger = 0; finger < places.Length; finger++) PointerInput.ReportFingerUp(finger, places[finger]);
+        app.Stepped.Frame();
     }
 
     static bool IsOpenAfterStart(AppFixture app, string stored)

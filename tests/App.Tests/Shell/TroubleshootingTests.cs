@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
@@ -67,7 +68,10 @@ public class TroubleshootingTests
             for (var i = 0; i < 2; i++) SyntheticPointer.Click(SyntheticPointer.PlaceOf(screen._troubleshootingSendButton.Object));
             Assert.Single(app.Log, line => line.StartsWith("Troubleshooting Details"));
             Assert.True(screen._troubleshootingSentMessage.Object.IsActive);
-            app.Hub.InvokeNavigateBack();
+            SyntheticPointer.Click(new Vector2(640, 400)); // on the screen
+            Assert.Equal(screen, Overlay.Top);
+            if (round == 0) app.Hub.InvokeNavigateBack();
+            else SyntheticPointer.Click(new Vector2(60, 400));
             app.Stepped.Play(0.2);
             Assert.Equal((GameState.Activity, false, true, null), (app.Hub.GameplayState, Microphone.IsRecording,
                 screen._troubleshootingSendButton.Enabled, Overlay.Top));

@@ -18,6 +18,9 @@ public class PasswordBox : Component
     static DateTime Now => Clock.Wall.GetUtcNow().UtcDateTime;
     static string Hash => CloudDeployment.Current.DeveloperPassword;
 
+    /// <summary>Where no password is set, only who presses the keys on purpose is told so: hands may be a child's.</summary>
+    internal bool CanOpen => GlobalEventManager.Instance!.IsAdmin || Hash != "";
+
     public void DoWhenAuthorized(Action callback)
     {
         if (GlobalEventManager.Instance!.IsAdmin)
@@ -57,6 +60,8 @@ public class PasswordBox : Component
         }
         panel.Open(canOpen: Hash != "");
     }
+
+    public void Hide() => _panel.Live?.Close();
 
     public void Unauthorize()
     {

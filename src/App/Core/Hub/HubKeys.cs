@@ -13,7 +13,7 @@ static class HubKeys
     /// <summary>Called each frame.</summary>
     public static void Read(GlobalEventManager hub)
     {
-        if (IsDeveloperChord || AreCornersTouched()) AskForDeveloperMenu();
+        if (IsDeveloperChord || (AreCornersTouched() && NavBarManager.Instance is { _passwordBox.CanOpen: true })) AskForDeveloperMenu();
         if (Keys.AnyWentDown) hub.InvokeInput();
         if (Keys.WentDown(Key.Escape)) hub.InvokeNavigateBack();
         if (!hub.IsAdmin) return;

@@ -260,6 +260,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (shared.Passing is not { } passing || !ReferenceEquals(passing.Click, eventData))
         {
             var targets = PointerInput.HitsAt(eventData.Position).Select(hit => hit.Object).OfType<SceneObject>()
+                .TakeWhile(target => target.GetAbove<IPointerHandler>() is not PointerBlocker)
                 .Where(target => target.Get<IPointerClick>() != null);
             shared.Passing = passing = (eventData, [.. targets.Distinct()]);
         }

@@ -244,7 +244,7 @@ static class NavBarScene
         bar._presentationModeExit = exit.Clicks();
         return bar._presentationModeUI = new("Presentation")
         {
-            Rectangle.Filling(), new Image(Color.Clear), new PointerBlocker(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)),
+            Rectangle.Filling(), new PointerBlocker(), Stage.Edge(0.5f, 1, exit.Beside(0, -54)),
             Voice.Greets("Tap the blue button to go on.", es: "Toca el botón azul para seguir."),
         };
     }

@@ -116,6 +116,7 @@ public partial class NavBarManager
         TimeoutScreen.Close();
         AttributionPrefab.Close();
         _technicalDetails.Live?.Close();
+        _passwordBox.Hide();
     }
 
     void TellAutoplayMenuClosed() => Callbacks.Run(OnAutoplayMenuClosed);

@@ -225,7 +225,7 @@ static class Overlays
         var close = Controls.Button("Close", 240, Colors.Blue, 76, 30).Translated();
         var (area, text) = Texts.LongText(620, 404, 19);
         area.Reads();
-        var ground = new SceneObject("Ground") { Rectangle.Filling(), new Image(Color.Clear), new Clickable { _WorksWhenPaused = true } };
+        var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution
         {
             _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(),
@@ -234,8 +234,12 @@ static class Overlays
         return new("Attribution Tab")
         {
             Rectangle.Filling(), bar.AttributionPrefab, ground,
-            Scaled(Paper.Sheet(720, 640, Texts.Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16),
-                close.Beside(0, 244))),
+            new SceneObject("Screen")
+            {
+                new Rectangle(600, 533), new PointerBlocker(),
+                Scaled(Paper.Sheet(720, 640, Texts.Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16),
+                    close.Beside(0, 244))),
+            },
         };
     }
 
