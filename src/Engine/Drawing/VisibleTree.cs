@@ -34,7 +34,7 @@ sealed class VisibleTree
         for (var i = 0; i < components.Length; i++)
         {
             var component = components[i];
-            if (component is not (Visual or Collider) && !IsGround(component)) continue;
+            if (component is not (Visual or Collider or PointerBlocker)) continue;
             var entry = new Entry(component, PlaceOf(component.Object, i), i);
             if (component is SpriteMask) _masks.Add(entry);
             else if (component is Visual) _visuals.Add(entry);
@@ -101,10 +101,6 @@ sealed class VisibleTree
             foreach (var (_, sight) in seen) found.Add(sight);
         }
     }
-
-    /// <summary>It takes pointers everywhere in its rectangle, though nothing is seen there, such as the ground behind a dialog.</summary>
-    static bool IsGround(Component component) => component is IPointerHandler && component.Object is { Rectangle: not null } target
-        && (component is PointerBlocker || (target.GetBelow<Visual>(true) is null && target.GetBelow<Collider>(true) is null));
 
     static OnScreen? Look(in ViewPort port, in Entry entry)
     {

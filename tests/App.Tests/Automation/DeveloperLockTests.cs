@@ -69,7 +69,7 @@ public class DeveloperLockTests
         }
     }
 
-    /// <summary>A hand in a corner opens nothing, nor do more where there is no password; and no child is kept out by an open lock.</summary>
+    /// <summary>A hand in one corner opens nothing, and nobody stays locked out by what a child has opened.</summary>
     [Fact]
     public void Three_corners_open_the_lock_and_a_tap_beside_it_or_a_sign_out_takes_it_away()
     {

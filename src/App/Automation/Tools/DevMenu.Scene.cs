@@ -12,7 +12,8 @@ static class DevMenuScene
     static ProgramTemplate DevMenu()
     {
         var menu = new DevMenu { IsOn = false };
-        var catchAll = new SceneObject("CatchAll") { Rectangle.Filling(), (menu._catchAll = new() { _WorksWhenPaused = true }) };
+        var catchAll = new SceneObject("CatchAll") { Rectangle.Filling(), new PointerBlocker(),
+            (menu._catchAll = new() { _WorksWhenPaused = true }) };
         return new("Prefabs/DevMenu")
         {
             new SceneObject("DevMenu") { Rectangle.Filling(), menu, catchAll, Console(menu), WarpPage(menu),

@@ -10,7 +10,7 @@ static class PasswordPanelScene
     static ProgramTemplate PasswordPanel()
     {
         SceneObject field = Controls.TextBox("Password", "lock", 480, isPassword: true),
-            ground = new("Ground") { Rectangle.Filling(), new Input.Clickable { _WorksWhenPaused = true } },
+            ground = new("Ground") { Rectangle.Filling(), new PointerBlocker(), new Input.Clickable { _WorksWhenPaused = true } },
             hint = Texts.Of("Type it and press Enter.", 21, Colors.SoftInk, 500).Beside(0, 92),
             missing = Texts.Of("This device has no password for them, so they stay locked.", 21, Colors.SoftInk, 400).Beside(0, 92);
         var panel = new Rectangle(500, 260);

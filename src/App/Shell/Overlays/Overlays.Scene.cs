@@ -225,7 +225,7 @@ static class Overlays
         var close = Controls.Button("Close", 240, Colors.Blue, 76, 30).Translated();
         var (area, text) = Texts.LongText(620, 404, 19);
         area.Reads();
-        var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
+        var ground = new SceneObject("Ground") { Rectangle.Filling(), new PointerBlocker(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution
         {
             _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(),

@@ -13,7 +13,7 @@ static class TechnicalDetailsScene
             send = Controls.Button("Send report", 280, Colors.Blue, 72, 30).Translated(),
             note = Texts.Of("The report sends this whole list to support.", 21, Colors.SoftInk, alignment: TextAlignment.Left).Translated(),
             sent = Texts.Of("The report was sent to support. Thank you!", 21, Colors.LeafText, alignment: TextAlignment.Left).Translated(),
-            ground = new("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } },
+            ground = new("Ground") { Rectangle.Filling(), new PointerBlocker(), new Clickable { _WorksWhenPaused = true } },
             bar = Controls.LiveBar(150, 14, Colors.Leaf), level = new("Level") { new Rectangle(150 / Unit, 24 / Unit), new LayoutElement
                 { PreferredSize = new(150 / Unit, 24 / Unit) }, bar };
         var (checks, tiles) = Checks();
