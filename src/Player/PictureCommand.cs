@@ -50,22 +50,26 @@ static class PictureCommand
             .Select(option => option[5..].Split('=', 2)).ToDictionary(entry => entry[0], entry => entry[^1]));
         application.Stepped.Play(time);
         if (options.Contains("developer")) GlobalEventManager.Instance!.IsAdmin = true;
-        var touch = new TouchScreen();
+        var pointers = new Pointers();
         foreach (var option in options)
             switch (option.Split(':', 2))
             {
                 case ["finger" or "pen", var name]:
-                    Tap(application.Stepped, touch, SyntheticPointer.PlaceOf(PlaceOf(name)), isPen: option.StartsWith('p'));
+                    var pointer = option.StartsWith('p') ? Pointers.Pen : NumberOf("");
+                    pointers.Press(pointer, SyntheticPointer.PlaceOf(PlaceOf(name)));
+                    application.Stepped.Play(0.1);
+                    pointers.Lift(pointer);
+                    application.Stepped.Frame();
                     break;
                 case [['p', 'r', 'e', 's', 's', .. var finger], var place]:
-                    touch.Press(NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
+                    pointers.Press(NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
                     application.Stepped.Frame();
                     break;
                 case [['m', 'o', 'v', 'e', .. var finger], var place]:
-                    Move(application.Stepped, touch, NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
+                    Move(application.Stepped, pointers, NumberOf(finger), SyntheticPointer.PlaceOf(PlaceOf(place)));
                     break;
                 case [['l', 'i', 'f', 't', .. var finger]]:
-                    touch.Lift(NumberOf(finger));
+                    pointers.Lift(NumberOf(finger));
                     application.Stepped.Frame();
                     break;
                 case ["tap", var name]: SyntheticPointer.Click(SyntheticPointer.PlaceOf(PlaceOf(name))); break;
@@ -153,24 +157,13 @@ static class PictureCommand
         SyntheticPointer.Click(SyntheticPointer.PlaceOf(found.Object));
     }
 
-    static void Tap(SteppedRun stepped, TouchScreen touch, Vector2 place, bool isPen)
-    {
-        const double Seconds = 0.1;
-        if (isPen) touch.PressPen(place);
-        else touch.Press(0, place);
-        stepped.Play(Seconds);
-        if (isPen) touch.LiftPen();
-        else touch.Lift(0);
-        stepped.Frame();
-    }
-
-    static void Move(SteppedRun stepped, TouchScreen touch, int finger, Vector2 to)
+    static void Move(SteppedRun stepped, Pointers pointers, int finger, Vector2 to)
     {
         const int Steps = 20;
-        var from = touch.PlaceOf(finger);
+        var from = pointers.PlaceOf(finger);
         for (var step = 1; step <= Steps; step++)
         {
-            touch.Move(finger, Vector2.Lerp(from, to, step / (float)Steps));
+            pointers.Move(finger, Vector2.Lerp(from, to, step / (float)Steps));
             stepped.Frame();
         }
     }

@@ -12,7 +12,7 @@ public partial class AutomationManager
 
     void PlayLikeAChild()
     {
-        if (IsPressing)
+        if (IsMovingHand)
         {
             (CanAct, _couldSince) = (true, -1);
             return;
@@ -34,7 +34,7 @@ public partial class AutomationManager
         _framesSinceAction = int.MinValue;
         if (sends)
         {
-            if (!ByKeys(Use(next!.Object))) next.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(next.Object)));
+            if (!ByHand(new HandMove(next!.Object))) next.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(next.Object)));
             TakeAction(1);
         }
         else

@@ -45,7 +45,7 @@ public partial class AutomationManager
             _path.Clear();
             return false;
         }
-        if (ByKeys(Follow(target.Object, _path)))
+        if (ByHand(new HandMove(target.Object, Way: _path)))
         {
             _path = [];
             return true;
@@ -126,7 +126,7 @@ public partial class AutomationManager
         UpdateNumIncorrectAttempts(isRight);
         var target = (wanted.Count > 0 ? wanted : things).GetRandomObject();
         var zone = ChooseZone(zones, target.Object, isRight);
-        if (ByKeys(Bring(target.Object, zone.Object))) return true;
+        if (ByHand(new HandMove(target.Object, Place: zone.Object))) return true;
         _dropPlace = PlaceToDrop(zone);
         (_dragged, _dragStart) = (target.Clickable, Clock.Now);
         Log.Info("Auto-Dragging: " + target.Object.Name);

@@ -20,34 +20,10 @@ public partial class AutomationManager
     /// <summary>Nearer than this, a word or a line is where it should be.</summary>
     const float Near = 0.06f;
 
-    Routine? _pressing;
-
-    bool IsPressing => _pressing is { IsDone: false };
-
-    /// <summary>Plays these key presses. False if it isn't to play with keys.</summary>
-    bool ByKeys(IEnumerator<Wait> presses)
-    {
-        if (!Options.UsesKeys) return false;
-        _pressing = Start(presses);
-        return true;
-    }
-
-    /// <summary>Does these moves with keys. False if there are none.</summary>
-    bool Follow(IEnumerable<HandMove> moves)
-    {
-        var left = moves.GetEnumerator();
-        return left.MoveNext() && ByKeys(DoAll());
-
-        IEnumerator<Wait> DoAll()
-        {
-            do yield return Start(Do(left.Current));
-            while (left.MoveNext());
-        }
-    }
-
     IEnumerator<Wait> Do(HandMove move) => move switch
     {
         { Text: not "" } => Write(move.Thing, move.Text),
+        { Way: { } way } => Follow(move.Thing, way),
         { Place: { } place } => Bring(move.Thing, place),
         { At: { } point } => UsePart(move.Thing, point),
         _ => Use(move.Thing),

@@ -70,10 +70,10 @@ public partial class AutomationManager
         if (pass.Count == 0) return false;
         var chosen = pass.GetRandomObject();
         var isRight = UseCorrect;
-        if (Options.UsesKeys && chosen.Moves(isRight) is { } moves)
+        if (HasHands && chosen.Moves(isRight) is { } moves)
         {
             if (chosen is not IAutomatableInSteps) Remove(chosen, trackRemoval: true);
-            return Follow(moves);
+            return ByHand(moves);
         }
         Callbacks.Run(chosen.Automate, isRight);
         TakeAction(1);
@@ -93,7 +93,7 @@ public partial class AutomationManager
         CheckHelp(chosen);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
         CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
-        if (!ByKeys(Use(chosen.Object))) chosen.Tap(pointer);
+        if (!ByHand(new HandMove(chosen.Object))) chosen.Tap(pointer);
         return Acted();
     }
 
@@ -146,7 +146,7 @@ public partial class AutomationManager
         if (target is Component { Object: var touched })
         {
             CheckKeys(touched);
-            if (ByKeys(UsePart(touched, new(point, 0)))) return Acted();
+            if (ByHand(new HandMove(touched, At: new(point, 0)))) return Acted();
         }
         if (target is Clickable clickable) clickable.Tap(pointer);
         else target.PointerClick(pointer);
@@ -199,7 +199,7 @@ public partial class AutomationManager
         UpdateNumIncorrectAttempts(isRight);
         if (!isRight) text = text == "a" ? "b" : "a";
         Log.Info("typing: " + text);
-        if (!ByKeys(Write(Object, text))) KeyboardInputManager.Instance?.SendKeyPressedEvent(text);
+        if (!ByHand(new HandMove(Object, Text: text))) KeyboardInputManager.Instance?.SendKeyPressedEvent(text);
         return Acted();
     }
 

@@ -21,6 +21,9 @@ public struct AutomationOptions()
     /// <summary>It has no pointer, only keys; for a child that takes its time.</summary>
     public bool UsesKeys;
 
+    /// <summary>What it touches the screen with, in place of telling things directly; for a child that takes its time.</summary>
+    public IHand? Hand;
+
     /// <summary>Frames during which nothing at all is done.</summary>
     public int ForcedWait;
     public float TimeScale = 1;

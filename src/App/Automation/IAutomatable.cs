@@ -1,7 +1,10 @@
 namespace NV.Common;
 
-/// <summary>What a hand does: it uses a thing, or the part of its text at a point; brings it to a place; or writes on it.</summary>
-public readonly record struct HandMove(SceneObject Thing, Vector3? At = null, SceneObject? Place = null, string Text = "");
+/// <summary>
+/// What a hand does: it uses a thing, or the part of its text at a point; brings it to a place, or along places; or writes on it.
+/// </summary>
+public readonly record struct HandMove(SceneObject Thing, Vector3? At = null, SceneObject? Place = null, string Text = "",
+    List<Vector2>? Way = null);
 
 /// <summary>Answers by itself when the auto-player asks it to.</summary>
 public interface IAutomatable

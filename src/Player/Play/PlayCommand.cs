@@ -13,13 +13,14 @@ static class PlayCommand
     const int Seed = 1;
 
     /// <param name="names">
-    /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "breaks"
-    /// with interruptions, and "asks" as a child who asks for the task again while something is told.
+    /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "hands" with
+    /// the hands that children have, "breaks" with interruptions, and "asks" as a child who asks for the task again while something is told.
     /// </param>
     public static int Run(string[] names) => names switch
     {
         ["breaks", .. var others] => Play(others, Playthrough.RunWithBreaks),
         ["keys", .. var others] => Play(others, Playthrough.RunWithKeys),
+        ["hands", .. var others] => Play(others, Playthrough.RunWithHands),
         ["asks", .. var others] => Play(others, Playthrough.RunAsking),
         _ => Report(PlayAll(Choose(names)
             .SelectMany(activity =>

@@ -49,7 +49,8 @@ sealed class PlayedStudent : IDisposable
             if (_log.Count > LinesToKeep) _log.TryDequeue(out _);
             if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal))
                 Texts.NoteSmall($"{line.Message[WordPicture.SmallText.Length..]} in dataset {_dataset}");
-            if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)) KeyFaults.Add(line.Message);
+            if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)
+                || line.Message.StartsWith(AutomationManager.HandFault, StringComparison.Ordinal)) Missed.Add(line.Message);
             else if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };
         Hub.OnSceneLoaded += (_, _) =>
@@ -75,11 +76,14 @@ sealed class PlayedStudent : IDisposable
     /// <summary>What had been answered when the activity was complete; null until then.</summary>
     public Collected? Answered { get; private set; }
 
-    /// <summary>Everything that the student couldn't do with keys.</summary>
-    public SortedSet<string> KeyFaults { get; } = new(StringComparer.Ordinal);
+    /// <summary>Everything that the student couldn't do with keys, or with a hand.</summary>
+    public SortedSet<string> Missed { get; } = new(StringComparer.Ordinal);
 
     /// <summary>The student has no pointer, and hears the screen reader.</summary>
     public bool UsesKeys { get; set; }
+
+    /// <summary>What the student touches the screen with; without it, things are told directly.</summary>
+    public IHand? Hand { get; set; }
 
     public TextCheck Texts { get; } = new();
 
@@ -139,7 +143,8 @@ sealed class PlayedStudent : IDisposable
     public Collected Finish(AutomationManager.Mode mode)
     {
         Player.Options.InitialChoiceMode = mode;
-        if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
+        (Player.Options.UsesKeys, Player.Options.Hand) = (UsesKeys, Hand);
+        if (UsesKeys || Hand != null) Player.Options.ThinkingTime = ThinkingTime;
         Player.IsOn = true;
         Player.Acting = Texts.Touch;
         var marks = new MarkCheck();

@@ -55,8 +55,8 @@ static class Playthrough
                 student.Leave();
             }
         }
-        catch (PlayFault fault) when (student.KeyFaults.Count > 0) { student.KeyFaults.Add(fault.Message); }
-        if (student.KeyFaults.Count > 0) throw new PlayFault(string.Join("\n    ", student.KeyFaults));
+        catch (PlayFault fault) when (student.Missed.Count > 0) { student.Missed.Add(fault.Message); }
+        if (student.Missed.Count > 0) throw new PlayFault(string.Join("\n    ", student.Missed));
     });
 
     /// <summary>
@@ -67,8 +67,7 @@ static class Playthrough
         Play(contentFolder, activity, "breaks", seed, student =>
     {
         List<string>? whole = null;
-        student.Watches = () => PlayedStudent.Player.Options.InitialChoiceMode = IsMissed()
-            ? AutomationManager.Mode.IncorrectOnly : AutomationManager.Mode.CorrectOnly;
+        student.Watches = MakeTheSameMistakes;
         for (var answers = 0;; answers++)
         {
             student.Begin(activity, activity.Played[0]);
@@ -83,17 +82,66 @@ static class Playthrough
             student.Leave();
             whole ??= lines;
             if (!lines.SequenceEqual(whole))
-                throw new PlayFault($"After an interruption behind answer {answers} other things are on record:"
-                    + $"{Listed(lines.Except(whole))}\n    in place of{Listed(whole.Except(lines))}");
+                throw new PlayFault($"After an interruption behind answer {answers} {Differences(lines, whole)}");
         }
+    });
+
+    /// <summary>
+    /// Plays all datasets with each of the hands that children have, every second one in a window of 4:3. What is on record at the end must
+    /// be that of a mouse which makes the same mistakes.
+    /// </summary>
+    public static PlayResult RunWithHands(string contentFolder, CatalogueActivity activity, int seed)
+    {
+        List<PlayResult> plays = [];
+        List<List<string>> byMouse = [];
+        foreach (var hand in Hand.All()) plays.Add(PlayWith(hand, isFirst: plays.Count == 0));
+        var faults = string.Join("\n    ", plays.Select(play => play.Fault).OfType<string>());
+        return plays[0] with { Fault = faults == "" ? null : faults, Answers = plays.Sum(play => play.Answers),
+            Played = new(plays.Sum(play => play.Played.Ticks)), Taken = new(plays.Sum(play => play.Taken.Ticks)) };
+
+        PlayResult PlayWith(Hand hand, bool isFirst)
+        {
+            List<string> faults = [];
+            var play = Play(contentFolder, activity, "hands", seed, student =>
+            {
+                (student.Hand, student.Watches) = (hand, () =>
+                {
+                    MakeTheSameMistakes();
+                    hand.Rest(student.IsThere);
+                });
+                try
+                {
+                    foreach (var (i, dataset) in activity.Played.Index())
+                    {
+                        if (i % 2 == 1) Screen.Resize(1024, 768);
+                        else Screen.Resize(1280, 720);
+                        student.Begin(activity, dataset);
+                        var lines = student.Finish(AutomationManager.Mode.Random).Lines(student.Tracked.LastOrDefault()).ToList();
+                        student.Leave();
+                        if (isFirst) byMouse.Add(lines);
+                        else if (i < byMouse.Count && !lines.SequenceEqual(byMouse[i]))
+                            faults.Add($"dataset {dataset}: {Differences(lines, byMouse[i])}");
+                    }
+                }
+                finally { faults.InsertRange(0, student.Missed); }
+            });
+            if (play.Fault != null) faults.Add(play.Fault);
+            return play with { Fault = faults.Count == 0 ? null : $"{hand.Name}: {string.Join("\n      ", faults)}" };
+        }
+    }
+
+    static string Differences(List<string> lines, List<string> expected)
+    {
+        return $"other things are on record:{Listed(lines.Except(expected))}\n    in place of{Listed(expected.Except(lines))}";
 
         static string Listed(IEnumerable<string> lines) => string.Concat(lines.Select(line => "\n      " + line));
+    }
 
-        // No mistake, one or two, depending on the number of the question.
-        static bool IsMissed() => TrackingManager.Instance is { } tracking
-            && int.TryParse(tracking.QuestionIdentifier, out var number)
-            && tracking.AttemptsAt(tracking.QuestionIdentifier).Count < (number + number / 100) % 3;
-    });
+    /// <summary>In each question none, one or two, depending on its number.</summary>
+    static void MakeTheSameMistakes() => PlayedStudent.Player.Options.InitialChoiceMode = TrackingManager.Instance is { } tracking
+        && int.TryParse(tracking.QuestionIdentifier, out var number)
+        && tracking.AttemptsAt(tracking.QuestionIdentifier).Count < (number + number / 100) % 3
+            ? AutomationManager.Mode.IncorrectOnly : AutomationManager.Mode.CorrectOnly;
 
     /// <summary>
     /// Two children listen, and then answer. The second one asks for the task again in the middle of everything that is told, and must

@@ -1,0 +1,125 @@
+using NV.Input;
+
+namespace NVEAutomation;
+
+/// <summary>Touches the screen for the auto-player. Places are pixels from the bottom left.</summary>
+public interface IHand
+{
+    /// <param name="place">Read when it presses: things move.</param>
+    IEnumerator<Wait> Tap(SceneObject thing, Func<Vector2> place);
+
+    /// <summary>What it does after a tap, before it can do anything else.</summary>
+    IEnumerator<Wait> Stay();
+
+    /// <summary>Takes something where a way begins, and lets it go where that ends.</summary>
+    IEnumerator<Wait> Drag(Func<IReadOnlyList<Vector2>> way);
+}
+
+/// <summary>
+/// Does with keys or with a hand what it otherwise tells things directly. What a hand doesn't get is reported, and then done after all.
+/// </summary>
+public partial class AutomationManager
+{
+    /// <summary>The first words of a report about hands.</summary>
+    internal const string HandFault = "With a hand, ";
+
+    /// <summary>How often a child tries the same again, and the seconds between.</summary>
+    const int Tries = 3;
+    const float BetweenTries = 0.7f;
+
+    Routine? _moving;
+
+    bool IsMovingHand => _moving is { IsDone: false };
+
+    bool HasHands => Options.UsesKeys || Options.Hand != null;
+
+    /// <summary>False if it has neither keys nor a hand for them, or there are none.</summary>
+    bool ByHand(params IEnumerable<HandMove> moves)
+    {
+        if (!HasHands) return false;
+        var left = moves.GetEnumerator();
+        if (!left.MoveNext()) return false;
+        _moving = Start(DoAll());
+        return true;
+
+        IEnumerator<Wait> DoAll()
+        {
+            do yield return Start(Options.Hand is { } hand ? Do(hand, left.Current) : Do(left.Current));
+            while (left.MoveNext());
+        }
+    }
+
+    IEnumerator<Wait> Do(IHand hand, HandMove move)
+    {
+        var thing = move.Thing;
+        if (move.Text != "")
+        {
+            if (thing.Get<TextField>() != null) yield return Start(Tap(hand, thing, default));
+            yield return Start(Write(thing, move.Text));
+            yield break;
+        }
+        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
+            yield return Wait.Frame;
+        yield return Start(move switch
+        {
+            { Way: { } way } => Drag(hand, thing, () => [.. way.Select(point => SyntheticPointer.PlaceOf(new Vector3(point, 0)))]),
+            { Place: { } place } => Drag(hand, thing, () => [SyntheticPointer.PlaceOf(thing),
+                place.Get<DropZone>() is { } zone ? SyntheticPointer.PlaceOf(PlaceToDrop(zone)) : SyntheticPointer.PlaceOf(place)]),
+            _ => Tap(hand, thing, move.At is { } point ? point - thing.Position : default),
+        });
+    }
+
+    /// <param name="offset">From the middle of the thing, if a part of it is meant.</param>
+    IEnumerator<Wait> Tap(IHand hand, SceneObject thing, Vector3 offset)
+    {
+        var wasRight = CorrectAnswer.IsRight(thing);
+        if (thing.GetAbove<ScrollView>() is { } scroll)
+        {
+            if (offset == default && thing.Rectangle is { } rectangle) scroll.ScrollTo(rectangle);
+            else scroll.ScrollTo(thing.Position + offset, 0);
+            yield return Wait.Frame;
+            yield return Wait.Frame;
+        }
+        var taken = thing.Get<Clickable>();
+        for (var tries = 0; tries < Tries && IsThere(thing) && CorrectAnswer.IsRight(thing) == wasRight; tries++)
+        {
+            var times = 0;
+            var isTapped = taken is IDragStart { IsTapped: true };
+            if (isTapped) taken!.PointerClick += Count;
+            yield return Start(hand.Tap(thing, Place));
+            yield return Wait.Frame;
+            if (isTapped) taken!.PointerClick -= Count;
+            yield return Start(hand.Stay());
+            if (times > 1) Complain($"a tap on '{thing.Path}' counts {times} times.");
+            if (times > 0 || !isTapped) yield break;
+            Complain($"a tap on '{thing.Path}' is lost.");
+            yield return Wait.RealSeconds(BetweenTries);
+
+            void Count(object? sender, PointerEventArgs args) => times++;
+        }
+        if (IsThere(thing) && CorrectAnswer.IsRight(thing) == wasRight) SyntheticPointer.Click(Place());
+
+        Vector2 Place() => offset == default ? SyntheticPointer.PlaceOf(thing) : SyntheticPointer.PlaceOf(thing.Position + offset);
+    }
+
+    IEnumerator<Wait> Drag(IHand hand, SceneObject thing, Func<IReadOnlyList<Vector2>> way)
+    {
+        var taken = thing.Get<Clickable>();
+        for (var tries = 0; tries < Tries && IsThere(thing); tries++)
+        {
+            while (thing.Live?.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame; // from a wrong place
+            var isTaken = false;
+            if (taken != null) taken.DragStart += Notice;
+            yield return Start(hand.Drag(way));
+            yield return Wait.Frame;
+            if (taken != null) taken.DragStart -= Notice;
+            if (isTaken) yield break;
+            Complain($"'{thing.Path}' isn't dragged.");
+            yield return Wait.RealSeconds(BetweenTries);
+
+            void Notice(object? sender, PointerEventArgs args) => isTaken = true;
+        }
+    }
+
+    static void Complain(string fault) => Log.Warning(HandFault + fault);
+}
