@@ -71,12 +71,15 @@ public static class Films
 
     /// <summary>Lets a thing of the place show a film in place of its picture: a clue of <see cref="Exercise.Helped"/> plays it.</summary>
     /// <param name="film">The name of the question's film.</param>
-    public static Layer Plays(this WordPicture thing, Var<string> film, float width)
+    /// <param name="near">Where a small one plays, and how wide it is then.</param>
+    public static Layer Plays(this WordPicture thing, Var<string> film, float width, (float X, float Y, float Width)? near = null)
     {
         var (player, picture) = (new VideoPlayer(), thing._picture!);
         picture.Size = Stage.Units(width, width * 9 / 16);
         picture.Object.Add(player);
-        return new(thing.As(new FilmPicture { _player = player }).Object,
+        var shown = new FilmPicture { _player = player };
+        if (near is var (x, y, wide)) (shown._near, shown._growth) = (Stage.OnScreen(x, y), wide / width);
+        return new(thing.As(shown).Object,
             new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
     }
 

@@ -7,9 +7,37 @@ public class FilmPicture : WordPicture
 {
     internal VideoPlayer _player = null!;
 
+    /// <summary>Where a small film plays, and how much larger than in its place, so that what is said in it can be read.</summary>
+    internal Vector3 _near;
+    internal float _growth = 1;
+
     internal override bool IsEmpty => _player.Url == "";
 
-    public override IEnumerator<Wait> Say() => _player.PlayThrough();
+    public override IEnumerator<Wait> Say()
+    {
+        const float Time = 0.3f;
+        var (film, order) = (_picture!.Object, _picture.Order);
+        var home = film.LocalPosition;
+        try
+        {
+            if (_growth > 1)
+            {
+                _picture.Order = order + 50; // before all answers
+                Tween.Move(film, _near, Time);
+                yield return Wait.For(Tween.Scale(film, _growth, Time));
+            }
+            yield return Start(_player.PlayThrough());
+        }
+        finally
+        {
+            if (_picture.Live is { } picture) picture.Order = order;
+            if (film.Live != null && _growth > 1)
+            {
+                Tweens.Stop(film);
+                (film.LocalPosition, film.LocalScale) = (home, Vector3.One);
+            }
+        }
+    }
     internal override void FallSilent() => _player.BreakOff();
 
     /// <summary>It is opened while nobody sees it yet.</summary>

@@ -26,11 +26,7 @@ public class CookieParts : ReadParts
         base.Clear(count);
         Tweens.Stop(Object);
         (Object.LocalPosition, Object.LocalScale) = (_home, new(_size, _size, 1));
-        for (var part = 0; part < count; part++)
-        {
-            TileOf(part).IsActive = true;
-            TileOf(part).GetBelow<Label>(withInactive: true)!.Text = "";
-        }
+        for (var part = 0; part < count; part++) TileOf(part).IsActive = true;
         Open(0, 0);
         _eater.LocalPosition = _eaterHome;
         _eater.Get<Animator>()!.Play("waits");

@@ -17,7 +17,7 @@ static class Decoding
     {
         const string Which = "Which word is it?";
         var play = script._gameplayFSM;
-        Var<int> count = play.Int("NumSyllables"), number = play.Int("Question");
+        Var<int> count = play.Int("NumSyllables"), heard = play.Int("HeardParts"), number = play.Int("Question");
         Var<string> fragment = play.Text("CurrentFragment"), word = play.Text("Word"), skill = play.Text("Skill");
         Var<string[]> words = play.Declare<string[]>("AnswerText", []), skills = play.Declare<string[]>("skillNames", []),
             choices = play.Declare<string[]>("Choices", []);
@@ -40,8 +40,8 @@ static class Decoding
         [
             new("Deal")
             {
-                new Hide(pictures.Object), Call(parts, p => p.Clear(count)), Call(mascot, m => m.Feel(MascotMood.Neutral)), before,
-                Then("Begin"),
+                new Hide(pictures.Object), Call(script, s => s.HeardParts, heard), Call(parts, p => p.Clear(heard)),
+                Call(mascot, m => m.Feel(MascotMood.Neutral)), before, Then("Begin"),
             },
             new("Begin")
             {

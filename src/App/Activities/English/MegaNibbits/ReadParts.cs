@@ -11,39 +11,48 @@ public abstract class ReadParts : Component
     /// <summary>Parts that have been heard are written so; until then, and where they are silent, each has a colour of its own.</summary>
     internal Color _heardColor;
 
-    int _most, _shown;
+    readonly List<string> _heard = [];
+    int _most;
     protected int _count;
 
     /// <summary>Of the tiles: those of a long word are smaller.</summary>
     protected float _size = 1;
 
-    /// <summary>Makes room for a word of so many parts.</summary>
+    /// <summary>Makes room for a word of so many parts that are heard.</summary>
     public virtual void Clear(int count)
     {
-        (_count, _shown, _size) = (count, 0, Math.Min(1, (float)_most / count));
+        _heard.Clear();
+        (_count, _size) = (count, Math.Min(1, (float)_most / count));
         _tiles = _tiles.Grown(count);
-        foreach (var tile in _tiles) tile.IsActive = false;
+        foreach (var tile in _tiles) (tile.IsActive, LabelOf(tile).Text) = (false, "");
     }
 
-    /// <summary>Brings the next part. One without a sound of its own is only seen.</summary>
+    /// <summary>Brings the next part. Silent letters are only seen, and stand with what is heard before them: cup-cake.</summary>
     public IEnumerator<Wait> Bring(string text, Color color, bool isSilent)
     {
-        if (_shown >= _count) yield break;
-        var tile = TileOf(_shown++);
-        var label = tile.GetBelow<Label>(withInactive: true)!;
-        (label.Text, label.Color, tile.Name) = (text, color, text);
+        var part = isSilent ? Math.Max(0, _heard.Count - 1) : _heard.Count;
+        if (part >= _count) yield break;
+        var tile = TileOf(part);
+        var label = LabelOf(tile);
+        var before = label.Text;
+        (label.Text, label.Color) = ($"{before}<color={color.ToHEX()}>{text}</color>", _heardColor);
+        tile.Name = SmartText.StripTags(label.Text);
         tile.IsActive = true;
-        Bring(tile, _shown - 1);
-        yield return isSilent ? Wait.Seconds(SilentTime) : Start(SpokenText.Say(text));
-        if (!isSilent) label.Color = _heardColor;
+        if (isSilent)
+        {
+            yield return Wait.Seconds(SilentTime);
+            yield break;
+        }
+        _heard.Add(text);
+        Bring(tile, part);
+        yield return Start(SpokenText.Say(text));
+        label.Text = before + text;
     }
 
     /// <summary>All that can be heard is said once more.</summary>
     public IEnumerator<Wait> SayAgain()
     {
-        for (var i = 0; i < _shown; i++)
-            if (TileOf(i).GetBelow<Label>(withInactive: true) is { } label && label.Color == _heardColor)
-                yield return Start(SpokenText.Say(label.Text));
+        foreach (var part in _heard.ToArray()) yield return Start(SpokenText.Say(part));
     }
 
     /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
@@ -58,4 +67,6 @@ public abstract class ReadParts : Component
 
     /// <summary>Lets a part come to its place.</summary>
     protected abstract void Bring(SceneObject tile, int part);
+
+    static Label LabelOf(SceneObject tile) => tile.GetBelow<Label>(withInactive: true)!;
 }

@@ -49,7 +49,7 @@ static class NameThatWordScene
                 taught)),
                 Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
-            .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220), photo.Of(target));
+            .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220, near: (850, 170, 520)), photo.Of(target));
         names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];
         names.Remark = [Call(s, s => s.TextOf(answer), sentence), Call(clueTag, c => c.Tell(sentence))];
         var things = Stage.Play(s, picture.Mascot, names);
@@ -58,7 +58,7 @@ static class NameThatWordScene
 
         static List<AudioClip?> Clips(string column) => [.. _words.Select(row => (AudioClip)row[column])];
     }).Saying(SpokenLanguage.Spanish, _words.Select(InSpanish)).Showing([.. _films.Zip(_words, (film, row) =>
-        Films.Film("film-" + film.Word, film.Place, film.Speaker).Speaks($"{row["clue_1"]} {row["clue_2"]}"))]);
+        Films.Film("film-" + film.Word, film.Place, film.Speaker).Speaks($"{row["clue_1"]} {row["clue_2"]}", size: 72))]);
 
     static string InSpanish(TableRow row) => Table.Of("es-vocabulary").First(other => other["en"] == row["word"])["clue_3"];
 

@@ -6,7 +6,7 @@ namespace NV.Activities.ShowWhatYouKnow_Secondary;
 /// </summary>
 public class FlapBoard : WordPicture
 {
-    const float TurnTime = 0.12f, Step = 0.05f;
+    const float TurnTime = 0.12f, Step = 0.05f, Smallest = 0.65f;
 
     /// <summary>What the board can show: a sentence for each word.</summary>
     internal string[] _words = [], _sentences = [];
@@ -44,6 +44,14 @@ public class FlapBoard : WordPicture
         _turning?.Stop();
         Read("_");
         Show("", float.MaxValue);
+        var size = 1f;
+        while (!Write(_rowWidth / size) && size > Smallest) size -= 0.05f;
+        Object.LocalScale = new(size, size, 1);
+    }
+
+    /// <summary>Writes the sentence in rows of a width. False if the last one is longer.</summary>
+    bool Write(float rowWidth)
+    {
         foreach (var flap in _flaps) flap.IsActive = false;
         foreach (var text in _before.Concat(_after)) text.Text = "";
         var (row, width, hasGap) = (0, 0f, false);
@@ -51,7 +59,7 @@ public class FlapBoard : WordPicture
         {
             var isGap = part.Contains('…', StringComparison.Ordinal);
             var wide = isGap ? _count * _flapWidth + WidthOf(part.Replace("…", "", StringComparison.Ordinal)) : WidthOf(part);
-            if (width + _space + wide > _rowWidth && row < _before.Length - 1)
+            if (width + _space + wide > rowWidth && row < _before.Length - 1)
             {
                 Place(row++, width, hasGap);
                 (width, hasGap) = (0, false);
@@ -63,6 +71,7 @@ public class FlapBoard : WordPicture
             hasGap |= isGap;
         }
         Place(row, width, hasGap);
+        return width <= rowWidth;
     }
 
     /// <summary>Its rows and flaps make one sentence.</summary>

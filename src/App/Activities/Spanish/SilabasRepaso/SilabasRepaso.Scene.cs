@@ -94,7 +94,9 @@ static class SilabasRepasoScene
             var right = isFirst ? word.Syllables[0] : word.Syllables[^1];
             string[] wrong = [.. word.Syllables.Concat(PictureWord.Spanish.Where(other => other.MayBeParted).InChanceOrder(word.Text)
                 .SelectMany(other => other.Syllables))
-                .Where(syllable => syllable != right && syllable.Length > 1).Distinct().Take(3)];
+                .Where(syllable => syllable.Length > 1 && !IsThere(syllable)).Distinct().Take(3)];
+            bool IsThere(string syllable) => isFirst ? word.Text.StartsWith(syllable, StringComparison.Ordinal)
+                : word.Text.EndsWith(syllable, StringComparison.Ordinal); // "canguro" begins with "can", and with "ca", too
             return new SilabasRepasoQuestionData
             {
                 SkillName = "Sílabas", SyllableLocation = isFirst ? "first" : "last", TargetSyllable = right, TargetWord = word.Text,
