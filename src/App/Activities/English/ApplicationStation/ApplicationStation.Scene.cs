@@ -16,7 +16,7 @@ static class ApplicationStationScene
         SceneObject heading = Texts.Heading(""), text = Texts.Paragraph(""), response = Writing.TextSheet(424, 186);
         response.Rectangle!.Pivot = new(0.5f, 1);
         heading.Add(new SmartText());
-        var prompt = Texts.Fitting(30, 286, 84);
+        var prompt = Texts.Fitting(30, 266, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
         prompt.Add(new SmartText());
         SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I read it again." }
@@ -32,7 +32,7 @@ static class ApplicationStationScene
                 Voice.Say("Look again at your answer and at the article")],
         };
         var guide = Cast.Guide();
-        var sheet = Stage.Group("Sheet", Paper.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
+        var sheet = Stage.Group("Sheet", Paper.Card(460, 322, 36, prompt.Beside(24, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
         var desk = Writing.Desk(response, new(398, 28), new(470, 172));
         (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Voice.Say("Read the list, and tick all boxes."));
@@ -46,7 +46,7 @@ static class ApplicationStationScene
         close = close.OnPage(64, 64, 1086, 74, -40);
         close.IsActive = cover.IsActive = false;
         SceneObject readText = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the text aloud").At(616, 52),
-            readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1100, 52);
+            readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1084, 52);
         readText.Get<PressButton>()!.Calls = [Call(script, s => s.ReadText())];
         readPrompt.Get<PressButton>()!.Calls = [Call(script, s => s.ReadPrompt())];
         sheet.Add(readPrompt);

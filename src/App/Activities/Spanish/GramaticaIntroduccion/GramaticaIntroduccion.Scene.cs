@@ -30,7 +30,7 @@ static class GramaticaIntroduccionScene
         letters.Object.Add(office);
         var sorted = Boards.Signs("envelope", 88, Motions.Becomes("envelope-stamped"), count: 4,
             layout: Layouts.Spots((376, 590), (552, 590), (728, 590), (904, 590))).PutInto(2, Place(), Place());
-        var (text, examples) = (teacher.Tells(most: 860), Texts.Passage("", 40).Within(860, 240));
+        var (text, examples) = (teacher.Tells(most: 720), Texts.Passage("", 40).Within(860, 240));
         text._mayBeWhole = true;
         var sheet = Paper.Card(924, 280, 32, examples.Object).At(640, 306);
         var choosing = Stage.Group("Letters", hole, letters.Object);

@@ -130,12 +130,12 @@ static class LasLetrasYSusSonidosScene
     /// <summary>A box to be tapped, out of which letters jump. If something else does, they stand on the box.</summary>
     static (SceneObject Thing, JackBox Box, SmartText Letters) Box(float x, float size, SceneObject? jack = null)
     {
-        const float Height = 390, Feet = 604, Above = -87, Front = 78, Widest = 195;
+        const float Height = 390, Feet = 604, Above = -87, Front = 78, Widest = 178;
         var letters = Texts.Fitting(size, Widest);
         letters.Add(new SmartText());
         SceneObject open = Art.Of("jack-box-open#lid", Height), shut = Art.Of("jack-box", Height),
             inside = Stage.Group("Jack", Art.Of("jack-box-open#spring,jack", Height), (jack ?? letters).Beside(0, Above));
-        SceneObject[] front = jack == null ? [] : [Paper.Panel(200, 72, 18).Beside(0, Front), letters.Beside(0, Front)];
+        SceneObject[] front = jack == null ? [] : [Paper.Panel(186, 72, 18).Beside(-4, Front), letters.Beside(-4, Front)];
         var face = Stage.Group("Face", [open, inside, Art.Of("jack-box-open#box", Height), .. front, shut]);
         var box = new JackBox { _shut = shut, _open = open, _jack = inside };
         var thing = Stage.Group("Jack-in-the-box", face).Taps(shut.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, Height, "")

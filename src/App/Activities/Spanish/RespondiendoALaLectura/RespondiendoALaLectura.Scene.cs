@@ -17,7 +17,7 @@ static class RespondiendoALaLecturaScene
         var response = Writing.TextSheet(500, 290, 32);
         response.Rectangle!.Pivot = new(0.5f, 1);
         SceneObject[] boxes = [.. _lists[0].Items
-            .Select((item, i) => Writing.CheckBox(item, 264).Beside(280, i * 68 - 30))];
+            .Select((item, i) => Writing.CheckBox(item, 264).Beside(280, i * 56 - 46))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
         SceneObject card = Stage.Group("Postcard", [Art.Of("postcard", 452), response.Beside(-150, -166), .. boxes,

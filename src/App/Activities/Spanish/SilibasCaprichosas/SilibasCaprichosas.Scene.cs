@@ -82,8 +82,9 @@ static class SilibasCaprichosasScene
     /// <summary>Each syllable is tapped, and heard.</summary>
     static SceneObject Introduction(Var<bool> isDone)
     {
-        var cards = Boards.WordCards(204, 150, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 180f)),
-            size: 68);
+        const int Most = 7;
+        var cards = Boards.WordCards(204, 150, Places(Most), size: 68);
+        cards._places = [.. Enumerable.Range(1, Most).SelectMany(Places).Select(place => Stage.OnScreen(place.X, place.Y))];
         return Screen("Introduction", isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []);
@@ -96,6 +97,15 @@ static class SilibasCaprichosasScene
                 .. States.HearAll(play, cards, "syllables", "Done"),
             ];
         }, cards.Object);
+
+        // up to four in a row; more in two, both in the middle
+        static IEnumerable<(float X, float Y)> Places(int count)
+        {
+            var upper = count > 4 ? (count + 1) / 2 : count;
+            return Enumerable.Range(0, count).Select(i => i < upper ? (InRow(i, upper), 310f) : (InRow(i - upper, count - upper), 490f));
+        }
+
+        static float InRow(int number, int count) => Stage.MiddleX + (number - (count - 1) / 2f) * 236;
     }
 
     /// <summary>A teacher explains how they are written.</summary>
