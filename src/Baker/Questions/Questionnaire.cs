@@ -214,8 +214,14 @@ public sealed class Questionnaire
 
     /// <summary>What stands around the gaps of passages can be heard, too.</summary>
     /// <param name="passage">The field that has them.</param>
-    internal Questionnaire AroundGaps(string passage) => With(All().SelectMany(set => Texts(set.Content))
-        .Where(text => text.Name == passage).SelectMany(text => GappedText.PartsOf(text.Text)));
+    internal Questionnaire AroundGaps(string passage) => With(TextsOf(passage).SelectMany(GappedText.PartsOf));
+
+    /// <summary>Texts whose gaps are written with '_' can be heard, with a pause for each.</summary>
+    /// <param name="field">The field that has them.</param>
+    internal Questionnaire Gapped(string field) => With(TextsOf(field).Select(text => Gaps.Open(text)));
+
+    IEnumerable<string> TextsOf(string field) => All().SelectMany(set => Texts(set.Content)).Where(text => text.Name == field)
+        .Select(text => text.Text);
 
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)

@@ -220,13 +220,34 @@ public sealed class Exercise(params Var<string>[] skills)
     /// </summary>
     public Exercise Recalls(StateMachine play, params Var<string>[] texts)
     {
-        var (heard, all, clips) = (Prompts.Heard(), play.Text("ToldBefore"), play.Declare<AudioClip?[]>("ToldClips", []));
         var asks = Ask.OfType<SayInstruction>().First();
-        (asks.Told, asks.Misses) = (clips, play.Int("Misses"));
+        (asks.Told, asks.Misses) = (ClipsOf(play, "Told", texts), play.Int("Misses"));
+        return this;
+    }
+
+    /// <summary>Texts that the child reads beside the question are heard after it, and whenever the child asks for it again.</summary>
+    public Exercise ReadsAloud(StateMachine play, params Var<string>[] texts)
+    {
+        var asks = Ask.OfType<SayInstruction>().First();
+        (asks.Texts, asks.Misses) = (ClipsOf(play, "Read", texts), play.Int("Misses"));
+        return this;
+    }
+
+    /// <summary>The same for answers that are handed in together.</summary>
+    public Exercise ReadsAloud(StateMachine play, MultiAnswerBase answers)
+    {
+        var offered = play.Text("Offered");
+        AfterShow(Call(answers, a => a.OfferedLines, offered));
+        return ReadsAloud(play, offered);
+    }
+
+    Var<AudioClip?[]> ClipsOf(StateMachine play, string name, Var<string>[] texts)
+    {
+        var (heard, all, clips) = (Prompts.Heard(), play.Text(name + "Texts"), play.Declare<AudioClip?[]>(name + "Clips", []));
         AfterShow(new Format(all, string.Join('\n', texts.Select((_, i) => $"{{{i}}}")), texts), Call(heard, h => h.Show(all)));
         Ask = [Call(heard, h => h.Clips, clips), .. Ask];
         Things = [.. Things, heard.Object];
-        return this;
+        return clips;
     }
 
     /// <summary>A text of the question is heard first: question and answers come after it.</summary>

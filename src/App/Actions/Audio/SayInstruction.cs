@@ -18,6 +18,9 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
     public Var<AudioClip?>[] Words = [];
 
+    /// <summary>Texts beside the question, for those who can't read them yet: heard after it, but not again after a mistake.</summary>
+    public Var<AudioClip?[]> Texts = Array.Empty<AudioClip?>();
+
     /// <summary>
     /// What was told before it, or seen in a film: told again after a mistake, and whenever somebody asks for the instruction.
     /// </summary>
@@ -42,10 +45,10 @@ public class SayInstruction : LanguageAudioAction
         else
         {
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
-                ? WithWords(other) : [],
-                own = WithWords(taught.Live ?? other);
+                ? WithTexts(other) : [],
+                own = WithTexts(taught.Live ?? other);
             var isNew = !OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0);
-            AudioClip?[] again = [.. Misses.Value > 0 ? Told.Value : [], .. own.Skip(1)];
+            AudioClip?[] again = Misses.Value > 0 ? [.. Told.Value, .. WithWords(null)] : [.. WithWords(null), .. Texts.Value];
             if (isNew) Follow(Play(others, own));
             else if (again.Any(static clip => clip != null)) Play([], again);
             else Finish();
@@ -64,5 +67,6 @@ public class SayInstruction : LanguageAudioAction
         voice.AudioFinished += (_, _) => student.Live?.Leave(StudentState.Instruction);
     }
 
+    AudioClip?[] WithTexts(AudioClip? instruction) => [.. WithWords(instruction), .. Texts.Value];
     AudioClip?[] WithWords(AudioClip? instruction) => [instruction, .. Words.Select(static word => word.Value)];
 }

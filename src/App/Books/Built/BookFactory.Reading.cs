@@ -56,7 +56,7 @@ public partial class BookFactory
     /// <param name="isLine">Silent once the reading was stopped; words can be heard then, too.</param>
     IEnumerator<Wait> Play(string audioName, AudioChannel channel, float volume, bool forceSequentialHighlights, bool isLine)
     {
-        if (audioName == "con") audioName = "con_"; // no file may have that name
+        audioName = StoredAs(audioName);
         var clip = Load<AudioClip>(audioName, isOptional: true);
         var cues = _highlighter == null ? null : Load<TextAsset>(audioName + ".json", isOptional: true);
         while (!clip.IsComplete() || cues?.IsComplete() == false) yield return Wait.Frame;
@@ -78,8 +78,10 @@ public partial class BookFactory
     }
 
     /// <summary>The clip of a single word.</summary>
-    public static string ClipOfWord(string word) =>
-        word.ReplaceApostropheTypes("_").ToLowerInvariant() is var name && name == "con" ? "con_" : name;
+    public static string ClipOfWord(string word) => StoredAs(word.ReplaceApostropheTypes("_").ToLowerInvariant());
+
+    /// <summary>Books come with "con" under another name, since some systems know no file that is called so.</summary>
+    static string StoredAs(string clip) => clip == "con" ? "con_" : clip;
 
     public bool PageHasAudio(int pageNumber) => PageExists(pageNumber)
         && (_content?.Has<AudioClip>(ClipOf(pageNumber, 0, 1)) == true

@@ -53,6 +53,9 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     /// <summary>All answers as they stood at first.</summary>
     public virtual List<string> OfferedTexts => [.. Enumerable.Range(0, NumberOfAnswers).Select(TextOf)];
 
+    /// <summary>The same as one text, in which each has a line.</summary>
+    public string OfferedLines => string.Join('\n', OfferedTexts);
+
     /// <summary>For each answer whether it is chosen.</summary>
     public abstract List<bool> GetStudentAnswers();
 

@@ -17,7 +17,7 @@ static class FixItUpScene
     {
         var play = new StateMachine("Gameplay");
         Var<string> chop = play.Text("WordChop"), affix = play.Text("TargetAffix"), baseWord = play.Text("BaseWord"),
-            letter = play.Text("ClickedLetter"), given = play.Text("Given"), right = play.Text("Right");
+            letter = play.Text("ClickedLetter"), given = play.Text("Given"), right = play.Text("Right"), heard = play.Text("Heard");
         Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
             isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull"), canBeChopped = play.Bool("CanBeChopped"),
@@ -125,17 +125,21 @@ static class FixItUpScene
             Found = [Call(script, s => s.CheckParagraph())], Wrong = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };
+        fixes.AfterShow(Call(script, s => s.SpokenParagraph, heard));
+        fixes.ReadsAloud(play, heard);
         play.States = States.Questions(new()
         {
             Play = play, Total = one, SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 3,
             CountAnswers = answers => Call(script, s => s.Steps, answers),
         }, mascot, [chops, chooses, fixes]);
-        return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
+        Activity activity = new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
         {
             Art.Background(picture.Place), new SceneObject("FixItUp") { script, play }, 
             Stage.Group("Picture", picture.Layers.Select(layer => layer.Root)),
-            chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object.Beside(0, -38),
+            chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object.Beside(0, -38), fixes.Things,
         };
+        activity.Questions = Questionnaire.Beside<FixItUpData>().Silently().Gapped(nameof(FixItUpData.BlankParagraph));
+        return activity;
     }
 
     static SceneObject Tile(Color color) => Stage.Group("Tile", Paper.Panel(120, 84, 18, color), Texts.Of("", 48));

@@ -170,6 +170,9 @@ public class FixItUp : Component
     public string[] PlacedWords => [.. _dragMultipleChoice.GetResults(false, false)
         .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? TrackingManager.Nothing)];
 
+    /// <summary>The paragraph as it is heard, with a pause for each gap.</summary>
+    public string SpokenParagraph => Gaps.Open(_data.BlankParagraph);
+
     public string[] OfferedWords => [.. _paragraphChoices.Select(choice => choice.Text)];
     public string[] RightWords => [.. _data.WordList.Select(word => word.FullWord)];
 

@@ -40,11 +40,13 @@ static class NewsPage
         var above = play.Float("AboveText");
         var paragraphs = play.Declare<string[]>("articleParagraphTexts", []);
         Var<int> count = play.Int("numParagraphs"), number = play.Int("ParagraphNumber");
-        var exercise = Exercises.HandedIn(play, options, skill,
+        var exercise = Exercises.HandedIn(play, options, skill, [], Voice.Asks(play, "What is this article mostly about? Tap the answer.",
+            "¿De qué trata sobre todo la noticia? Toca la respuesta.")).ReadsAloud(play, options);
+        exercise.Before =
+        [
             [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()),
                 Call(script, s => s.TextToTheTop())],
-            Voice.Asks(play, "What is this article mostly about? Tap the answer.",
-                "¿De qué trata sobre todo la noticia? Toca la respuesta."));
+        ];
         play.States = States.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions"),
@@ -69,9 +71,11 @@ static class NewsPage
                 Call(script, s => s.ReadParagraph(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
-        var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) })).Silently()
+        var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) }))
+            .SayingOnly("CorrectAnswer", "Distractor1", "Distractor2", "Distractor3")
             .With(articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)));
-        return Stage.Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
+        return Stage.Activity("newsroom", script, play, questions,
+            [read, answer, choices, invites, asks, reporter.Object, .. exercise.Things]);
 
         static SmartText TextOf(SceneObject thing) => thing.Get<SmartText>()!;
     }

@@ -68,7 +68,6 @@ static class SyllableSplitScene
 
         // a sentence between the towers, and a boat for each word
         var sentence = Prompts.Sentence(Texts.Fitting(38, 700, 96), Dragging.GapOnLine(190, 52, 0));
-        sentence._isSilent = true; // it is read with each word
         sentence._word.Object.Add(script.SentenceText = new() { HighlightColor = Colors.ReadColor });
         sentence._word.Object.Add(new CuePointHighlighter());
         (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text) = (bridge._splitter.Get<SmartText>()!,
@@ -81,7 +80,7 @@ static class SyllableSplitScene
                 .. showGap, Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
                 Call(words, w => w.Deal(findSkill, word, wrong1, wrong2, "")), Call(speech, b => b.Show("Which word belongs here?")),
             ],
-            ask: Voice.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
+            ask: Voice.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words, sentence));
         finds.Name = "Find";
         finds.AfterWrong(new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
             Call(script, s => s.ReadSentence(response)));
@@ -104,7 +103,8 @@ static class SyllableSplitScene
         activity.Questions = Questionnaire.OfList(_datasets.Select((questions, i) => new SplitDataset
         {
             Dataset = i + 1, QuestionInfos = [.. questions.Select(question => new SplitQuestion(question))],
-        }), under: "DatasetInfos").Silently();
+        }), under: "DatasetInfos").Silently().With(_datasets.SelectMany(questions => questions)
+            .Select(question => GappedSentence.Of(question.TargetSentence1, question.TargetSentence2)));
         activity.Add(_datasets.Select(Voices));
         return activity;
     }

@@ -26,7 +26,7 @@ static class TemaPrincipalIntroduccionScene
             var (mascot, paragraph, right) = (picture.Mascot, play.Text("paragraph"), play.Int("RightOption"));
             var options = play.Declare<string[]>("options", []);
             var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
-            var tree = picture.Thing("tree", right: Motions.Becomes("idea-tree-fruit"));
+            var tree = picture.Thing("tree", right: Motions.Becomes("idea-tree-fruit")).JoinsIn();
             var crowns = new[] { (402f, 264f), (680f, 160f), (958f, 264f) }.Select(place =>
                 Prompts.Written(place.Item1, place.Item2, 178, 76, 29)).ToArray();
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
@@ -37,8 +37,10 @@ static class TemaPrincipalIntroduccionScene
             labels._isMixed = true; // the script always has the right one at the same place
             var exercise = labels.Ask(rounds, asks, "What is the whole text about?", es: "¿De qué trata todo el texto?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
-                    .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
-            exercise.Recalls(play, paragraph).AfterHearing(mascot, asks._bubble, "¡Escucha!", paragraph, again);
+                    .In([.. picture.Layers, tree, again, .. crowns.Of(details)]);
+            exercise.Recalls(play, paragraph).AfterHearing(mascot, asks._bubble, "¡Escucha!", paragraph, again,
+                [tree.Show!, .. crowns.Select(crown => Call(crown, c => c.Show("")))]); // they were about the text before
+            exercise.ReadsAloud(play, details);
             exercise.AfterHelps(Voice.Hint("Look for what all of the text tells, not only a part of it.",
                 es: "Busca lo que dice todo el texto, no solo una parte."));
             foreach (var (i, detail) in details.Index())
