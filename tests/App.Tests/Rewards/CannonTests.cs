@@ -93,6 +93,26 @@ public sealed class CannonTests : IDisposable
     }
 
     [Fact]
+    public void Beside_a_hand_that_lies_there_a_tap_shoots_nothing_and_a_finger_that_holds_does()
+    {
+        Begin("");
+        PointerInput.ReportFingerDown(0, new(900, 200));
+        _play.Stepped.Play(1.2);
+        Assert.True(Hold(0.1).CanShoot);
+        Assert.False(Hold(0.8).CanShoot);
+        PointerInput.ReportFingerUp(0, new(900, 200));
+
+        CannonBarrel Hold(double seconds)
+        {
+            PointerInput.ReportFingerDown(1, new(300, 400));
+            _play.Stepped.Play(seconds);
+            PointerInput.ReportFingerUp(1, new(300, 400));
+            _play.Stepped.Frame();
+            return Barrel;
+        }
+    }
+
+    [Fact]
     public void A_flight_ends_at_the_same_place_at_any_frame_rate()
     {
         Begin("");

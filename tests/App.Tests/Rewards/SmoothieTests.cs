@@ -99,6 +99,27 @@ public sealed class SmoothieTests : IDisposable
     }
 
     [Fact]
+    public void Beside_a_hand_that_lies_there_a_tap_throws_nothing_and_a_finger_that_pulls_does()
+    {
+        Begin("");
+        Catapult.InTutorialMode = false;
+        Catapult.SelectProjectile(FruitProjectile.FruitType.Lime);
+        _play.Stepped.Play(1);
+        PointerInput.ReportFingerDown(0, new(1100, 500));
+        _play.Stepped.Play(1);
+        foreach (var way in new[] { 0, 200 })
+        {
+            PointerInput.ReportFingerDown(1, new(600, 500));
+            _play.Stepped.Play(0.1);
+            PointerInput.ReportFingerMove(1, new(600, 500 - way));
+            PointerInput.ReportFingerUp(1, new(600, 500 - way));
+            _play.Stepped.Play(0.1);
+            Assert.Equal(way == 0, Catapult.CatapultLoaded);
+        }
+        PointerInput.ReportFingerUp(0, new(1100, 500));
+    }
+
+    [Fact]
     public void The_belt_brings_what_the_level_allows_and_is_never_stuck()
     {
         Begin("");

@@ -16,6 +16,9 @@ public class CannonBarrel : Component
 
     const float DotStep = 0.16f;
 
+    /// <summary>Who taps beside a hand that lies there, or beside a finger that fills it, doesn't want to shoot.</summary>
+    const float PowerOfTap = 0.2f;
+
     internal CannonFlight _flight = null!;
 
     /// <summary>The game's: it hears "Fired".</summary>
@@ -70,7 +73,7 @@ public class CannonBarrel : Component
     public void Press()
     {
         if (_flight.IsFlying) _flight.Pop();
-        else if (CanShoot) (IsHeld, _power) = (true, IsHeld ? _power : 0); // another finger may take it over
+        else if (CanShoot) (IsHeld, _power) = (true, 0);
     }
 
     public void LetGo()
@@ -139,10 +142,10 @@ public class CannonBarrel : Component
         Turn((camera.ScreenToViewport(now) - camera.ScreenToViewport(before)).Y * WholeWay);
     }
 
-    /// <summary>A hand that only rested there doesn't shoot.</summary>
+    /// <summary>A hand that only rested there doesn't shoot, either.</summary>
     void OnUp(object? sender, PointerEventArgs args)
     {
-        if (args.EventData is not { IsLost: true }) LetGo();
+        if (args.EventData is not { IsLost: true } && (Touches.Count < 2 || _power > PowerOfTap)) LetGo();
         else if (IsHeld) Load();
     }
 

@@ -68,7 +68,7 @@ public class Catapult : Component
     Vector2? _held;
     float _xRotation = -57, xVal = SlowestThrow;
     double _showsFrom = double.MaxValue;
-    bool _aimSoundPlayed, _isLearning;
+    bool _aimSoundPlayed, _isLearning, _isPulled;
 
     /// <summary>A fruit lies in the spoon.</summary>
     public bool CatapultLoaded { get; private set; }
@@ -253,7 +253,7 @@ public class Catapult : Component
     void Hold(object? sender, PointerEventArgs args)
     {
         if (ProjectileCustomActionCheck()) return;
-        _held = args.EventData?.Position;
+        (_held, _isPulled) = (args.EventData?.Position, false);
         if (CatapultLoaded) InTutorialMode = false;
         _showing?.Stop();
     }
@@ -262,13 +262,14 @@ public class Catapult : Component
     {
         if (_held is not { } before || Camera.Main is not { } camera) return;
         var now = args.EventData!.Position;
-        _held = now;
+        (_held, _isPulled) = (now, true);
         Aim((camera.ScreenToViewport(now) - camera.ScreenToViewport(before)).Y * WholeWay);
     }
 
+    /// <summary>A hand that only lies there throws nothing, nor does a tap beside it.</summary>
     void LetGo(object? sender, PointerEventArgs args)
     {
-        if (_held != null && CatapultLoaded && args.EventData is not { IsLost: true })
+        if (_held != null && CatapultLoaded && args.EventData is not { IsLost: true } && (Touches.Count < 2 || _isPulled))
         {
             _isLearning &= _xRotation - _xRotationMin < Pulled;
             AnimateCatapultLaunch();
