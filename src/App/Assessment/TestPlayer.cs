@@ -32,7 +32,8 @@ public abstract class TestPlayer : Component
     internal Vector2 _room;
     internal TestPassage? _passage;
 
-    string _started = "";
+    /// <summary>When the student could begin to answer: the time of day, which may be set meanwhile, and a time stamp.</summary>
+    (DateTimeOffset Time, long Stamp) _started;
 
     protected TestRunner Runner => Object.GetAbove<TestRunner>()!;
     protected TestQuestion Question => Runner.Question;
@@ -40,7 +41,6 @@ public abstract class TestPlayer : Component
 
     /// <summary>False for questions that are only said: the student then just goes on.</summary>
     bool IsQuestion => !_onlyTells && Question.TestQuestionTestOptions.Count > 0;
-    protected static string Now => Clock.Wall.GetLocalNow().ToString("o", CultureInfo.InvariantCulture);
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
 
@@ -91,7 +91,7 @@ public abstract class TestPlayer : Component
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
         var (right, wrong, all) = Answers;
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
-        _started = Now;
+        _started = (Clock.Wall.GetLocalNow(), Clock.Wall.GetTimestamp());
         string[] said = [.. Runner.IsNewPassage ? Content.PassageSounds : [], .. Question.MediaItems.GetAudioNames()];
         var clips = said.Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
@@ -119,10 +119,12 @@ public abstract class TestPlayer : Component
         Runner.KnowsTheCheck |= !_onlyTells;
         NavButtons.CenterButton.Find()?.Enabled = false;
         var before = Runner.CorrectAnswers;
-        var chosen = Save(_started, Now);
+        var chosen = Save(Text(_started.Time), Text(_started.Time + Clock.Wall.GetElapsedTime(_started.Stamp)));
         if (!IsQuestion || TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = chosen;
         tracking.ScoreQuestion("", Runner.CorrectAnswers > before);
+
+        static string Text(DateTimeOffset time) => time.ToString("o", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The runner's machine goes on, and takes this player away.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using NV.Activities;
 using NV.Cloud;
 using NV.Common;
@@ -64,6 +65,26 @@ public class InterruptedTestTests
         student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
         student.Choose(Product.NT);
         Assert.Equal(Language.Spanish, ShellTexts.Language);
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_during_a_question_changes_no_response_time()
+    {
+        using var student = new RewardFixture();
+        student.Cloud.Deal("mateo", "NVE", "PreAndPlacementTest", 2);
+        RewardFixture.Hub.Logout(false, true);
+        student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        student.Choose(Product.NVW);
+        student.Await(() => Scenes.Find<TestChoices>() is { } shown && shown.Get<StateMachine>()!.ActiveStateName == "Ask", 60);
+        student.Stepped.Play(5);
+        ((SteppedTime)Clock.Wall).Set(TimeSpan.FromHours(-3));
+        SyntheticPointer.Click(Scenes.Find<TestChoices>()!._answers[0].Object);
+        student.Await(() => NavBarManager.Instance!.NavbarNextButton.IsOn);
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        student.Await(() => student.Cloud.Arrived(ArrivalKind.Progress).Count > 0);
+        var saved = JsonNode.Parse(student.Cloud.Arrived(ArrivalKind.Progress)[0].Json)!["ActivitySavedDataCollection"]!.AsArray();
+        var answers = (string)saved.Single(entry => (string?)entry!["Key"] == "TestSectionInstance")!["Value"]!;
+        Assert.InRange(Regex.Matches(answers, """ResponseLatency":(-?\d+)""").Sum(time => int.Parse(time.Groups[1].Value)), 4900, 5500);
     }
 
     /// <summary>The process gets no chance to close anything.</summary>
