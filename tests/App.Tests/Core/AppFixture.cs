@@ -19,13 +19,13 @@ sealed class AppFixture : IDisposable
     /// <param name="flag">A feature that is on, although the sample school has it off.</param>
     /// <param name="deployment">What <c>cloud.json</c> says.</param>
     public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true,
-        bool hasSignIn = false, float[]? voice = null, string flag = "", string deployment = "")
+        bool hasSignIn = false, float[]? voice = null, string flag = "", string deployment = "", string cameraPicture = "")
     {
         if (deployment != "") File.WriteAllText(Path.Combine(_folder, "cloud.json"), deployment);
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time,
-            LaunchAddress = launchAddress, Voice = voice ?? [] });
+            LaunchAddress = launchAddress, Voice = voice ?? [], CameraPicture = cameraPicture });
         EnginePreferencesProvider.Instance.SetBoolean(PreferenceKeys.UseStreamingAssetsPath, readsContentFolder);
         AddBundles("activitymeta", new BundleFile("activitymeta", [], [new("ActivityMeta", nameof(TextAsset), "[]"u8.ToArray())]));
         if (hasCloud)

@@ -5,7 +5,10 @@ using NV.Engine;
 using NV.Managers;
 using NV.Network;
 using NV.Network.MediaSet;
+using SkiaSharp;
 using Xunit;
+using ZXing;
+using ZXing.QrCode;
 
 namespace NV.App.Tests;
 
@@ -94,6 +97,42 @@ public class LoginTests
         app.Stepped.Play(2);
         Assert.Equal((student, student == "" ? default : LoginType.QR), (app.Session.StudentName, app.Session.LaunchSource));
         if (text.Contains("SCHOOL2")) Assert.Equal("SCHOOL2", Card._sitecodeDisplay.Text);
+    }
+
+    /// <summary>A poster hangs behind the child, and somebody else's card lies farther away.</summary>
+    [Fact]
+    public void The_nearest_card_signs_in_whatever_other_codes_are_in_view()
+    {
+        var file = Path.GetTempFileName();
+        using (var picture = new SKBitmap(1280, 720))
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Clear(SKColors.LightGray);
+            Draw("Never tell your password to anybody, and ask for a new sitecode", 950, 300, size: 400, turned: 0);
+            Draw("username mateo password luna sitecode SCHOOL1", 150, 200, size: 140, turned: 0);
+            Draw("username emma password sun sitecode SCHOOL1", 450, 450, size: 180, turned: 35);
+            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+            File.WriteAllBytes(file, data.ToArray());
+
+            void Draw(string text, float x, float y, float size, float turned)
+            {
+                var code = new QRCodeWriter().encode(text, BarcodeFormat.QR_CODE, 0, 0);
+                canvas.Save();
+                canvas.Translate(x, y);
+                canvas.RotateDegrees(turned);
+                canvas.Scale(size / code.Width);
+                canvas.Translate(-code.Width / 2f, -code.Height / 2f);
+                canvas.DrawRect(0, 0, code.Width, code.Height, new() { Color = SKColors.White });
+                for (var i = 0; i < code.Width * code.Height; i++)
+                    if (code[i % code.Width, i / code.Width]) canvas.DrawRect(i % code.Width, i / code.Width, 1, 1, new());
+                canvas.Restore();
+            }
+        }
+        using var app = Open("SCHOOL1", file);
+        Card._webCamDialog.IsActive = true;
+        WaitForProducts(app);
+        Assert.Equal(("Emma", LoginType.QR), (app.Session.StudentName, app.Session.LaunchSource));
+        File.Delete(file);
     }
 
     /// <summary>At every stage of a sign-in: before the answer, while the records load, after it.</summary>
@@ -267,9 +306,9 @@ public class LoginTests
         }
     }
 
-    static AppFixture Open(string siteCode = "")
+    static AppFixture Open(string siteCode = "", string cameraPicture = "")
     {
-        var app = new AppFixture(hasCloud: true, hasSignIn: true);
+        var app = new AppFixture(hasCloud: true, hasSignIn: true, cameraPicture: cameraPicture);
         Assert.True(app.Stepped.PlayUntil(() => Card._canvasGroupPanel.Alpha == 1 && ActivityMetaManager.Instance!.HasActivities, 10),
             "the card doesn't come");
         app.Session.SiteCode = siteCode;

@@ -27,6 +27,10 @@ public class WebCam : Component
     float _secondsStalled;
     bool processing, _isStalled;
 
+    /// <summary>Looks for codes on another thread, which takes about as long as a frame.</summary>
+    Task<Result[]>? _search;
+    string _siteCode = "";
+
     static EnginePreferencesProvider Preferences => EnginePreferencesProvider.Instance;
 
     /// <summary>Signs in with the text of a card: "username", "password" and perhaps "sitecode", each with its value behind it.</summary>
@@ -79,7 +83,7 @@ public class WebCam : Component
     protected override void SwitchedOff()
     {
         webCamTexture?.Stop();
-        _rawimage.IsOn = false;
+        (_rawimage.IsOn, _search) = (false, null);
     }
 
     protected override void Update()
@@ -96,6 +100,14 @@ public class WebCam : Component
         {
             _rawimage.Color = _invalidCameraColor;
             (_isStalled, _secondsStalled, _stalledCameraUI.IsActive) = (true, 0, true);
+        }
+        if (_search is not { IsCompleted: true }) return;
+        var search = _search;
+        _search = null;
+        try { Take(search.GetAwaiter().GetResult()); }
+        catch (Exception exception) when (exception is System.FormatException or ReaderException or ArgumentException)
+        {
+            Log.Error("The card can't be read: " + exception.Message);
         }
     }
 
@@ -115,25 +127,37 @@ public class WebCam : Component
         _numStalledFrames = 0;
         var picture = camera.Picture!;
         (_rawimage.Picture, _rawimage.IsOn, _fit.Ratio) = (picture, true, picture.Size.X / picture.Size.Y);
-        try
-        {
-            var code = _reader.DecodeMultiple(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height,
-                RGBLuminanceSource.BitmapFormat.BGRA32))?.Where(found => IsCard(found.Text)).MaxBy(SizeOf);
-            if (code == null) return;
-            processing = true;
-            camera.Stop();
-            ProcessQRCodeString(code.Text);
-        }
-        catch (Exception exception) when (exception is System.FormatException or ReaderException or ArgumentException)
-        {
-            Log.Error("The card can't be read: " + exception.Message);
-        }
+        _search ??= Find(camera.Pixels, picture.Texture.Width, picture.Texture.Height);
     }
 
-    static bool IsCard(string text) => text.Contains("username", StringComparison.OrdinalIgnoreCase)
-        || text.Contains("password", StringComparison.OrdinalIgnoreCase) || text.Contains("sitecode", StringComparison.OrdinalIgnoreCase);
+    Task<Result[]> Find(byte[] pixels, int width, int height)
+    {
+        var work = Run.Current.Work();
+        return Task.Run(() =>
+        {
+            using (work)
+                return _reader.DecodeMultiple(new RGBLuminanceSource(pixels, width, height, RGBLuminanceSource.BitmapFormat.BGRA32)) ?? [];
+        });
+    }
 
-    static float SizeOf(Result code) => code.ResultPoints.Max(point => point.X) - code.ResultPoints.Min(point => point.X);
+    /// <summary>
+    /// Signs in with the nearest card. Other codes may be in view, too, such as a poster's; one with a site code alone only fills that in.
+    /// </summary>
+    void Take(Result[] codes)
+    {
+        if (codes.Where(static code => Has(code, "username") && Has(code, "password")).MaxBy(SizeOf) is { } card)
+        {
+            processing = true;
+            webCamTexture!.Stop();
+            ProcessQRCodeString(card.Text);
+        }
+        else if (codes.FirstOrDefault(static code => Has(code, "sitecode")) is { Text: var text } && text != _siteCode)
+            ProcessQRCodeString(_siteCode = text);
+
+        static bool Has(Result code, string key) =>
+            code.Text.Split(' ').SkipLast(1).Any(word => word.Contains(key, StringComparison.OrdinalIgnoreCase));
+        static float SizeOf(Result code) => ResultPoint.distance(code.ResultPoints[0], code.ResultPoints[1]);
+    }
 
     void Recover()
     {
