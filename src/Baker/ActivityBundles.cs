@@ -12,6 +12,9 @@ sealed class ActivityBundles
 {
     const string Folder = "assetbundles/linux", ListName = "activitymeta";
 
+    /// <summary>The list for programs of another version, which can't play these activities.</summary>
+    const string OtherVersion = "otherversion";
+
     static readonly JsonSerializerOptions _json = new() { IncludeFields = true, WriteIndented = true,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -58,12 +61,20 @@ sealed class ActivityBundles
         {
             [nameof(ActivityMeta.activityDetailsList)] = new JsonArray([.. entries.Select(entry => entry.Details.DeepClone())]),
         };
-        var part = Part.Of("ActivityMeta", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(list, _json));
-        Write(ListName, [new(ListName, [], [part])], write);
+        WriteList(list, write);
+        const string folder = $"{ListName}_root/";
+        WriteList(new() { [nameof(ActivityMeta.appConfig)] = new JsonArray(new JsonObject
+        {
+            [nameof(KeyValue.Key)] = ForcedPopupUI.ConfigKeyHardError, [nameof(KeyValue.Value)] =
+                $"{StaticData.UpdateError}\n\n{ShellTexts.Show(StaticData.UpdateError, Language.Spanish)}",
+        }) }, (path, plan) => write(path.Replace(folder, $"{folder}{OtherVersion}/"), plan));
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject
         {
             ["activities"] = new JsonArray([.. entries.SelectMany(entry => entry.Dealt).Select(dealt => dealt!.DeepClone())]),
         }, _json);
+
+        static void WriteList(JsonObject list, Func<string, BundlePlan, string> write) => Write(ListName, [new(ListName, [],
+            [Part.Of("ActivityMeta", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(list, _json))])], write);
     }
 
     /// <summary>Writes all of its bundles, the manifest last.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using NV.Network.MediaSet;
 
 namespace NV.Baker;
 
@@ -107,6 +108,9 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     /// <param name="same">Recipes whose bundles stay as they are.</param>
     List<Batch> WriteFirst(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
     {
+        // Before anything else: an older program that is still open notices by it that the rest isn't for it.
+        var version = ActivityMetaManager.ProgramVersion;
+        Write("version", version, () => System.Text.Encoding.UTF8.GetBytes(version));
         if (same.Count == 0)
         {
             Write("program/stage",

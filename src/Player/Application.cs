@@ -1,6 +1,8 @@
 using NV.Cloud;
+using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Services;
 
 namespace NV.Player;
@@ -108,6 +110,7 @@ sealed class Application : IDisposable
     void Open(string address)
     {
         _run.WantsToBeSeen = true;
+        if (ActivityMetaManager.IsOutdated) NavBarManager.Instance.Live?._forcedPopup.Show(ShellTexts.Show(StaticData.UpdatedNotice));
         if (address != "") DeepLinks.Open(address);
     }
 }

@@ -4,14 +4,18 @@ using System.Globalization;
 namespace NV.Services;
 
 /// <summary>
-/// Content that is still being baked while the services run. The baker says in one file of the content folder what isn't ready yet, and
-/// reads in another one what is wanted first.
+/// What the baker says of the content, which it may still be baking while the services run: in one file of the content folder for which
+/// program it is made, in one what isn't ready yet. In another one it reads what is wanted first.
 /// </summary>
 sealed class Baking(string contentFolder)
 {
-    readonly string _news = Path.Combine(contentFolder, ".baking"), _wanted = Path.Combine(contentFolder, ".wanted");
+    readonly string _news = Path.Combine(contentFolder, ".baking"), _wanted = Path.Combine(contentFolder, ".wanted"),
+        _version = Path.Combine(contentFolder, "version");
 
     public bool IsUnderWay => File.Exists(_news);
+
+    /// <summary>Whether the content is made for that version of the program. Who doesn't tell its version is trusted.</summary>
+    public bool Suits(string? program) => string.IsNullOrEmpty(program) || !File.Exists(_version) || File.ReadAllText(_version) == program;
 
     /// <summary>How much of an activity is there, of 100; null when it is ready, or nobody bakes it.</summary>
     public int? Percent(string activity)

@@ -5,10 +5,14 @@ namespace NV.Services;
 /// <summary>Serves the content as a media server does, and nothing outside the two folders that are meant for clients.</summary>
 sealed class Media(string contentFolder, Baking baking)
 {
+    /// <summary>Of the list that a program gets for which this content isn't made: it only says so.</summary>
+    const string Other = "otherversion";
+
     /// <summary>When the content was baked. Bundles of any version are answered with the ones there are.</summary>
     public IResult Version(Call call) => Answer.Json(new JsonObject
     {
-        ["version"] = File.GetLastWriteTimeUtc(Path.Combine(contentFolder, "catalogue.json")).ToString("yyyyMMdd.HHmmss"),
+        ["version"] = !baking.Suits(call["version"]) ? Other
+            : File.GetLastWriteTimeUtc(Path.Combine(contentFolder, "catalogue.json")).ToString("yyyyMMdd.HHmmss"),
     });
 
     public IResult Validation(Call call) => TypedResults.Text("ok");
@@ -16,6 +20,7 @@ sealed class Media(string contentFolder, Baking baking)
     /// <summary>Of one that is still being baked, how much is there; whoever asks makes it the next.</summary>
     public IResult Bundle(Call call)
     {
+        if (call["version"] == Other) return Serve("assetbundles", call["platform"], call["root"], Other, call["bundle"]);
         string activity = call["root"].Replace("_root", "", StringComparison.Ordinal);
         if (baking.Percent(activity) is not { } percent) return Serve("assetbundles", call["platform"], call["root"], call["bundle"]);
         baking.Want(activity);

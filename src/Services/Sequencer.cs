@@ -53,14 +53,14 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     public IResult Next(Call call)
     {
         var (student, product) = Asked(call);
-        bool isLook = bool.TryParse(call.Query("onlyLook"), out bool look) && look; // the student is in an activity, and doesn't get this
         if (student.MustPostSupport && database.Value<long>(
             $"SELECT count(*) FROM supported WHERE person = {student.Id} AND number = {call.Query("clientActivitySupport")}") == 0)
             throw new Refusal(404, "unknown_activity_support");
+        CheckVersion(call);
         return Answer.Json(database.Together(() =>
         {
-            var assignment = Assignment(student, product, isLook);
-            return !isLook && CountRequestInVain(student, product, signIn: call.Header("Authorization")) >= Tries
+            var assignment = Assignment(student, product);
+            return CountRequestInVain(student, product, signIn: call.Header("Authorization")) >= Tries
                 ? PassOver(student, product, assignment) : assignment;
         }));
     }
@@ -76,20 +76,20 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         bool omitNext = bool.TryParse(call.Query("omitNextActivity"), out bool omit) && omit;
         var report = call.Read(Json.Default.CompletedActivity).CompletedActivityData;
 
-        string answer = database.Together(() =>
+        database.Together(() =>
         {
-            bool isNew = IsFirst(identifier);
-            if (report.TestSectionInstance is { TestSectionInstanceId: { Length: > 0 } test }) isNew &= IsFirst("test " + test);
+            bool isNew = IsFirst(student, identifier);
+            if (report.TestSectionInstance is { TestSectionInstanceId: { Length: > 0 } test }) isNew &= IsFirst(student, "test " + test);
             if (isNew)
             {
                 arrivals.Add(ArrivalKind.Report, student.Id, call.JsonText());
                 Finish(student, product, report);
             }
-            return omitNext ? "" : Json.Text(Assignment(student, product));
+            return isNew;
         });
-        return answer == "" ? Answer.Done : Answer.JsonText(answer);
-
-        bool IsFirst(string name) => database.Run($"INSERT OR IGNORE INTO answers VALUES ({student.Id}, {name}, '')") > 0;
+        if (omitNext) return Answer.Done;
+        CheckVersion(call);
+        return Answer.Json(database.Together(() => Assignment(student, product)));
     }
 
     public IResult SaveProgress(Call call)
@@ -98,6 +98,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         var progress = call.Read(Json.Default.ActivityProgress);
         return database.Together(() =>
         {
+            // The same call sent again may come after newer progress.
+            if (call.Header("callIdentifier") is { } identifier && !IsFirst(student, identifier)) return Answer.Done;
             arrivals.Add(ArrivalKind.Progress, student.Id, call.JsonText());
             // Clients name the scene here; where that isn't the sequencer's name, it is the activity being played.
             string activity = catalogue.Value.Of(progress.Product).Any(known => known.Activity == progress.Activity)
@@ -186,6 +188,15 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Assignment(student, product);
     }
 
+    /// <summary>A program of another version couldn't play what it gets, and would seem to have tried.</summary>
+    void CheckVersion(Call call)
+    {
+        if (!baking.Suits(call.Header("X-Client-Version"))) throw new Refusal(426, "other_version");
+    }
+
+    /// <summary>Whether nothing of that name has come from the student before.</summary>
+    bool IsFirst(Person student, string name) => database.Run($"INSERT OR IGNORE INTO answers VALUES ({student.Id}, {name}, '')") > 0;
+
     static (Person Student, string Product) Asked(Call call)
     {
         var student = call.Student();
@@ -224,11 +235,11 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         $"SELECT activity, dataset, mastered, turn, times FROM results WHERE person = {student.Id} AND product = {product}",
         row => new Result(row.GetString(0), row.GetInt32(1), row.GetBoolean(2), row.GetInt32(3), row.GetInt32(4)));
 
-    JsonObject Assignment(Person student, string product, bool isLook = false)
+    JsonObject Assignment(Person student, string product)
     {
         var activity = Current(student, product);
         WantNext(student, product, activity.Activity);
-        if (!isLook) database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
+        database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
         var (last, times) = database.Rows(
             $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();

@@ -22,4 +22,20 @@ public class MediaTests
         Assert.Equal((HttpStatusCode)status, answer.StatusCode);
         if (path.Contains("/rhymes/rhymes")) Assert.Equal(8, answer.Content.Headers.ContentLength);
     }
+
+    [Fact]
+    public async Task A_program_of_another_version_gets_the_list_that_says_so()
+    {
+        await using var test = await TestCloud.Start();
+        test.Write("content/version", "2.0-new");
+        test.Write("content/assetbundles/linux/activitymeta_root/activitymeta", "all activities");
+        test.Write("content/assetbundles/linux/activitymeta_root/otherversion/activitymeta", "a notice");
+        Assert.Equal(("all activities", "a notice"), (await ListFor("2.0-new"), await ListFor("1.0.0")));
+        string path = $"v2.0/students/{await test.SignIn("emma", "sun")}/sequenceAssignment?product=NVE&clientActivitySupport=0";
+        test.Client.DefaultRequestHeaders.Add("X-Client-Version", "1.0.0");
+        Assert.Equal(426, (await test.Send("GET", path)).Status);
+
+        async Task<string> ListFor(string program) => await test.Client.GetStringAsync(
+            $"assetbundles/linux/activitymeta_root/{(await test.Get($"v1.0/metaversion/production/{program}"))["version"]}/activitymeta");
+    }
 }

@@ -51,7 +51,6 @@ public class SequencerTests
         // Nor does one that comes late, after the same activity has been dealt again.
         var last = await test.Get(path);
         test.Cloud.Deal("emma", "NVE", "Rhymes", 1);
-        for (int look = 0; look < 9; look++) Assert.Equal("Rhymes 1 2", Content(await test.Get(path + "&onlyLook=True")));
         await Complete(test, path + "&omitNextActivity=True", last, "four");
         var dealt = await test.Get(path);
         Assert.Equal("Rhymes 1 3", Content(dealt));
@@ -105,16 +104,18 @@ public class SequencerTests
     {
         await using var test = await TestCloud.Start();
         string id = await test.SignIn("emma", "sun"), path = Sequence(id);
+        await Save("Rhymes", """{"Key":"Page","Value":"3"}""", "three");
         await Save("Rhymes", """{"Key":"Page","Value":"4"}""");
+        await Save("Rhymes", """{"Key":"Page","Value":"3"}""", "three"); // the answer had got lost, and so it is tried again
         await Save("TheScenesOwnName", """{"Key":"Words","Value":"ñu \"x\""}""");
         await test.Restart();
         Assert.Equal("Mode=easy, Page=4, Words=ñu \"x\"", await Data());
         await Save("Rhymes", """{"Key":"Page","Value":""},{"Key":"Words"}""");
         Assert.Equal("Mode=easy", await Data());
 
-        async Task Save(string activity, string values) =>
+        async Task Save(string activity, string values, string? callIdentifier = null) =>
             Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
-            $$"""{"Activity":"{{activity}}","Product":"NVE","ActivitySavedDataCollection":[{{values}}]}""")).Status);
+            $$"""{"Activity":"{{activity}}","Product":"NVE","ActivitySavedDataCollection":[{{values}}]}""", callIdentifier)).Status);
 
         async Task<string> Data() => string.Join(", ", (await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!.AsArray()
             .Select(data => $"{data!["name"]}={data["value"]}"));

@@ -25,6 +25,20 @@ public partial class ActivityMetaManager : Component
 
     public static ActivityMetaManager? Instance => _instance.Value;
 
+    /// <summary>Tells this program from others, for which other content is made.</summary>
+    internal static string ProgramVersion
+    {
+        get
+        {
+            using var file = new StreamReader(typeof(ActivityMetaManager).Assembly.GetManifestResourceStream("Version.txt")!);
+            return file.ReadToEnd().Trim().Replace(" ", "");
+        }
+    }
+
+    /// <summary>The program has been updated while this one was open: what lies on the disk now suits the new one.</summary>
+    public static bool IsOutdated => Path.Combine(Run.Current.Options.ContentFolder, "version") is var file && File.Exists(file)
+        && File.ReadAllText(file) != ProgramVersion;
+
     /// <summary>Whether activities can be looked up.</summary>
     public bool HasActivities => _activityCollectionsAvailable;
 
@@ -80,8 +94,7 @@ public partial class ActivityMetaManager : Component
     protected override void Created()
     {
         if (!_instance.Claim(this)) return;
-        using var file = new StreamReader(typeof(ActivityMetaManager).Assembly.GetManifestResourceStream("Version.txt")!);
-        var version = file.ReadToEnd().Trim().Replace(" ", "");
+        var version = ProgramVersion;
         Log.Info("Starting Nuvela Learning client version: " + version);
         // each program has content of its own, also if it is started again before it knows which
         if (_preferences.GetString(PreferenceKeys.AppVersion) != version) _preferences.SetString(PreferenceKeys.MediaVersion, "");

@@ -13,10 +13,15 @@ public static class StaticData
             "Site Code may be incorrect. If you are unsure of your Site Code, please contact <color=blue><u><link=\"support\">Customer Care</link></u></color>.",
         SignInAgain = "Sign in again to go on.",
         InternetNotConnectedError = "Internet connection not detected",
-        DiskFullError = "Nothing can be saved: the disk is full.";
+        DiskFullError = "Nothing can be saved: the disk is full.",
+        UpdateError = "This program has to be updated before you can go on.",
+        UpdatedNotice = "This program has been updated. Please close it, and start it again.";
 
     /// <summary>The status with which a service says that its disk is full.</summary>
     public const int DiskFullStatus = 507;
+
+    /// <summary>The status with which a service says that it has nothing for this version of the program.</summary>
+    public const int UpdateStatus = 426;
 
     /// <summary>The status with which a network says that it wants a login of its own.</summary>
     const int NeedsNetworkLogin = 511;

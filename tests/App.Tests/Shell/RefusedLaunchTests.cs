@@ -1,6 +1,7 @@
 using NV.Cloud.DTO;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Player;
 using Xunit;
 
@@ -23,7 +24,7 @@ public class RefusedLaunchTests
         var card = Scenes.Find<LoginAdapter>()!;
         Assert.Equal("", TokenData.Instance.access_token);
         Assert.False(NavBarManager.Instance!.LoadingOverlay.IsActive);
-        Assert.EndsWith("1.0.0", card._versionNumber.Text.English);
+        Assert.EndsWith(ActivityMetaManager.ProgramVersion, card._versionNumber.Text.English);
         Assert.True(card._sitecodeInput.Object.IsActiveInScene || card.SiteCode != "", "there is no place for a site code");
         card.SetSiteCode("SCHOOL1");
         card.SetCredentials("emma", "sun");

@@ -116,11 +116,12 @@ public class DiagnosticsVisuals : Overlay
         _logoutButton.Object.IsActive = !_choice.IsActive;
         _goOnButton.Object.IsActive = Diagnostics.Instance is { GoOn: not null };
         _leaveButton.Object.IsActive = !_goOnButton.Object.IsActive;
-        _advice.Text = Diagnostics.Instance is { IsOffline: true } ? StaticData.InternetNotConnectedError : "Please try again in a moment.";
+        var request = NetworkHandler.LastFailedWebRequest;
+        _advice.Text = request is { ResponseErrorCode: StaticData.UpdateStatus } ? StaticData.UpdateError
+            : Diagnostics.Instance is { IsOffline: true } ? StaticData.InternetNotConnectedError : "Please try again in a moment.";
         _studentId.Text = _sessionData.StudentId == "" ? ""
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
-        var request = NetworkHandler.LastFailedWebRequest;
         _failedWebRequestResponseCode.Object.IsActive = request != null && !_details.IsActive;
         if (request == null)
         {

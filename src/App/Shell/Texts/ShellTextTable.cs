@@ -169,6 +169,8 @@ static class ShellTextTable
         ("Your connection is slow …", "La conexión está lenta …"),
         ("That didn't work", "Algo no funcionó"),
         ("Please try again in a moment.", "Vuelve a intentarlo en un momento."),
+        (StaticData.UpdateError, "Hay que actualizar este programa para poder seguir."),
+        (StaticData.UpdatedNotice, "Este programa se ha actualizado. Ciérralo y ábrelo de nuevo."),
         ("Response Code: {0}", "Código de respuesta: {0}"),
         ("Failed URL: {0}", "Dirección: {0}"),
         ("The program can't write its data: {0}", "El programa no puede guardar sus datos: {0}"),
