@@ -42,7 +42,6 @@ public static class CloudCommunication
         _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical, Holds: "username"),
         _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing,
             Holds: "selectedContent.activity"),
-        _presentActivity = Unawaited(_nextActivity) with { Path = Assignment + "&onlyLook=True" },
         _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}",
             Authorised | Critical | Sequential | Once | MayBeRefused, Holds: "selectedContent.activity"),
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData",
@@ -174,11 +173,13 @@ public static class CloudCommunication
             isSequential: true);
     }
 
-    /// <summary>The student's turn as the cloud has it at the moment. Nothing changes here by that.</summary>
-    internal static NetworkRequestYieldable<ActivityData> LookAtActivity(Func<bool> isWanted)
+    /// <summary>
+    /// Asks whose turn it is for a student who comes back, as for one who has just signed in. Only the caller hears of the answer.
+    /// </summary>
+    internal static NetworkRequestYieldable<ActivityData> GetPresentActivity(Func<bool> isWanted)
     {
-        var address = Address(_presentActivity, Session.StudentId, LegacyProduct, ActivitySupport);
-        return new(Prepare(_presentActivity, new GetRequest<ActivityData>(address)
+        var address = Address(_nextActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+        return new(Prepare(Unawaited(_nextActivity), new GetRequest<ActivityData>(address)
         {
             IsWanted = isWanted, MayTakeIn = static () => false,
         }, null), isSequential: true);

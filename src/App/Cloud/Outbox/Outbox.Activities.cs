@@ -11,13 +11,16 @@ namespace NV.Cloud;
 // Activities, whose reports are answered by the next one.
 public partial class Outbox
 {
-    const float LongestWait = 3, LongestTrust = 60; // seconds
+    const float LongestWait = 3, LongestGap = 60; // seconds
 
-    /// <summary>When it was last known which progress the cloud has. This time goes on in sleep.</summary>
-    double _known = double.NegativeInfinity;
+    /// <summary>
+    /// Begins anew whenever the student does something. Once it is over, the student may have gone on at another machine, and only the
+    /// cloud can tell.
+    /// </summary>
+    Absence? _gap;
 
-    /// <summary>Nobody can have gone on at another machine since.</summary>
-    bool IsProgressKnown => Clock.RealNow + Clock.SleptSoFar - _known < LongestTrust;
+    /// <summary>The student has been here ever since the cloud told which progress it has.</summary>
+    bool IsProgressKnown => _gap is { IsOver: false };
 
     /// <summary>
     /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
@@ -81,7 +84,7 @@ public partial class Outbox
     internal bool IsSavingProgress => _waiting.OfType<CompletedWork>().Any(static work => work.Saving is { IsDone: false });
 
     /// <summary>The cloud has just told which progress it has, or has taken ours.</summary>
-    internal void KnowProgress() => _known = Clock.RealNow + Clock.SleptSoFar;
+    internal void KnowProgress() => _gap = new(LongestGap);
 
     /// <summary>The present student's progress in an activity, if the cloud may not have it.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
@@ -195,29 +198,24 @@ public partial class Outbox
         var (isSaved, signIn, overtaken) = (true, SignIn.Number, (double?)null);
         while (isSaved && work.Report == "" && work.StudentId == Student)
         {
-            NetworkRequestYieldable<ActivityData>? look = null;
+            NetworkRequestYieldable<ActivityData>? turn = null;
             if (!IsProgressKnown && !AutomationServerManager.ChoosesActivities)
             {
-                yield return look = CloudCommunication.LookAtActivity(IsWanted);
-                if (work.Report != "" || !_waiting.Contains(work)) break;
-                if (look is { Success: true, Result.selectedContent: var turn })
+                yield return turn = CloudCommunication.GetPresentActivity(IsWanted);
+                if (turn is not { Success: true, Result.selectedContent: var dealt } || work.Report != ""
+                    || !_waiting.Contains(work)) break;
+                var isInTurn = SessionData.SceneNameOf(dealt.activity) == work.Progress.Activity;
+                if (!isInTurn || !work.SavedStates.Contains(SavedProgress.StateOf(dealt)))
                 {
-                    var isInTurn = SessionData.SceneNameOf(turn.activity) == work.Progress.Activity;
-                    if (!isInTurn || !work.SavedStates.Contains(SavedProgress.StateOf(turn)))
-                    {
-                        GiveWay(work, isInTurn && signIn == SignIn.Number);
-                        break;
-                    }
-                    KnowProgress();
+                    GiveWay(work, isInTurn && signIn == SignIn.Number);
+                    break;
                 }
-                else if (!StaticData.IsRefusal(look.Response!.ResponseCode)) break; // the progress would get no answer either
+                KnowProgress();
             }
-            var (sent, slept) = (work.Progress, Clock.SleptSoFar);
-            var request = CloudCommunication.SaveActivityProgress(sent, () => slept == Clock.SleptSoFar && IsWanted(), work.StudentId,
-                look?.Request);
+            var sent = work.Progress;
+            var request = CloudCommunication.SaveActivityProgress(sent, () => IsProgressKnown && IsWanted(), work.StudentId, turn?.Request);
             yield return request;
-            if (request.Success) KnowProgress();
-            isSaved = request.Success || slept != Clock.SleptSoFar;
+            isSaved = request.Success || !IsProgressKnown;
             if (!isSaved && overtaken == null) Log.Warning("Could not save progress to sequencer.");
             else if (request.Success && work.Report == "" && work.Progress == sent)
             {

@@ -57,6 +57,10 @@ public partial class Outbox
     {
         _files = new(_folder, count: 32, length: 64 * 1024);
         _sounds = new(Path.Combine(_folder, "sound"), count: 4, length: 2 * 1024 * 1024);
+        GlobalEventManager.WhenPresent(hub => hub.OnInput += (_, _) =>
+        {
+            if (IsProgressKnown) KnowProgress();
+        });
         try
         {
             if (!Directory.Exists(_folder)) return;
