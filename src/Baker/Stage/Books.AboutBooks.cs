@@ -61,11 +61,14 @@ public static partial class Books
     internal static Exercise OpensAt(this Exercise exercise, StateMachine play, ReferencePage book, Var<int> number, Var<int> page,
         Var<string>? hint = null)
     {
+        const string opens = "Tap the small picture, and read.";
+        var tells = Voice.Introduce(opens, es: "Toca el dibujo pequeño y lee.");
+        tells.IsPassing = true;
         exercise.Before =
         [
             [
                 Call(exercise.Answers!.Get<ChoiceBoard>()!, a => a.Clear()), Call(book, b => b.Lay(number, page)),
-                .. Voice.SayOnce(play, "Tap the small picture, and read.", es: "Toca el dibujo pequeño y lee."),
+                .. Voice.Once(play, opens, tells),
             ],
             [Call(book, b => b.WaitUntilClosed())],
         ];

@@ -35,11 +35,15 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>Whoever has played the activity before hears only the words, too, or nothing.</summary>
     public bool IsIntroduction;
 
+    /// <summary>Something else is shown right after it: once it is known, it isn't even shown.</summary>
+    public bool IsPassing;
+
     protected override void Enter()
     {
         var language = ProductSetting.Instance.DefaultLanguage;
         var (shown, otherwise) = language.Choose((EnglishText, SpanishText), (SpanishText, EnglishText));
-        if (shown + otherwise is not "") Scenes.Find<IShowsSpeech>()?.Show(shown != "" ? shown : otherwise);
+        var isNew = !OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0);
+        if (shown + otherwise is not "" && (isNew || !IsPassing)) Scenes.Find<IShowsSpeech>()?.Show(shown != "" ? shown : otherwise);
         var (taught, other) = language.Choose((English.Value, Spanish.Value), (Spanish.Value, English.Value));
         if (taught == null && other == null) FinishWithoutAudio();
         else
@@ -47,7 +51,6 @@ public class SayInstruction : LanguageAudioAction
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
                 ? WithTexts(other) : [],
                 own = WithTexts(taught.Live ?? other);
-            var isNew = !OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0);
             AudioClip?[] again = Misses.Value > 0 ? [.. Told.Value, .. WithWords(null)] : [.. WithWords(null), .. Texts.Value];
             if (isNew) Follow(Play(others, own));
             else if (again.Any(static clip => clip != null)) Play([], again);

@@ -40,7 +40,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         Var<string> word = _play.Text("Word"), skill = _play.Text("skillName"), film = _play.Text("rewardVideoName");
         Var<int> question = _play.Int("Question"), misses = _play.Int("Misses"), reached = _play.Int("Reached"),
             seconds = _time.Int("seconds");
-        var picked = _play.Thing("Picked");
+        var (picked, isMissed) = (_play.Thing("Picked"), _play.Bool("IsAnyMissed"));
         _time.States =
         [
             new("Wait") { On("Start", "Count") }, new("Count") { new Delay(1), On("Stop", "Wait"), Then("Add") },
@@ -85,6 +85,13 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         {
             Review =
             [
+                new("Look back")
+                {
+                    Call(Script, s => s.ShouldContinueQuestionSegment(WordPartGame.Review, _play.Int(again.Name)), isMissed),
+                    new If(isMissed, "Some", "None"), On("Some", "Announce"), On("None", "Score"),
+                },
+                new("Announce") { Voice.Say("Now the tricky words once more!", es: "¡Ahora otra vez las palabras difíciles!"),
+                    Then(again.Name) },
                 .. Segment(WordPartGame.Review, again, "Score"),
                 new("Score")
                 {
