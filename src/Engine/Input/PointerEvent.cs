@@ -11,6 +11,9 @@ public sealed class PointerEvent
 {
     public const int Mouse = -1, RightButton = -2, MiddleButton = -3;
 
+    /// <summary>Seconds that most taps take, also those of small children.</summary>
+    public const double QuickTap = 0.6;
+
     /// <summary>The mouse and made-up pointers are −1, fingers 0 and up.</summary>
     public int Id { get; set; } = Mouse;
 
@@ -31,8 +34,32 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
+    /// <summary>From the press until it is let go.</summary>
+    public bool IsHeld { get; internal set; }
+
+    /// <summary>A finger that was there already when another one tapped or dragged something: it belongs to a hand that lies there.</summary>
+    public bool IsResting { get; internal set; }
+
     /// <summary>The pointer was taken away, not let go: what was dragged is not meant for what lies below it.</summary>
     public bool IsLost { get; set; }
+
+    /// <summary>The farthest that it has been from where it was pressed, in pixels of a screen of 1280 × 720.</summary>
+    public float Reach { get; internal set; }
+
+    /// <summary>
+    /// Times of <see cref="Clock.BeganAt"/>. Somebody pressed then or a little later: nobody can have seen what came onto the screen since.
+    /// What is made up is always in time.
+    /// </summary>
+    internal double PressedAt { get; set; } = double.MaxValue;
+    internal double ReleasedAt { get; set; } = double.MaxValue;
+
+    public bool IsQuick => Clock.BeganAt - PressedAt <= QuickTap;
+
+    /// <summary>
+    /// Whether it may be meant for something that can be used since then. A quick tap may come a little early; but a finger that lies there
+    /// from before, or a tap on a picture that stood still, was for something else.
+    /// </summary>
+    public bool IsMeantFor(double since) => PressedAt > since || IsQuick || (Id < 0 && Clock.BeganAt - ReleasedAt <= QuickTap);
 
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }

@@ -20,6 +20,9 @@ public static class PointerInput
         public readonly List<PointerHit> Hits = [];
         public bool IsInside;
 
+        /// <summary>When reports were taken last, and the same while they are handled that came since.</summary>
+        public double? TakenAt, ToldSince;
+
         public bool IsHeld => Left.IsDown || Right.IsDown || Middle.IsDown;
     }
 
@@ -126,6 +129,9 @@ public static class PointerInput
         return shows;
     }
 
+    /// <summary>What is told of now has happened since then.</summary>
+    internal static double ToldSince => _state.Value.ToldSince ?? Clock.BeganAt;
+
     internal static void Dispatch()
     {
         var state = _state.Value;
@@ -133,6 +139,7 @@ public static class PointerInput
         Touches.BeginFrame();
         if (Clock.Slept > 0) return; // whoever wakes the machine may be somebody else: the application sees to that first
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
+        state.ToldSince = state.TakenAt;
         for (var i = 0; i < state.Handled.Count; i++)
         {
             var report = state.Handled[i];
@@ -141,6 +148,7 @@ public static class PointerInput
             Callbacks.Call(null, state, report, static (state, report) => Handle(state, report));
         }
         state.Handled.Clear();
+        (state.TakenAt, state.ToldSince) = (Clock.BeganAt, null);
         if (state.IsInside) state.Left.Look();
         Keys.Tell();
     }

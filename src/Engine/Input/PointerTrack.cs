@@ -9,13 +9,16 @@ sealed class PointerTrack(int id)
     /// <summary>The same for a finger on something that can also be tapped: that of a small child slips.</summary>
     const float Slip = 24;
 
+    /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
+    const double LongestTap = 2.5;
+
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
     /// <summary>A new one for each press, so that two clicks can be told apart.</summary>
     public PointerEvent Event { get; private set; } = new() { Id = id };
 
     public int Id => id;
-    public bool IsDown { get; private set; }
+    public bool IsDown => Event.IsHeld;
     public Vector2 Position => Event.Position;
 
     /// <summary>Only the left button shows where the mouse is.</summary>
@@ -26,14 +29,17 @@ sealed class PointerTrack(int id)
         Event.Delta = position - Event.Position;
         Event.Position = position;
         Look();
-        if (!IsDown || _dragged is null || Event.Delta == default) return;
+        if (!IsDown || Event.Delta == default) return;
+        Event.Reach = Math.Max(Event.Reach, Vector2.Distance(position, Event.PressPosition) / Screen.Scale);
+        if (_dragged is null) return;
         if (!Event.IsDragging)
         {
             var isTapped = !ReferenceEquals(_dragged, Event.Pressed) || _dragged.Get<IDragStart>() is { IsTapped: true };
             var start = id >= 0 && isTapped ? Slip : DragStart;
-            if (Vector2.Distance(position, Event.PressPosition) < start * Screen.Scale) return;
+            if (Event.Reach < start) return;
             Event.IsDragging = true;
             Send<IDragStart>(_dragged, static (handler, e) => handler.DragStart(e));
+            if (Event.IsUsed) Touches.LetRest(except: Event);
             if (!ReferenceEquals(_dragged, Event.Pressed)) EndPress(); // a list is pulled, not the button in it
         }
         Send<IDrag>(_dragged, static (handler, e) => handler.Drag(e));
@@ -43,8 +49,8 @@ sealed class PointerTrack(int id)
     {
         if (IsDown) Release(position);
         var last = Event;
-        Event = new() { Id = id, Position = position, Delta = position - last.Position, Entered = last.Entered, PressPosition = position };
-        IsDown = true;
+        Event = new() { Id = id, Position = position, Delta = position - last.Position, Entered = last.Entered, PressPosition = position,
+            IsHeld = true, PressedAt = PointerInput.ToldSince, ReleasedAt = PointerInput.ToldSince };
         Look();
         Event.PressHit = Event.Hit;
         var hit = Event.Hit.Object;
@@ -113,10 +119,15 @@ sealed class PointerTrack(int id)
     void End(bool isClick)
     {
         if (!IsDown) return;
-        IsDown = false;
+        Event.IsHeld = false;
+        Event.ReleasedAt = PointerInput.ToldSince;
         Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
-        if (isClick && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
+        var hasRested = id >= 0 && (Event.IsResting || Event.ReleasedAt - Event.PressedAt > LongestTap);
+        if (isClick && !hasRested && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
+        {
             Send<IPointerClick>(_clicked, static (handler, e) => handler.PointerClick(e));
+            if (Event.IsUsed) Touches.LetRest(except: Event);
+        }
         if (Event.IsDragging) Send<IDragEnd>(_dragged, static (handler, e) => handler.DragEnd(e));
         Event.IsDragging = false;
         (_clicked, _dragged) = (null, null);

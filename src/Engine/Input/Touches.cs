@@ -27,6 +27,13 @@ public static class Touches
 
     public static bool Has(int id) => Find(id) is not null;
 
+    /// <summary>Somebody taps or drags something: the other fingers on the screen only lie there.</summary>
+    internal static void LetRest(PointerEvent except)
+    {
+        foreach (var finger in _fingers.Value)
+            if (!ReferenceEquals(finger.Track.Event, except)) finger.Track.Event.IsResting = true;
+    }
+
     internal static void BeginFrame()
     {
         var fingers = _fingers.Value;

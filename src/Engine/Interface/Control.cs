@@ -12,6 +12,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     internal CallMethod[] _calls = [];
 
     bool _isHovered, _isHeld, _isFocused, _isMoving;
+    double _isOnSince;
 
     public event EventHandler? StateChanged;
 
@@ -79,7 +80,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 
     public virtual void PointerClick(PointerEvent e)
     {
-        if (!IsUsable || !IsMain(e)) return;
+        if (!IsUsable || !IsMain(e) || !e.IsMeantFor(_isOnSince)) return;
         e.Use();
         Click();
     }
@@ -110,6 +111,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 
     protected override void SwitchedOn()
     {
+        _isOnSince = Clock.BeganAt;
         Refresh();
         MoveOn(); // it may have been on its way when it was switched off
     }

@@ -46,6 +46,9 @@ public static class Clock
     /// <summary>All of them since the run began.</summary>
     public static double SleptSoFar => _state.Value.SleptSoFar;
 
+    /// <summary>When this frame began, in seconds of the machine's own clock: there, slow frames and sleep count in full.</summary>
+    public static double BeganAt => _state.Value.Time.GetElapsedTime(0, _state.Value.Last).TotalSeconds;
+
     /// <summary>The number of this frame.</summary>
     public static int Frame => _state.Value.Frame;
 

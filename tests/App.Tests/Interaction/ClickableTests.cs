@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using NV.Actions.Input;
 using NV.Engine;
@@ -105,6 +106,52 @@ public class ClickableTests
         using var boxes = new Boxes();
         boxes.Front.OnPointerDown(new() { Id = id });
         Assert.Equal(counts, boxes.Heard.Count == 1);
+    }
+
+    /// <summary>
+    /// "1+" is a finger that comes down, "1-" one that lifts, "1~" one that moves on; "!" is a new question, "0.5" time that passes, and "=0.5"
+    /// a frame that takes so long.
+    /// </summary>
+    [Theory]
+    [InlineData("1+ 2.0 1-", "click")] // a child takes its time
+    [InlineData("1+ 3.0 1-", "")] // a hand lies there
+    [InlineData("1+ 1.0 2+ 0.1 2- 0.1 1-", "click")] // and another finger taps
+    [InlineData("1+ 0.1 2+ 0.1 1- 0.1 2-", "click")] // a hand comes down after the finger
+    [InlineData("1+ 2+ 3+ 0.1 3- 1- 2-", "click")] // or all of it at once
+    [InlineData("1+ 1.0 2+ 0.1 2~ 0.1 2- 1-", "drag")]
+    [InlineData("1+ 0.1 2+ 0.1 1~ 0.1 1- 2-", "drag")]
+    [InlineData("1+ 1~ 1.0 2+ 0.1 2- 1-", "drag")] // something is carried
+    [InlineData("1+ 0.1 ! 0.3 1-", "click")]
+    [InlineData("1+ 0.1 ! 0.6 1-", "")] // it came before the question did
+    [InlineData("! 0.1 1+ 2.0 1-", "click")]
+    [InlineData("! 1+ 1- =0.5", "click")] // on a slow machine
+    [InlineData("! 1+ 1- =2", "")] // on a picture that stood still
+    [InlineData("1+ 1- =90 ! 0.1", "")]
+    [InlineData("! 0.1 1+ 1- =2", "click")] // in which it was seen already
+    public void The_finger_counts_that_acts_and_for_what_was_there_when_it_came(string steps, string expected)
+    {
+        using var boxes = new Boxes();
+        boxes.Stepped.Play(0.1);
+        var gone = Middle + new Vector2(50, 0);
+        foreach (var step in steps.Split(' '))
+        {
+            var finger = step[0] - '0';
+            switch (step[^1])
+            {
+                case '+': PointerInput.ReportFingerDown(finger, Middle); break;
+                case '-': PointerInput.ReportFingerUp(finger, steps.Contains($"{finger}~") ? gone : Middle); break;
+                case '~': PointerInput.ReportFingerMove(finger, gone); break;
+                case '!': Clickable.HandsOffUntil = 0; break;
+                default:
+                    var seconds = double.Parse(step.TrimStart('='), CultureInfo.InvariantCulture);
+                    if (step[0] == '=') boxes.Stepped.Frame(seconds);
+                    else boxes.Stepped.Play(seconds);
+                    break;
+            }
+        }
+        boxes.Stepped.Frame();
+        Assert.Equal(expected, string.Join(" ", boxes.Heard.Where(heard => heard is "front click" or "front drag")
+            .Select(heard => heard["front ".Length..])));
     }
 
     [Fact]

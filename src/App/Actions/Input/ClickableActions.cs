@@ -5,11 +5,7 @@ namespace NV.Actions.Input;
 /// <summary>Something new begins: what was clicked before that nobody waited for is no answer to it.</summary>
 public class ForgetClicks : OneShotAction
 {
-    protected override void Act()
-    {
-        (Clickable.Unheard, SmartText.Unheard) = (null, null);
-        Clickable.ForgetPress();
-    }
+    protected override void Act() => (Clickable.Unheard, SmartText.Unheard) = (null, null);
 }
 
 /// <summary>

@@ -85,7 +85,6 @@ public class DrawingArea : Component
         Array.Fill(_pixels, _blank);
         Object.GetOrAdd<Sprite>().Picture = new(_texture2d, pixelsPerUnit: Dimensions);
         var clickable = Object.GetOrAdd<Clickable>();
-        clickable._isGround = true; // who writes lays the hand on it
         clickable.PointerDown += OnPress;
         clickable.DragStart += OnDragStart;
         clickable.Drag += OnDrag;
@@ -104,14 +103,14 @@ public class DrawingArea : Component
 
     void OnPress(object? sender, PointerEventArgs args)
     {
-        if (PointOf(args) is not { } point) return;
+        if (PointAt(args.EventData?.Position) is not { } point) return;
         Stamp(point);
         _lastPoint = point;
     }
 
     void OnDrag(object? sender, PointerEventArgs args)
     {
-        if (PointOf(args) is not { } point) return;
+        if (PointAt(args.EventData?.Position) is not { } point) return;
         if (_lastPoint is { } last)
         {
             var distance = Vector2.Distance(last, point);
@@ -122,7 +121,13 @@ public class DrawingArea : Component
         _lastPoint = point;
     }
 
-    void OnDragStart(object? sender, PointerEventArgs args) => DrawingBegan.RaiseEvent(this, EventArgs.Empty);
+    /// <summary>The side of the hand may have come down since the finger did.</summary>
+    void OnDragStart(object? sender, PointerEventArgs args)
+    {
+        _lastPoint = PointAt(args.EventData?.PressPosition);
+        DrawingBegan.RaiseEvent(this, EventArgs.Empty);
+    }
+
     void OnRelease(object? sender, PointerEventArgs args) => _lastPoint = null;
 
     void OnDragEnd(object? sender, PointerEventArgs args)
@@ -131,8 +136,8 @@ public class DrawingArea : Component
         DrawingEnded.RaiseEvent(this, EventArgs.Empty);
     }
 
-    Vector2? PointOf(PointerEventArgs args) => args.EventData is { } pointer && Camera.Main is { } camera
-        && GetPointOnMesh(camera.ScreenToWorld(pointer.Position), out var pixel) ? pixel : null;
+    Vector2? PointAt(Vector2? place) => place is { } at && Camera.Main is { } camera
+        && GetPointOnMesh(camera.ScreenToWorld(at), out var pixel) ? pixel : null;
 
     void Stamp(Vector2 point)
     {

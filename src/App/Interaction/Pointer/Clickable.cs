@@ -8,16 +8,9 @@ namespace NV.Input;
 public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPointerEnter, IPointerExit, IDragStart, IDrag, IDragEnd
 {
     const float MIN_ALPHA_FOR_CLICK = 0.15f;
-    const int NoFinger = -1;
 
-    /// <summary>Pixels of a screen of 1280 × 720.</summary>
+    /// <summary>How far a hand rolls that lies there, in pixels of a screen of 1280 × 720.</summary>
     const float LongestRoll = 40;
-
-    /// <summary>Seconds.</summary>
-    const float ShortestRest = 0.4f;
-
-    /// <summary>Seconds in which a thing may wake up below a finger that means it; later it is a hand that rests there.</summary>
-    const float LongestWait = 1;
 
     static readonly PerRun<State> _shared = new(() => new());
 
@@ -26,16 +19,13 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>A press counts as a click at once, because the thing moves, and would be elsewhere when a small child lets go.</summary>
     internal bool _answersToPress;
 
-    /// <summary>It is a sheet, or lies behind everything else: a hand that rests there and rolls a little drags nothing.</summary>
-    internal bool _isGround;
-
     /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
     Image? _uiSprite;
     ITakesClicks? _smrtText;
     PointerEvent? _dragging, _answered; // the press that drags it, and the one that has clicked it already
-    (PointerEvent Press, double At)? _early; // it couldn't be used yet
+    double _onSince;
     bool _dragBeginFired;
     Timer? _downRepeatTimer;
 
@@ -43,14 +33,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     sealed class State
     {
         public bool InputDisabled, ValidClick, HasTouchedScreen;
-        public int FingerId = NoFinger;
 
-        /// <summary>The last press that counted, and what it was on.</summary>
-        public (Clickable Thing, PointerEvent Press, double At)? Held;
-
-        /// <summary>A press that is no click any more.</summary>
-        public PointerEvent? Outdated;
-        public double HandsOffUntil;
+        /// <summary>The finger that counts, and what it is on.</summary>
+        public (PointerEvent Press, Clickable Thing)? Finger;
+        public double HandsOffUntil, HandsOnSince, InputSince;
         public SceneObject? PointerDown, PointerUp, Clicked;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
@@ -66,7 +52,11 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public static bool InputDisabled { get => _shared.Value.InputDisabled; set => SetInputStatus(value, false); }
 
     /// <summary>A game time. Until then the scene is still changing, and only the program's own buttons react.</summary>
-    internal static double HandsOffUntil { get => _shared.Value.HandsOffUntil; set => _shared.Value.HandsOffUntil = value; }
+    internal static double HandsOffUntil
+    {
+        get => _shared.Value.HandsOffUntil;
+        set => (_shared.Value.HandsOffUntil, _shared.Value.HandsOnSince) = (value, Clock.BeganAt);
+    }
 
     /// <summary>True while nothing in an activity reacts.</summary>
     internal static bool AnswersNobody => InputDisabled || Clock.Now < HandsOffUntil;
@@ -99,11 +89,15 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         }
     }
 
+    /// <summary>Since when it does, while it does: what was pressed before that wasn't meant for it.</summary>
+    double EnabledSince => Math.Max(_onSince, Math.Max(WorksWhenPaused ? 0 : _shared.Value.InputSince,
+        Object.Scene == Scenes.Lasting ? 0 : _shared.Value.HandsOnSince));
+
     public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
     {
         var shared = _shared.Value;
         if (disable == shared.InputDisabled || (!disable && GlobalEventManager.Instance is { Departure.HasLeft: true })) return;
-        shared.InputDisabled = disable;
+        (shared.InputDisabled, shared.InputSince) = (disable, Clock.BeganAt);
         shared.ValidClick = false;
         ResetInstanceID();
         GlobalEventManager.Instance?.InputStateChanged(disable, preserveTimeoutTimer);
@@ -113,18 +107,16 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     internal bool IsAwaited => PointerClick != null || PointerDown != null;
 
     /// <summary>Forgets which finger came first, so that any other one counts.</summary>
-    public static void ResetInstanceID() => _shared.Value.FingerId = NoFinger;
+    public static void ResetInstanceID() => _shared.Value.Finger = null;
 
     /// <summary>Drops everybody who listens to the pointer.</summary>
     public void Unwire() => PointerClick = PointerDown = PointerUp = PointerEnter = PointerExit = DragStart = Drag = DragEnd = null;
 
     public void OnPointerDown(PointerEvent? eventData)
     {
-        ReplaceRestingFinger(eventData);
-        ClaimFinger(eventData);
+        ClaimFinger(eventData, isActing: true);
         if (!IsValidPointerInstance(eventData)) return;
         var shared = _shared.Value;
-        if (eventData != null) shared.Held = (this, eventData, Clock.RealNow);
         if (Touches.Count > 0) shared.HasTouchedScreen = true;
         TimerManager.Instance?.RestartTimeoutTimer(false);
         if (_repeatDownSignalTime > 0)
@@ -133,7 +125,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             _downRepeatTimer.ResetInterval(_repeatDownSignalTime);
         }
         (_dragging, _dragBeginFired) = (null, false);
-        _early = Enabled || eventData == null ? null : (eventData, Clock.RealNow);
         if (!Enabled) return;
         shared.PointerDown = Object;
         shared.ValidClick = true;
@@ -143,9 +134,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         OnPointerClick(eventData);
         _answered = eventData;
     }
-
-    /// <summary>Something new begins: a finger that is still down from before hasn't meant it.</summary>
-    public static void ForgetPress() => _shared.Value.Outdated = _shared.Value.Held?.Press;
 
     /// <summary>Down, up and click at once.</summary>
     public void Tap(PointerEvent eventData)
@@ -169,7 +157,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public void OnPointerEnter(PointerEvent? eventData)
     {
         if (eventData != null && !ReferenceEquals(eventData.Entered, Object)) return;
-        ClaimFinger(eventData);
+        ClaimFinger(eventData, isActing: false);
         if (IsValidPointerInstance(eventData) && Enabled) Raise(PointerEnter, eventData);
     }
 
@@ -182,12 +170,12 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     public void OnPointerClick(PointerEvent eventData)
     {
+        ClaimFinger(eventData, isActing: true);
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
         if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)
-            || ReferenceEquals(_shared.Value.Outdated, eventData)
-            || (_early is var (early, at) && ReferenceEquals(early, eventData) && Clock.RealNow > at + LongestWait)) return;
+            || (Enabled && !eventData.IsMeantFor(EnabledSince))) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {
@@ -209,6 +197,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <param name="force">Also while it is silenced.</param>
     public void OnBeginDrag(PointerEvent eventData, bool force = false)
     {
+        ClaimFinger(eventData, isActing: true);
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
@@ -216,6 +205,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         _dragBeginFired = true;
         if (DragStart == null && Drag == null) return;
         LogTouch("began dragging", eventData);
+        eventData.Use();
         _dragging = eventData;
         Focus.Set(Object, Focus.IsShown);
         Raise(DragStart, eventData);
@@ -236,10 +226,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         Raise(DragEnd, eventData);
     }
 
-    /// <summary>Whether a pointer counts: the left mouse button, a simulated pointer, or the first finger.</summary>
+    /// <summary>Whether a pointer counts: the left mouse button, a simulated pointer, or one of the fingers.</summary>
     public static bool IsValidPointerInstance(PointerEvent? eventData) =>
         eventData == null || eventData.Id == PointerEvent.Mouse
-            || (eventData.Id >= 0 && (Touches.Count == 0 || eventData.Id == _shared.Value.FingerId));
+            || (eventData.Id >= 0 && (Touches.Count == 0 || ReferenceEquals(eventData, _shared.Value.Finger?.Press)));
 
     /// <summary>Whether a click hits something: a word that can be clicked, or a place that is not transparent.</summary>
     public bool HitSprite(PointerEvent eventData)
@@ -296,11 +286,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (_downRepeatTimer?.Tick(Clock.RealDelta) == true) OnPointerDown(null);
     }
 
-    protected override void LateUpdate()
-    {
-        var shared = _shared.Value;
-        if (shared.FingerId >= 0 && !Touches.Has(shared.FingerId)) ResetInstanceID();
-    }
+    protected override void SwitchedOn() => _onSince = Clock.BeganAt;
 
     protected override void SwitchedOff()
     {
@@ -325,28 +311,28 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         Log.Info($"User {what} {(IsOn ? "" : "DISABLED")} '{Object.Name}' at {eventData.Position}");
 
     /// <summary>
-    /// A hand that rests on the screen must not keep a finger from tapping: unless the first one is dragging something, the next one to
-    /// press what reacts counts in its place.
+    /// One finger counts at a time: the first one, until another one presses, drags or taps something that reacts. That one may have come
+    /// just before it; but who has been there for longer only rests.
     /// </summary>
-    void ReplaceRestingFinger(PointerEvent? eventData)
+    void ClaimFinger(PointerEvent? finger, bool isActing)
     {
         var shared = _shared.Value;
-        if (eventData is not { Id: >= 0 } || shared.FingerId < 0 || eventData.Id == shared.FingerId || !Touches.Has(shared.FingerId)
-            || !Enabled) return;
-        if (shared.Held is var (thing, press, at) && press.Id == shared.FingerId && thing.Live != null)
-        {
-            var isRolling = thing._isGround && Clock.RealNow > at + ShortestRest
-                && Vector2.Distance(press.Position, press.PressPosition) < LongestRoll * Screen.Scale;
-            if (press.IsDragging && ReferenceEquals(thing._dragging, press) && !isRolling) return;
-            press.IsLost = true;
-            if (thing != this) thing.OnPointerUp(press); // else it would look pressed for ever
-        }
-        shared.FingerId = eventData.Id;
+        if (finger is not { Id: >= 0, IsResting: false } || ReferenceEquals(finger, shared.Finger?.Press)) return;
+        if (shared.Finger is ({ IsHeld: true } last, var thing)
+            && (!isActing || !Enabled || !finger.IsQuick || thing.Live?.LetGo(last) == false)) return;
+        shared.Finger = (finger, this);
     }
 
-    static void ClaimFinger(PointerEvent? eventData)
+    /// <summary>Of a finger that another one relieves, unless it carries something away.</summary>
+    bool LetGo(PointerEvent finger)
     {
-        if (eventData != null && _shared.Value.FingerId < 0) _shared.Value.FingerId = eventData.Id;
+        var isDragging = ReferenceEquals(_dragging, finger);
+        if (isDragging && (finger.IsQuick || finger.Reach > LongestRoll)) return false;
+        finger.IsLost = true;
+        OnPointerUp(finger);
+        if (isDragging) OnEndDrag(finger);
+        finger.IsLost = false;
+        return true;
     }
 
     /// <summary>Beside the picture counts as solid.</summary>

@@ -248,7 +248,7 @@ static class SmoothieOperatorScene
         {
             _startPosObj = launch, _arm = arm, dropZone = zone.Get<DropZone>()!, ConveyorBelt = belt,
             projectilePlaceholder = loaded.Get<Sprite>()!, trajPathActiveIcon = Asleep(Art.Of("power-target", 92).At(530, 96)),
-            splashEffect = splash, ProjectileManager = path, _sight = new() { _isGround = true }, _world = world,
+            splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
             aimCatapultSound = "slower", loadCatapultSound = "drop", fireCatapultSound = "whoosh",
         };
         path.catapult = catapult;
