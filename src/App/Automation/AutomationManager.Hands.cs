@@ -27,7 +27,13 @@ public partial class AutomationManager
     const int Tries = 3;
     const float BetweenTries = 0.7f;
 
+    /// <summary>After so many seconds it is to be seen what comes of a move.</summary>
+    const float MoveTime = 0.5f;
+
     Routine? _moving;
+
+    /// <summary>Called before everything that keys or a hand do.</summary>
+    internal Action<HandMove>? Reaching { get; set; }
 
     bool IsMovingHand => _moving is { IsDone: false };
 
@@ -44,9 +50,28 @@ public partial class AutomationManager
 
         IEnumerator<Wait> DoAll()
         {
-            do yield return Start(Options.Hand is { } hand ? Do(hand, left.Current) : Do(left.Current));
-            while (left.MoveNext());
+            for (var isLeft = true; isLeft;)
+            {
+                Reaching?.Invoke(left.Current);
+                yield return Start(Options.Hand is { } hand ? Do(hand, left.Current) : Do(left.Current));
+                if (Options.TakesItsTime) yield return Wait.RealSeconds(MoveTime);
+                isLeft = left.MoveNext();
+                for (var since = Clock.RealNow; isLeft && Options.TakesItsTime && Clock.RealNow - since < Options.ThinkingTime;)
+                    yield return Wait.Frame;
+            }
         }
+    }
+
+    /// <summary>What is in sight, for somebody who doesn't hurry past that.</summary>
+    IEnumerable<T> Nearest<T>(IReadOnlyCollection<T> all) => Options.TakesItsTime
+        && all.Where(static thing => thing is Component { Object: var seen } && IsSeen(new(seen))).ToList() is { Count: > 0 } near
+            ? near : all;
+
+    /// <summary>Whether it can be seen without scrolling.</summary>
+    internal static bool IsSeen(HandMove move)
+    {
+        var place = move.At is { } point ? SyntheticPointer.PlaceOf(point) : Focus.PlaceOf(move.Thing).Center;
+        return move.Thing.GetAbove<ScrollView>() is not { Viewport: { } window } || Focus.PlaceOf(window.Object).Contains(place);
     }
 
     IEnumerator<Wait> Do(IHand hand, HandMove move)

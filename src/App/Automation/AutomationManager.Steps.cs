@@ -68,7 +68,7 @@ public partial class AutomationManager
     {
         pass.RemoveWhere(auto => auto.Live == null);
         if (pass.Count == 0) return false;
-        var chosen = pass.GetRandomObject();
+        var chosen = Nearest(pass).GetRandomObject();
         var isRight = UseCorrect;
         if (HasHands && chosen.Moves(isRight) is { } moves)
         {
@@ -131,7 +131,7 @@ public partial class AutomationManager
         var wanted = things.FindAll(thing => thing.Get<CorrectAnswer>()!.IsOn == isRight);
         if (wanted.Count == 0) return Options.UseStrictChoiceMode ? null : things.GetRandomObject();
         UpdateNumIncorrectAttempts(isRight);
-        return wanted.GetRandomObject();
+        return Nearest(wanted).GetRandomObject();
     }
 
     bool ClickPoint()

@@ -24,6 +24,9 @@ public struct AutomationOptions()
     /// <summary>What it touches the screen with, in place of telling things directly; for a child that takes its time.</summary>
     public IHand? Hand;
 
+    /// <summary>It thinks before each move of an answer, too, and first takes what it sees.</summary>
+    public bool TakesItsTime;
+
     /// <summary>Frames during which nothing at all is done.</summary>
     public int ForcedWait;
     public float TimeScale = 1;

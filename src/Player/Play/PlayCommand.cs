@@ -14,7 +14,8 @@ static class PlayCommand
 
     /// <param name="names">
     /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "hands" with
-    /// the hands that children have, "breaks" with interruptions, and "asks" as a child who asks for the task again while something is told.
+    /// the hands that children have, "breaks" with interruptions, "asks" as a child who asks for the task again while something is told, and
+    /// "waits" as one who does one thing and then waits to be told how to go on.
     /// </param>
     public static int Run(string[] names) => names switch
     {
@@ -22,6 +23,8 @@ static class PlayCommand
         ["keys", .. var others] => Play(others, Playthrough.RunWithKeys),
         ["hands", .. var others] => Play(others, Playthrough.RunWithHands),
         ["asks", .. var others] => Play(others, Playthrough.RunAsking),
+        ["waits", .. var others] => Report(PlayAll(Choose(others).SelectMany(activity => new[] { false, true }
+            .Select(isNarrow => (Func<PlayResult>)(() => Playthrough.RunWaiting(Folders.Content, activity, isNarrow, Seed)))))),
         _ => Report(PlayAll(Choose(names)
             .SelectMany(activity =>
             new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight,

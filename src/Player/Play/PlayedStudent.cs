@@ -85,6 +85,9 @@ sealed class PlayedStudent : IDisposable
     /// <summary>What the student touches the screen with; without it, things are told directly.</summary>
     public IHand? Hand { get; set; }
 
+    /// <summary>For the whole activity, in seconds.</summary>
+    public double MostTime { get; set; } = ForAnActivity;
+
     public TextCheck Texts { get; } = new();
 
     /// <summary>Called before each frame in which the student waits, and after everything that a monkey does.</summary>
@@ -155,7 +158,7 @@ sealed class PlayedStudent : IDisposable
             if (marks.Look() is { } leftOver) throw Stuck(leftOver);
             CheckSkills();
             return Answered != null;
-        }, ForAnActivity, "The activity has no end");
+        }, MostTime, "The activity has no end");
         CheckJudgement(mode);
         if (_undone != null) throw Stuck(_undone);
         ReadFarewell();

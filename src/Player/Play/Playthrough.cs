@@ -167,6 +167,31 @@ static class Playthrough
     }
 
     /// <summary>
+    /// Plays all datasets as a child who does one thing, and then waits to be told how to go on. Where nobody tells it, or what it needs
+    /// next is out of sight, is reported as one fault.
+    /// </summary>
+    public static PlayResult RunWaiting(string contentFolder, CatalogueActivity activity, bool isNarrow, int seed) =>
+        Play(contentFolder, activity, isNarrow ? "waits4" : "waits", seed, student =>
+    {
+        const double MostTime = 1800;
+        if (isNarrow) Screen.Resize(1024, 768);
+        student.MostTime = MostTime;
+        var child = new WaitingChild(student);
+        (student.Hand, student.Watches) = (Hand.All().First(), child.Look);
+        try
+        {
+            foreach (var dataset in activity.Played)
+            {
+                student.Begin(activity, dataset);
+                student.Finish(AutomationManager.Mode.CorrectOnly);
+                student.Leave();
+            }
+        }
+        catch (PlayFault fault) when (child.Faults.Count > 0) { child.Faults.Add(fault.Message); }
+        if (child.Faults.Count > 0) throw new PlayFault(string.Join("\n    ", child.Faults));
+    });
+
+    /// <summary>
     /// A monkey plays for some simulated minutes. Whatever state it leaves the activity in, the auto-player must be able to finish it, and
     /// the report must have everything that was answered.
     /// </summary>
