@@ -42,6 +42,8 @@ public class LinkedPassage : LayoutPart
     /// <summary>The layout of the text for which the phrases are placed.</summary>
     TextLayout? _layout;
 
+    int _timeouts;
+
     /// <summary>The text that was shown last. A script may already have written the next one.</summary>
     string _last = "";
 
@@ -52,6 +54,10 @@ public class LinkedPassage : LayoutPart
     /// Called when a phrase is pulled. Returns the thing to drag in its place; if it returns null, or isn't set, the passage scrolls.
     /// </summary>
     public Func<SceneObject, PointerEvent, Clickable?>? TakeOut { get; set; }
+
+    /// <summary>Whether a phrase is still to be tapped: what is right and hasn't been found, unless somebody says otherwise.</summary>
+    internal Predicate<Phrase> IsWanted { get; set; } =
+        static phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
@@ -71,6 +77,14 @@ public class LinkedPassage : LayoutPart
     /// <summary>Whether everything that was asked for has been found, now that this phrase is.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
         || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));
+
+    /// <summary>Whoever does nothing for long, and hears the task again, also sees where to go on.</summary>
+    protected override void Update()
+    {
+        var before = _timeouts;
+        _timeouts = TimerManager.Instance?.NumberOfTimeouts ?? 0;
+        if (_timeouts > before) RevealNext();
+    }
 
     /// <summary>From now on, found phrases go to these tiles. Those that were found before stay where they are.</summary>
     public void KeepIn(FoundPhrases found) => _found = found;
@@ -250,14 +264,11 @@ public class LinkedPassage : LayoutPart
             yield return Start(Bring(() => Text.WordFirstLetter_MiddleClickPoint(word, 0) is var place ? (place, place) : null));
     }
 
-    /// <summary>Scrolls to the first phrase that is still to be found, if none of them is in sight.</summary>
-    public void RevealMissing() => RevealNext(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right);
-
-    /// <summary>Scrolls to the first of some phrases, if none of them is in sight.</summary>
-    public void RevealNext(Predicate<Phrase> isWanted)
+    /// <summary>Scrolls to the first phrase that is still wanted, if none of them is in sight.</summary>
+    public void RevealNext()
     {
         if (View?.Viewport is not { } window) return;
-        var (corners, wanted) = (window.WorldCorners(), _phrases.FindAll(isWanted));
+        var (corners, wanted) = (window.WorldCorners(), _phrases.FindAll(IsWanted));
         if (wanted.Count > 0 && !wanted.Exists(IsInSight)) Start(Bring(wanted[0]));
 
         bool IsInSight(Phrase phrase) => phrase.Object.Rectangle!.WorldCorners() is var own && own[1].Y <= corners[1].Y

@@ -72,7 +72,7 @@ public class PassageLesson : Component
         yield return _guide.Start(_guide.Say(line));
         words.StartIndex = below;
         yield return _guide.Start(_guide.Say(told));
-        _passage.RevealMissing(); // what was written below may have pushed it out of sight
+        _passage.RevealNext(); // what was written below may have pushed it out of sight
     }
 
     static string StandOut(string line, string part)

@@ -80,7 +80,7 @@ public static class AnswerSheets
             },
             new("Listen")
             {
-                ask, Call(sheet, s => s.Open()), States.NamesTheCheck(play),
+                ask, Call(sheet, s => s.Open()), States.NamesTheCheck(play), States.StillMore(sheet),
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick }, Then("Judge"),
             },
             new("Judge")

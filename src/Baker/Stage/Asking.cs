@@ -43,6 +43,7 @@ public static class Asking
         var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
             (show, ask) => Exercises.Several(rounds.Play, answers, skill, show, ask));
         exercise.RecordType = ScoredQuestionType.OrderMatters;
+        exercise.Further = States.StillMore("What comes next?", es: "¿Qué sigue?");
         return exercise;
     }
 

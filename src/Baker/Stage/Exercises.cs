@@ -132,7 +132,7 @@ public static class Exercises
         {
             IsSubmitted = true, IsAnswer = isAnswered, RecordType = answers.RecordType, IsAskable = isAskable,
             Check = [Call(answers, a => a.IsAskable, isAskable)], Show = show, Ask = ask,
-            Answer = [Call(answers, a => a.TrackAutomation()), Call(answers, a => a.WaitForAnswer())],
+            Answer = [Call(answers, a => a.TrackAutomation()), Call(answers, a => a.WaitForAnswer()), States.StillMore(answers)],
             Look = [Call(answers, a => a.IsAnswered, isAnswered)],
             Judge =
             [

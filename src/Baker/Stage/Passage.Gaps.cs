@@ -16,6 +16,7 @@ public static partial class Passage
         page.Object.GetBelow<PassageReader>(withInactive: true)!._gap = "drop";
         var passage = page.Text;
         passage.Get<Label>()!._hidesMarks = true;
+        passage.Get<CuePointHighlighter>()!._isAside = true; // it would scroll to words that are only offered for a gap
         passage._margin = 0;
         passage._looks =
         [

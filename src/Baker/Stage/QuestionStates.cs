@@ -105,7 +105,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     /// <summary>The child goes on with its answer, or gives the next one.</summary>
     State[] More() => exercise is { IsAnswer: null, IsComplete: null } ? [] :
-        [new(At("More")) { exercise.Answer, IsSearch ? [States.StillMore()] : [], Then(At(Answered)) }];
+        [new(At("More")) { exercise.Answer, IsSearch ? [exercise.Further] : [], Then(At(Answered)) }];
 
     /// <summary>The child may change its answer until it taps the check in the bar.</summary>
     State[] Submit() => !exercise.IsSubmitted ? [] :

@@ -36,11 +36,19 @@ public static partial class States
     /// <summary>Says so before the first page, as nobody has to find that out.</summary>
     internal static MachineAction[] TellsToTurn(StateMachine play) => Voice.SayOnce(play, Turn, TurnEs);
 
-    /// <summary>Some of what was asked for is found, and the rest isn't.</summary>
-    internal static StillMore StillMore() => new()
+    /// <summary>Some of what was asked for is found, and the rest isn't: says how to go on.</summary>
+    internal static StillMore StillMore(string say = "There is more to find.", string es = "Todavía falta algo.") =>
+        new() { English = Voice.Say(say), Spanish = Voice.Di(es) };
+
+    /// <summary>The same where several answers are chosen before the check hands them in.</summary>
+    /// <param name="answers">An <see cref="IAnsweredInParts"/>.</param>
+    internal static StillMore StillMore(Component answers)
     {
-        English = Voice.Say("There is more to find."), Spanish = Voice.Di("Todavía falta algo."),
-    };
+        var more = answers is GapMenu ? StillMore("Tap the next gap.", es: "Toca el siguiente espacio.")
+            : StillMore("Choose one more answer.", es: "Elige una respuesta más.");
+        more.Answers = answers;
+        return more;
+    }
 
     /// <summary>The activity is complete, and the child has looked at something again: the arrow of the bar still leads on.</summary>
     internal static NextStep StillGoesOn() => new()

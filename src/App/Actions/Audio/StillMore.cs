@@ -3,30 +3,51 @@ using NV.Common;
 namespace NV.Actions.Audio;
 
 /// <summary>
-/// One part of an answer is found: whoever does nothing for a moment hears that there is more, and sees where. Nobody waits for it.
+/// One part of an answer is found: whoever does nothing for a moment hears how to go on, and sees where. Nobody waits for it.
 /// </summary>
 public class StillMore : MachineAction
 {
-    const float TimeToFind = 5;
+    const float TimeToFind = 5, TimeToRead = 12;
 
     public Var<AudioClip?> English = new(null), Spanish = new(null);
+
+    /// <summary>An <see cref="IAnsweredInParts"/>, if the parts are chosen in this state. Otherwise the first is there already.</summary>
+    public Component? Answers;
 
     Routine? _saying;
 
     protected override void Enter()
     {
-        _saying = Start(Say());
+        _saying = Start(Answers is IAnsweredInParts answers ? Follow(answers) : Say());
         Finish();
     }
 
     protected override void Exit() => _saying?.Stop();
 
+    IEnumerator<Wait> Follow(IAnsweredInParts answers)
+    {
+        for (var told = -1;;)
+        {
+            var chosen = answers.NumberSelected;
+            foreach (var step in AudioManager.Silence(chosen == 0 ? TimeToRead : TimeToFind)) yield return step;
+            if (answers.NumberSelected != chosen || answers.IsAnswered || chosen == told) continue;
+            told = chosen;
+            answers.RevealRest();
+            if (chosen > 0) Tell();
+        }
+    }
+
     IEnumerator<Wait> Say()
     {
         foreach (var step in AudioManager.Silence(TimeToFind)) yield return step;
-        if (AudioManager.Instance.Live is not { } audio) yield break;
+        Tell();
+        foreach (var passage in Scenes.FindAll<LinkedPassage>()) passage.RevealNext();
+    }
+
+    void Tell()
+    {
+        if (AudioManager.Instance.Live is not { } audio) return;
         var clips = audio.ClipsOf(English.Value, Spanish.Value, AudioChannel.SingleSound);
         audio.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, isLanguageAudio: true);
-        foreach (var passage in Scenes.FindAll<LinkedPassage>()) passage.RevealMissing();
     }
 }

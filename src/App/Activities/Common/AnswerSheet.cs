@@ -30,7 +30,7 @@ public abstract class AnswerSheet : Sheet
     MultiAnswerBase? _next;
     int _selected;
 
-    public int NumberSelected() => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
+    public override int NumberSelected => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
 
     public bool AllCorrect() => _activeQuestionManagers.TrueForAll(answers => answers.AreAllCorrect);
 
@@ -100,23 +100,23 @@ public abstract class AnswerSheet : Sheet
     protected override void Update()
     {
         base.Update();
-        var (before, selected) = (_selected, NumberSelected());
+        var (before, selected) = (_selected, NumberSelected);
         _selected = selected;
         if (!TrackSelected) return;
         var next = _activeQuestionManagers.Find(answers => !answers.IsAnswered);
         if (next == _next)
         {
-            if (selected > before && next?.Object.Children.Where(option => option is { IsActive: true, Rectangle: not null })
-                .MinBy(option => option.Position.Y) is { } lowest)
-                next.Object.GetAbove<ScrollView>()?.Reveal(lowest.Rectangle!);
+            if (selected > before) RevealRest();
             return;
         }
-        var isFirst = _next == null && NumberSelected() == 0;
+        var isFirst = _next == null && NumberSelected == 0;
         _next = next;
         if (isFirst || next == null || next.Object.GetAbove<ScrollView>() is not { } page) return;
         var (top, bottom) = (_createdText[next.Id].Rectangle!.WorldCorners()[1], next.Object.Rectangle!.WorldCorners()[0]);
         page.ScrollTo((top + bottom) / 2, 0.4f);
     }
+
+    public override void RevealRest() => _activeQuestionManagers.Find(answers => !answers.IsAnswered)?.RevealRest();
 
     /// <summary>Lets a page scroll as far as its new contents go, from their top.</summary>
     protected static IEnumerator<Wait> SetupScroll(UIScrollViewHelper page)

@@ -55,6 +55,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     public override bool IsAskable => Count > 0;
     public override int Response => 0;
 
+    public override int NumberSelected => _passage.Phrases.Count(static gap => gap.State == PhraseState.Chosen);
+
     protected override bool IsReady => _text.AllBoxesFilled() && _passage.Phrases.All(gap => gap.State != PhraseState.Wrong);
 
     /// <summary>Makes the gaps of the text things to be tapped.</summary>
@@ -250,8 +252,11 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !option.Says(right)) ?? right;
     }
 
+    public override void RevealRest() => _passage.RevealNext();
+
     protected override void Created()
     {
+        _passage.IsWanted = static gap => gap.State == PhraseState.Plain;
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
         _labels = [.. _options.Select(option => option.Object.GetBelow<Label>(withInactive: true)!)];
@@ -276,7 +281,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         var hadFocus = Focus.IsShown;
         Close();
         Write(gap, ((Clickable)sender!).Object.Name);
-        _passage.RevealNext(static next => next.State == PhraseState.Plain);
+        _passage.RevealNext();
         if (hadFocus) Focus.Set(_passage.Phrases[Index].Object); // which is another thing with another word
     }
 

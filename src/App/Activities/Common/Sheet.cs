@@ -3,7 +3,7 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>Answers that are handed in together. The check in the bar can be tapped as soon as enough of them are chosen.</summary>
-public abstract class Sheet : Component
+public abstract class Sheet : Component, IAnsweredInParts
 {
     /// <summary>Watches what is chosen.</summary>
     public bool TrackSelected;
@@ -16,6 +16,9 @@ public abstract class Sheet : Component
 
     /// <summary>The number that reports have for the answer to the first question.</summary>
     public abstract int Response { get; }
+
+    public abstract int NumberSelected { get; }
+    public bool IsAnswered => IsReady;
 
     protected abstract bool IsReady { get; }
 
@@ -30,6 +33,8 @@ public abstract class Sheet : Component
 
     /// <summary>Records what is chosen, each question by itself. True when all is right.</summary>
     public abstract bool Judge(int number);
+
+    public abstract void RevealRest();
 
     /// <summary>Shows what would have been right. What the sheet has earned goes from there to the bar.</summary>
     public abstract IEnumerator<Wait> ShowRight();

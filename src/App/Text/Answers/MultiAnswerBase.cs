@@ -6,7 +6,7 @@ namespace NV.Engine;
 /// A question with several answers, numbered from 0, that are chosen and then handed in together. Whoever asks it works with this alone
 /// and need not know what the answers look like. The auto-player answers it once after each <see cref="TrackAutomation"/>.
 /// </summary>
-public abstract class MultiAnswerBase : Component, IAutomatable
+public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInParts
 {
     /// <summary>Its number within the activity, which sets it.</summary>
     public int Id;
@@ -79,6 +79,13 @@ public abstract class MultiAnswerBase : Component, IAutomatable
 
     /// <summary>What an answer says.</summary>
     protected abstract string TextOf(int answer);
+
+    public virtual void RevealRest()
+    {
+        if (Object.Children.Where(static answer => answer is { IsActive: true, Rectangle: not null })
+            .MinBy(static answer => answer.Position.Y) is { } lowest)
+            Object.GetAbove<ScrollView>()?.Reveal(lowest.Rectangle!);
+    }
 
     public void DeselectAll(bool keepCorrects)
     {

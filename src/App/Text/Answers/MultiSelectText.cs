@@ -100,6 +100,8 @@ public class MultiSelectText : MultiAnswerBase
         HighlightAll(ElementType.On, CorrectColor, false, false);
     }
 
+    public override void RevealRest() => Passage.RevealNext();
+
     public override void ShowRight()
     {
         for (var i = 0; i < _lines.Count; i++)
@@ -158,7 +160,11 @@ public class MultiSelectText : MultiAnswerBase
     public override IEnumerable<HandMove> Moves(bool useCorrect) =>
         MovesTo(Picks(useCorrect));
 
-    protected override void Created() => Text.OnWordSelected += OnWordSelected;
+    protected override void Created()
+    {
+        Text.OnWordSelected += OnWordSelected;
+        Passage.IsWanted = phrase => CorrectState[NumberOf(phrase)] && _selected[NumberOf(phrase)] == SelectionState.NotSelected;
+    }
 
     protected override void Destroyed()
     {

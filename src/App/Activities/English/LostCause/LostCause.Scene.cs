@@ -41,7 +41,8 @@ static class LostCauseScene
         var tray = new TappedPhrase
         {
             _script = script, _passage = page.Text, _tile = tile, _more = Voice.Say("Right. There is one more."),
-            _moreInSpanish = Voice.Di("Bien. Hay otra más."),
+            _moreInSpanish = Voice.Di("Bien. Hay otra más."), _drag = Voice.Say("Drag it into its box."),
+            _dragInSpanish = Voice.Di("Arrástralo a su caja."),
         };
         var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
         waiting.Add(tray);

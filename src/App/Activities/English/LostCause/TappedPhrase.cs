@@ -11,7 +11,7 @@ public class TappedPhrase : Component, IAutomatable
     /// <summary>How long what is wrong stays in its box.</summary>
     internal const float SeenTime = 0.4f;
 
-    const float FlightTime = 0.3f, FallTime = 0.5f, Depth = 5, Turn = -50;
+    const float TimeToDrag = 5, FlightTime = 0.3f, FallTime = 0.5f, Depth = 5, Turn = -50;
 
     internal LostCause _script = null!;
     internal LinkedPassage _passage = null!;
@@ -20,7 +20,11 @@ public class TappedPhrase : Component, IAutomatable
     /// <summary>Says that another one belongs there, too, in English and Spanish.</summary>
     internal AudioClip _more = null!, _moreInSpanish = null!;
 
+    /// <summary>Says what to do with what waits here.</summary>
+    internal AudioClip _drag = null!, _dragInSpanish = null!;
+
     bool _isOpen;
+    Routine? _helping;
 
     /// <summary>Tapped before anything could wait here.</summary>
     SceneObject? _next;
@@ -107,6 +111,14 @@ public class TappedPhrase : Component, IAutomatable
         _tile.LocalAngle = 0;
         _tile.Position = phrase.Position with { Z = _tile.Position.Z };
         Tween.Move(_tile, Object.Position with { Z = _tile.Position.Z }, FlightTime);
+        _helping?.Stop();
+        _helping = Start(Help());
         return true;
+    }
+
+    IEnumerator<Wait> Help()
+    {
+        foreach (var step in AudioManager.Silence(TimeToDrag)) yield return step;
+        if (_isOpen && _tile.IsActive) yield return Start(SpokenText.Help(_drag, _dragInSpanish));
     }
 }

@@ -35,6 +35,7 @@ static class ALeerScene
                 asked, Call(vine, v => v.Write(sentence, words)), Call(tongue, t => t.Rest(mouth)),
                 Call(picture.Mascot, m => m.Remember(sentence)));
             (find.Name, find.AreNamed) = (name, true);
+            find.Further = States.StillMore("Which word is missing?", es: "¿Qué palabra falta?");
             return find.In(picture, [again, .. tongue._lines.Select(line => (Layer)line)]);
         }
     }, Questionnaire.OfDatasets(_sets.Select(set => new[]

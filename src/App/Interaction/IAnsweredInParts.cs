@@ -1,0 +1,13 @@
+namespace NV.Common;
+
+/// <summary>An answer whose parts are chosen one after the other, and then handed in together.</summary>
+public interface IAnsweredInParts
+{
+    int NumberSelected { get; }
+
+    /// <summary>As much is chosen as is wanted.</summary>
+    bool IsAnswered { get; }
+
+    /// <summary>Scrolls to what can still be chosen.</summary>
+    void RevealRest();
+}
