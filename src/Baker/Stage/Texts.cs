@@ -122,6 +122,8 @@ public static partial class Texts
     public static (SceneObject Area, Label Text) LongText(float width, float height, float size = 19)
     {
         var text = new Label("") { Size = size / Controls.PixelsPerInterfaceUnit, Color = Colors.Ink, Alignment = TextAlignment.TopLeft };
-        return (Scrolling(width, height, new SceneObject("Text") { new Rectangle(), text }).Named("LongText"), text);
+        var area = Scrolling(width, height, new SceneObject("Text") { new Rectangle(), text }).Named("LongText");
+        area.Get<UIScrollViewHelper>()!._workWhenPaused = true; // it lies over the activity
+        return (area, text);
     }
 }

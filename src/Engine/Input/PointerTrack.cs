@@ -121,6 +121,7 @@ sealed class PointerTrack(int id)
         if (!IsDown) return;
         Event.IsHeld = false;
         Event.ReleasedAt = PointerInput.ToldSince;
+        if (isClick && Event is { IsQuick: true, IsResting: false, PressHit.Object: null }) Focus.TapBeside();
         Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
         var hasRested = id >= 0 && (Event.IsResting || Event.ReleasedAt - Event.PressedAt > LongestTap);
         if (isClick && !hasRested && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))

@@ -123,13 +123,22 @@ public static class Focus
     /// <summary>Whether somebody writes, and may go on doing so after a pointer has pressed that.</summary>
     internal static bool StaysWithText(SceneObject? pressed) => TextField != null && pressed?.GetAbove<LeavesTyping>() != null;
 
-    /// <summary>A pointer went down on something: what lies elsewhere loses the focus.</summary>
+    /// <summary>
+    /// A pointer went down on something: what lies elsewhere loses the focus. Beside everything it may be a hand that somebody rests while
+    /// writing.
+    /// </summary>
     internal static void Press(SceneObject? hit)
     {
-        if (StaysWithText(hit)) return;
+        if (StaysWithText(hit) || (hit is null && TextField != null)) return;
         for (; hit is not null; hit = hit.Parent)
             if (hit.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus)) break;
         Set(hit, isShown: false);
+    }
+
+    /// <summary>A tap beside everything, on the other hand, ends the writing: a device's own keyboard goes.</summary>
+    internal static void TapBeside()
+    {
+        if (TextField != null) Clear();
     }
 
     /// <summary>Takes the focus away from an element that is being switched off.</summary>

@@ -205,7 +205,8 @@ public sealed class DrawnKeyboardTests : IDisposable
         Assert.Equal([rating._studentRatingPanel.Get<ScreenVoice>()!.Greeting!], AudioManager.Instance!.TimeoutAudio!); // not the arrow
         var stars = rating._studentRatingPanel.Get<StarRating>()!;
         SyntheticPointer.Click(stars._done.Object); // not before there are stars
-        SyntheticPointer.Click(stars._stars[3].Object);
+        var slide = SyntheticPointer.Drag(new([stars._stars[1].Object.Position, stars._stars[3].Object.Position]), 4);
+        while (slide.MoveNext()) _app.Stepped.Frame();
         Assert.Equal("art/star art/star art/star art/star star-empty", string.Join(' ', stars._looks.Select(star => star.Picture!.Name)));
         _app.Stepped.Play(1);
         Assert.Equal([stars._goesOn.Greeting!], AudioManager.Instance!.TimeoutAudio!); // and no longer asked for stars

@@ -7,6 +7,23 @@ namespace NV.Engine.Tests;
 /// <summary>Controls used the way people use them: through what the window reports.</summary>
 public class ControlInputTests
 {
+    /// <summary>The tap takes a device's own keyboard away.</summary>
+    [Theory, InlineData(3, true), InlineData(0.1, false)]
+    public void A_hand_that_rests_beside_a_field_leaves_it_to_who_writes_and_a_tap_ends_that(double seconds, bool goesOn)
+    {
+        using var run = new SteppedRun();
+        var field = TestControls.TextField();
+        TestControls.Canvas(field.Object);
+        run.Frame();
+        Focus.Set(field.Object);
+        PointerInput.ReportFingerDown(0, new(20, 20));
+        run.Play(seconds);
+        Assert.True(field.IsFocused);
+        PointerInput.ReportFingerUp(0, new(20, 20));
+        run.Frame();
+        Assert.Equal(goesOn, field.IsFocused);
+    }
+
     [Fact]
     public void Buttons_fields_sliders_and_lists_take_mouse_wheel_and_keys()
     {

@@ -33,6 +33,7 @@ public class StarRating : Component
             star.PointerEnter += OnEnter;
             star.PointerExit += OnExit;
             star.PointerClick += OnClick;
+            star.DragEnd += OnSlid;
         }
         Choose(0);
     }
@@ -44,6 +45,7 @@ public class StarRating : Component
             star.PointerEnter -= OnEnter;
             star.PointerExit -= OnExit;
             star.PointerClick -= OnClick;
+            star.DragEnd -= OnSlid;
         }
     }
 
@@ -68,4 +70,10 @@ public class StarRating : Component
     void OnEnter(object? sender, PointerEventArgs e) => Show(NumberOf(sender));
     void OnExit(object? sender, PointerEventArgs e) => Show(_chosen);
     void OnClick(object? sender, PointerEventArgs e) => Choose(NumberOf(sender));
+
+    /// <summary>A finger has filled them up to where it lifts.</summary>
+    void OnSlid(object? sender, PointerEventArgs e)
+    {
+        if (NumberOf(e.EventData?.Entered.Live?.Get<Clickable>()) is > 0 and var stars) Choose(stars);
+    }
 }
