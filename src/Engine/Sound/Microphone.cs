@@ -31,6 +31,9 @@ public static unsafe class Microphone
         get
         {
             if (Run.Current.Options is { IsHeadless: true, Voice: var voice }) return voice.Length > 0 ? ["Voice"] : [];
+            var asking = Task.Run(PulseServer.FindMicrophones);
+            if (!asking.Wait(SoundSystem.Patience)) return [];
+            if (asking.Result is { } found) return found;
             if (!SoundSystem.Open(isInFrame: true)) return [];
             using var devices = SDL_GetAudioRecordingDevices();
             var names = new string[devices?.Count ?? 0];
@@ -55,13 +58,12 @@ public static unsafe class Microphone
             (state.At, state.Begun) = (0, Clock.RealNow);
             return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
         }
-        if (!SoundSystem.Open(isInFrame: true)) return null;
-        if (device == null && SDL_GetCurrentAudioDriver() == "pulseaudio" && PulseRecording.Start(rate) is { } pulse)
+        if (PulseRecording.Start(device, rate) is { } pulse)
         {
-            SoundSystem.Close(); // it does without SDL
             (state.Pulse, state.At) = (pulse, 0);
             return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
         }
+        if (!SoundSystem.Open(isInFrame: true)) return null;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         var stream = SDL_OpenAudioDeviceStream(Find(device), &format, null, 0);
         if (stream == null)

@@ -1,69 +1,48 @@
 using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
 
 namespace NV.Engine;
 
-/// <summary>
-/// The system's sound server, where it speaks PulseAudio's protocol. SDL crashes when one has no device at all, be it from the start or
-/// because the last one was pulled out. Nearly all servers load a module that puts a silent device in its place; the others are asked to.
-/// Nor does SDL tell that a server has ended: of several devices, it still lists all but one. So a connection of ours stays open.
-/// </summary>
+/// <summary>The system's sound server, where it speaks PulseAudio's protocol: what there is beside its streams.</summary>
 static partial class PulseServer
 {
     const string Library = "libpulse.so.0";
     const int Ready = 4, Running = 0;
 
-    static readonly Lock _using = new();
-    static nint _loop, _server;
+    /// <summary>False where it can't be spoken to, or whoever started the program has chosen another way, such as no sound.</summary>
+    public static readonly bool IsUsed = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) == null && NativeLibrary.TryLoad(Library, out _);
 
-    /// <summary>The server that was there has ended, perhaps to start again.</summary>
-    public static bool HasEnded
+    /// <summary>Names of its microphones; null without a server. Waits for one that hangs.</summary>
+    public static string[]? FindMicrophones()
     {
-        get
+        if (!IsUsed) return null;
+        List<string>? names = null;
+        var loop = pa_mainloop_new();
+        var server = pa_context_new(pa_mainloop_get_api(loop), "Nuvela");
+        if (pa_context_connect(server, 0, 0, 0) >= 0)
+            while (pa_context_get_state(server) is > 0 and < Ready && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
+        if (pa_context_get_state(server) == Ready)
         {
-            lock (_using)
+            names = [];
+            Told add = (_, source, _, _) =>
             {
-                if (_server == 0) return false;
-                while (pa_mainloop_iterate(_loop, 0, 0) > 0) { }
-                return pa_context_get_state(_server) != Ready;
-            }
+                if (source == 0) return; // that was all
+                var name = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(source)) ?? "";
+                if (!name.EndsWith(".monitor")) names.Add(name); // a monitor hears what the machine plays
+            };
+            var asking = pa_context_get_source_info_list(server, add, 0);
+            while (pa_operation_get_state(asking) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
+            pa_operation_unref(asking);
+            GC.KeepAlive(add);
         }
+        pa_context_disconnect(server);
+        pa_context_unref(server);
+        pa_mainloop_free(loop);
+        return names?.ToArray();
     }
 
-    public static void KeepDevice()
-    {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return;
-        lock (_using)
-        {
-            Leave();
-            _loop = pa_mainloop_new();
-            _server = pa_context_new(pa_mainloop_get_api(_loop), "Nuvela");
-            if (_server != 0 && pa_context_connect(_server, 0, 0, 0) >= 0)
-                while (pa_context_get_state(_server) is > 0 and < Ready && pa_mainloop_iterate(_loop, 1, 0) >= 0) { }
-            if (_server == 0 || pa_context_get_state(_server) != Ready)
-            {
-                Leave();
-                return;
-            }
-            var loading = pa_context_load_module(_server, "module-always-sink", "", 0, 0); // fails where it is loaded already
-            while (loading != 0 && pa_operation_get_state(loading) == Running && pa_mainloop_iterate(_loop, 1, 0) >= 0) { }
-            if (loading != 0) pa_operation_unref(loading);
-        }
-    }
-
-    /// <summary>Ends the connection.</summary>
-    public static void Leave()
-    {
-        lock (_using)
-        {
-            if (_server != 0)
-            {
-                pa_context_disconnect(_server);
-                pa_context_unref(_server);
-            }
-            if (_loop != 0) pa_mainloop_free(_loop);
-            (_loop, _server) = (0, 0);
-        }
-    }
+    delegate void Told(nint server, nint source, int isLast, nint data);
 
     [LibraryImport(Library)]
     private static partial nint pa_mainloop_new();
@@ -86,8 +65,8 @@ static partial class PulseServer
     [LibraryImport(Library)]
     private static partial int pa_context_get_state(nint context);
 
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint pa_context_load_module(nint context, string name, string argument, nint done, nint data);
+    [LibraryImport(Library)]
+    private static partial nint pa_context_get_source_info_list(nint context, Told told, nint data);
 
     [LibraryImport(Library)]
     private static partial void pa_context_disconnect(nint context);

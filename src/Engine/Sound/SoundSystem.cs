@@ -3,7 +3,10 @@ using static SDL.SDL3;
 
 namespace NV.Engine;
 
-/// <summary>Opens the sound part of SDL. Any thread may do so; call <see cref="Close"/> once for each success.</summary>
+/// <summary>
+/// Opens the sound part of SDL, which is for machines without a sound server. Any thread may do so; call <see cref="Close"/> once for each
+/// success.
+/// </summary>
 static class SoundSystem
 {
     /// <summary>How long a frame may stand still for a sound server that doesn't answer.</summary>
@@ -19,8 +22,7 @@ static class SoundSystem
         if (!_opening.TryEnter(isInFrame ? Patience : Timeout.InfiniteTimeSpan)) return false;
         try
         {
-            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio")
-                PulseServer.KeepDevice();
+            if (PulseServer.IsUsed) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "alsa"u8);
             return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
         finally { _opening.Exit(); }
@@ -28,10 +30,8 @@ static class SoundSystem
 
     public static void Close()
     {
-        lock (_opening)
-        {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0) PulseServer.Leave();
-        }
+        if (!_opening.TryEnter(Patience)) return; // then it stays open, which harms nobody
+        try { SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); }
+        finally { _opening.Exit(); }
     }
 }

@@ -19,7 +19,6 @@ public class StaticsTests
         "NV.Engine.TaggedText._plain", // styles are changed as copies
         "NV.Engine.Raster._free", // buffers, cleared before they are drawn on
         // What a name stands for on this machine.
-        "NV.Engine.PulseServer._loop", "NV.Engine.PulseServer._server", // the machine has one
         "NV.Engine.StoredTypes._found", "NV.Engine.FontFace._named", "NV.Engine.FontFile._families",
     ];
 
