@@ -106,6 +106,7 @@ public static class Asking
         var picked = rounds.Play.Thing("Picked");
         (exercise.IsTest, exercise.IsSubmitted, exercise.IsAnswer) = (true, true, rounds.Play.Bool("IsChosen", true));
         var word = rounds.Play.Text("Chosen");
+        if (fills != null) board.TakeFrom(fills._gap);
         exercise.Look = [Call(board, b => b.Choose(picked)),
             .. fills == null ? [] : (MachineAction[])[Call(board, b => b.Chosen, word), Call(fills, f => f.Fill(word, "#D5E4FF"))]];
         exercise.Change =

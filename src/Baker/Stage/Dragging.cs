@@ -77,7 +77,7 @@ public static class Dragging
     {
         dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
         ZOffset = -1, // before all others
-        ColliderScaleDuringDrag = 0.4f, // its middle decides over which zone it is
+        _isEasy = true,
     };
 
     /// <summary>Shows a tile as it looks while it is dragged.</summary>
@@ -121,16 +121,6 @@ public static class Dragging
     /// <summary>Where something can be dropped on what is drawn already.</summary>
     public static SceneObject Target(float width, float height) =>
         new("Target") { new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone() };
-
-    /// <summary>What is dropped there comes to rest beside the middle of that area.</summary>
-    /// <param name="right">From where it rests to the middle.</param>
-    /// <param name="down">From where it rests to the middle.</param>
-    public static SceneObject Target(float width, float height, float right, float down)
-    {
-        var target = Target(width, height);
-        target.Get<BoxCollider>()!.Offset = Stage.Units(right, -down);
-        return target;
-    }
 
     /// <summary>What was to be tapped is dragged, and stays where it is dropped.</summary>
     internal static DragTile ToBeDragged(this ChoiceCard card)

@@ -63,21 +63,34 @@ public static class Meeting
                 return card.Object.Get<DropZone>()!;
             }
             card.Object.Add(place);
-            TakeWord(place, card);
+            Cover(place, card);
             return place.Get<DropZone>()!;
         })];
         return board;
     }
 
-    /// <summary>What is dropped on an answer's word has come to the answer, wherever on it that will lie.</summary>
-    static void TakeWord(SceneObject place, ChoiceCard card)
+    /// <summary>What is dropped anywhere on an answer or its word has come to the answer, wherever on it that will lie.</summary>
+    static void Cover(SceneObject place, ChoiceCard card)
     {
-        var (zone, word) = (place.Get<BoxCollider>()!, card._word);
-        var middle = place.ToLocal(word.Object.Position);
+        var (zone, answer, word) = (place.Get<BoxCollider>()!, card.Get<BoxCollider>()!, card._word);
         var line = word.MaxSize * Stage.PixelsPerFontSize / Stage.PixelsPerUnit;
         var all = Rect.FromCenter(zone.Offset, zone.Size)
-            .Union(Rect.FromCenter(new(middle.X, middle.Y), new(word.BoxSize.X, Math.Max(word.BoxSize.Y, line))));
+            .Union(Rect.FromCenter(From(card.Object) + answer.Offset, answer.Size))
+            .Union(Rect.FromCenter(From(word.Object), new(word.BoxSize.X, Math.Max(word.BoxSize.Y, line))));
         (zone.Size, zone.Offset) = (all.Size, all.Center);
+
+        Vector2 From(SceneObject thing) => place.ToLocal(thing.Position) is var at ? new(at.X, at.Y) : default;
+    }
+
+    /// <summary>
+    /// An answer that is dropped on the gap of a sentence has come to its place, too. Where something comes to the answers, nothing can be
+    /// dropped on the gap.
+    /// </summary>
+    internal static void TakeFrom(this ChoiceBoard board, SceneObject gap)
+    {
+        if (gap.Get<DropZone>() is not { } zone) return;
+        if (board._way is not { _carried: null } way) zone.Destroy();
+        else if (!way._zones.Contains(zone)) way._zones = [.. way._zones, zone];
     }
 
     /// <summary>Answers come by, one after another, and again until the right one is chosen.</summary>

@@ -341,6 +341,7 @@ public static class Prompts
     public static Exercise Fills(this Exercise exercise, GappedSentence sentence, Var<string> word)
     {
         exercise.AfterTell(Call(sentence, s => s.Fill(word, "#FFE9AE")));
+        exercise.Answers?.Get<ChoiceBoard>()?.TakeFrom(sentence._gap);
         return exercise;
     }
 

@@ -217,6 +217,19 @@ public sealed class Sketch
         return places;
     }
 
+    /// <summary>Where something comes to rest that is dropped anywhere on a thing of the picture, or on all things of that name.</summary>
+    public SceneObject PlaceOn(string name, float x, float y)
+    {
+        _ = Find(name); // there is one
+        var place = Stage.Units(x, -y);
+        var area = _rows.Where(row => row.Name == name).Select(AreaOf)
+            .Aggregate(Rect.FromCenter(place, default), (all, thing) => all.Union(thing));
+        return new SceneObject("Target")
+        {
+            new BoxCollider(area.Width, area.Height) { Offset = area.Center - place }, new DropZone(),
+        }.At(x, y);
+    }
+
     /// <summary>Anything else of the picture; all that have this name.</summary>
     public SceneObject this[string name] => _named.TryGetValue(name, out var known) ? known
         : _named[name] = _rows.Where(row => row.Name == name).ToList() is [_, _, ..] rows ? Stage.Group(name, rows.Select(Draw))
@@ -236,6 +249,17 @@ public sealed class Sketch
     {
         Spot[] spots = [.. rows.Select(row => new Spot(row.X, row.Y + row.Height / 2, row.Angle))];
         return new(count => spots[..count], HasShadows: false);
+    }
+
+    /// <summary>What is seen of it at most, in units from the screen's upper left corner.</summary>
+    Rect AreaOf(Row row)
+    {
+        var folder = Path.GetDirectoryName(_recipe)!;
+        var width = row.Width > 0 || row.Art is OnPaper or Drawn ? row.Width
+            : Ingredients.SizeOf(Ingredients.ThingOf(row.Art, folder), folder) is var size ? size.X * row.Height / size.Y : 0;
+        var area = Rect.FromCenter(Stage.Units(row.X, -row.Y), Stage.Units(width, row.Height));
+        return row.Clip.Split(',') is [var x, var y, var wide, var high]
+            ? area.Common(Rect.FromCenter(Stage.Units(Number(x), -Number(y)), Stage.Units(Number(wide), Number(high)))) : area;
     }
 
     Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name)

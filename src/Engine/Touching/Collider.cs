@@ -32,6 +32,8 @@ public abstract class Collider : Component
         }
     }
 
+    internal Vector2 Middle => Outline.Area.Center;
+
     /// <summary>The corners in the object's own space; a circle has one, its middle, and a capsule two.</summary>
     internal abstract ReadOnlySpan<Vector2> Shape { get; }
 
@@ -54,8 +56,12 @@ public abstract class Collider : Component
     /// <summary>Whether a point of the world lies in the shape, seen from the front.</summary>
     public bool Contains(Vector2 point) => Outline.Contains(point);
 
+    /// <summary>From the edge of the shape; 0 inside.</summary>
+    internal float DistanceTo(Vector2 point) => Outline.DistanceTo(point);
+
     /// <summary>Whether the two overlap as they lie now.</summary>
-    public bool Overlaps(Collider other) => Outline.Overlaps(other.Outline);
+    /// <param name="between">So far apart they count as well.</param>
+    public bool Overlaps(Collider other, float between = 0) => Outline.Overlaps(other.Outline, between);
 
     /// <summary>Whether the two touched in the last step; one of them has to belong to a <see cref="Body"/>.</summary>
     public bool IsTouching(Collider other) => Engine.Overlaps.AreTouching(this, other);

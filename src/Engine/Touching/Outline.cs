@@ -47,13 +47,23 @@ sealed class Outline
         return false;
     }
 
+    /// <summary>0 inside.</summary>
+    public float DistanceTo(Vector2 point)
+    {
+        if (IsInside(point)) return 0;
+        var nearest = float.PositiveInfinity;
+        for (var i = 0; i < Edges; i++) nearest = Math.Min(nearest, DistanceSquared(point, _points[i], End(i)));
+        return Math.Max(0, MathF.Sqrt(nearest) - Radius);
+    }
+
     /// <summary>Neighbours that share no more than an edge don't overlap.</summary>
-    public bool Overlaps(Outline other)
+    /// <param name="between">So far apart they count as well.</param>
+    public bool Overlaps(Outline other, float between = 0)
     {
         const float Slack = -1e-4f;
-        if (_count == 0 || other._count == 0 || !Area.Grow(Slack).Overlaps(other.Area)) return false;
+        if (_count == 0 || other._count == 0 || !Area.Grow(Slack + between).Overlaps(other.Area)) return false;
         if (IsInside(other._points[0]) || other.IsInside(_points[0])) return true;
-        var reach = Radius + other.Radius;
+        var reach = Radius + other.Radius + between;
         for (var i = 0; i < Edges; i++)
             for (var j = 0; j < other.Edges; j++)
                 if (Meet(_points[i], End(i), other._points[j], other.End(j), reach * reach)) return true;

@@ -223,7 +223,8 @@ public class InterruptedTestTests
                 return (answer.Name, Do(() => SyntheticPointer.Click(answer)));
             case TestPieces pieces:
                 var piece = Any(pieces._pieces.Where(piece => piece.Object.IsActive)).Object;
-                var elsewhere = pieces._places.Where(place => place.Object.IsActive && place.DistanceTo(piece) > 0.1f);
+                var elsewhere = pieces._places.Where(place => place.Object.IsActive
+                    && !place.Get<Collider>()!.Contains(new(piece.Position.X, piece.Position.Y)));
                 return (piece.Name, Drag(piece, Any(elsewhere).Object));
             case TestWidget { _widget: OrderableList list }:
                 var lines = list.Object.Children.Where(line => line.Get<OrderableElement>() != null && line.IsActive).ToList();

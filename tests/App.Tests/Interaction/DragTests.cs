@@ -294,6 +294,23 @@ public class DragTests
         AssertAt(2, 0, tile);
     }
 
+    [Theory]
+    [InlineData(-2, 0.8f, "left drop tile")] // a little beside it
+    [InlineData(-2, 0.6f, "none drop tile")]
+    [InlineData(-2, 2.55f, "left drop tile")] // between two, both of which it covers
+    [InlineData(-2, 2.65f, "right drop tile")]
+    [InlineData(0.7f, 0.9f, "none drop tile")] // hardly moved
+    public void Small_hands_need_not_meet_a_zone(float from, float to, string heard)
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", from, 0);
+        tile._isEasy = true;
+        drag.AddZone("left", 2, 0);
+        drag.AddZone("right", 3.2f, 0);
+        drag.Drop(tile, to, 0);
+        Assert.Equal(heard, drag.Listen()[^1]);
+    }
+
     [Fact]
     public void The_collider_has_its_own_size_for_a_drag()
     {

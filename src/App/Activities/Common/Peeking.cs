@@ -31,6 +31,7 @@ public class Peeking : Component
         if (_time > 2 * Coming + _seconds + Hidden) _time = 0;
         var hidden = 1 - Math.Clamp(Math.Min(_time, 2 * Coming + _seconds - _time) / Coming, 0, 1);
         Object.LocalPosition = _home + _way * hidden * hidden;
-        Get<Collider>()!.IsOn = hidden < 0.5f; // nobody taps what isn't seen
+        // nobody taps what isn't seen, or drops anything there
+        foreach (var area in Object.GetAllBelow<Collider>()) area.IsOn = hidden < 0.5f;
     }
 }

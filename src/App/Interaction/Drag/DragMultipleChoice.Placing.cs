@@ -28,8 +28,8 @@ public partial class DragMultipleChoice
         if (!IsOurs(draggable)) return;
         int index = SlotAt(zone), before = SlotOf(choice);
         if (before >= 0 && _locations[before] == zone) return; // it settles where it was
-        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice) && _locations[before]
-            .DistanceTo(choice) <= zone.DistanceTo(choice))
+        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice)
+            && _locations[before].IsAsNearAs(zone, choice.Get<Collider>()!))
         {
             draggable.ReturnToStartPosition(true, true); // its own slot is under it yet
             return;

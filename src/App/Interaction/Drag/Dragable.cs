@@ -33,6 +33,11 @@ public class Dragable : Component
 
     public float ColliderScaleDuringDrag = 1;
 
+    /// <summary>
+    /// For small hands: what comes to lie a little beside a zone is dropped there, too, and whoever misses all zones hears the task again.
+    /// </summary>
+    internal bool _isEasy;
+
     Clickable? _clickable;
     BoxCollider? _boxCollider2D;
     CircleCollider? _circleCollider2D;
@@ -96,6 +101,7 @@ public class Dragable : Component
             if (IsConstrained) way = ConstraintVector * Vector2.Dot(way, ConstraintVector) / ConstraintVector.LengthSquared();
             Object.Position = new(_takenFrom.X + way.X, _takenFrom.Y + way.Y, _startPosition.Z + ZOffset);
         }
+        if (_isEasy) DropZone.ChooseTarget(Object); // before it touches one
         pointer.Use();
     }
 
@@ -142,6 +148,13 @@ public class Dragable : Component
         var way = target - Object.Position;
         if (useTween) Tween.Move(Object, target, CenterTimePerUnit * new Vector2(way.X, way.Y).Length());
         else Place(target);
+    }
+
+    /// <summary>It lies there, or almost; but what is nearer to where it was taken is only put back.</summary>
+    internal bool IsMeantFor(Collider zone, Collider own)
+    {
+        const float Beside = 0.25f;
+        return zone.Overlaps(own, Beside) && zone.DistanceTo(own.Middle) <= Vector2.Distance(Flat(Object.Position), Flat(_startPosition));
     }
 
     /// <summary>Ends its drag as a release outside every zone does, wherever it is.</summary>
@@ -203,11 +216,18 @@ public class Dragable : Component
 
     protected override void Destroyed() => DragState.Forget(Object);
 
+    /// <summary>It was neither put back, nor taken out of a zone.</summary>
+    bool HasMissed => Get<Collider>()?.Contains(Flat(_startPosition)) == false
+        && !Scenes.FindAll<DropZone>().Exists(zone => zone.Get<Collider>()?.Contains(Flat(_startPosition)) == true);
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
     bool IsConstrained => ConstraintVector.LengthSquared() >= 1e-10f;
 
     void Drop()
     {
-        var target = Selected == Object ? DropZone.ChooseTarget(Object) : DropZone._target;
+        var isLetGo = Selected == Object;
+        var target = isLetGo ? DropZone.ChooseTarget(Object) : DropZone._target;
         EndDrag();
         if (_snapToCenter) Object.Position -= new Vector3(0, 0, ZOffset);
         ResizeCollider(false);
@@ -219,6 +239,7 @@ public class Dragable : Component
         }
         else
         {
+            if (_isEasy && isLetGo && HasMissed && !AudioManager.IsListenedTo) AudioManager.Instance?.PlayTimeoutAudio();
             OnDroppedNotOnDropZone.RaiseEvent(this, new() { GameObject = Object });
             ReturnToStartPosition(false, true);
         }

@@ -2,7 +2,7 @@ namespace NV.Input;
 
 /// <summary>
 /// An area on which a <see cref="Dragable"/> can be dropped. One zone at a time is the target: of those that the dragged object touches,
-/// the one whose middle is nearest.
+/// the one that is nearest to its middle.
 /// </summary>
 public class DropZone : Component
 {
@@ -71,12 +71,8 @@ public class DropZone : Component
         if (args.GameObject.Live?.Get<Collider>() is { } collider) Enter(collider);
     }
 
-    /// <summary>From the middle of its area, as the student sees it.</summary>
-    internal float DistanceTo(SceneObject thing)
-    {
-        var way = (_collider.Live?.Bounds.Center ?? Object.Position) - thing.Position;
-        return new Vector2(way.X, way.Y).Length();
-    }
+    /// <summary>The thing lies no nearer to the other zone, as the student sees it; where it lies in both, their middles decide.</summary>
+    internal bool IsAsNearAs(DropZone other, Collider thing) => DistanceTo(thing).CompareTo(other.DistanceTo(thing)) <= 0;
 
     /// <summary>Drops everybody who listens.</summary>
     public void UnWire() => OnEnterDropZone = OnExitDropZone = OnDropOnZone = OnDropWrongObject = null;
@@ -99,7 +95,7 @@ public class DropZone : Component
 
     protected override void TriggerExit(Collider other)
     {
-        if (_target != this || (ForceDesired && !Wants(other.Object)) || other.Object != Dragable.Selected) return;
+        if (_target != this || IsUnder(other) || (ForceDesired && !Wants(other.Object)) || other.Object != Dragable.Selected) return;
         if (IsOn) SetTarget(null, other.Object);
         else (_oldTarget, _target) = (this, null); // silent, but nothing is dropped on it from afar
     }
@@ -111,7 +107,8 @@ public class DropZone : Component
     }
 
     /// <summary>As things are now, not as they were in the last step.</summary>
-    internal bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own && own.Overlaps(dragged);
+    internal bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own
+        && (dragged.Get<Dragable>() is { _isEasy: true } easy ? easy.IsMeantFor(own, dragged) : own.Overlaps(dragged));
 
     bool Wants(SceneObject? target) => _desiredDropObjects.Count == 0 || (target is not null && _desiredDropObjects.Contains(target));
 
@@ -119,13 +116,17 @@ public class DropZone : Component
     {
         var dragged = other.Object;
         if (!IsOn || (ForceDesired && !Wants(dragged)) || dragged != Dragable.Selected || IsBehind(_target, other)) return;
+        if (dragged.Get<Dragable>() is { _isEasy: true } && !IsUnder(other)) return; // it touches this, but has hardly moved
         if (!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true) SetTarget(this, dragged);
     }
 
     /// <summary>The other zone is touched, too, and no farther away.</summary>
     bool IsBehind(DropZone? current, Collider dragged) =>
         current is not null && current != this && current.IsUnder(dragged)
-        && current.DistanceTo(dragged.Object) <= DistanceTo(dragged.Object);
+        && current.IsAsNearAs(this, dragged);
+
+    (float FromEdge, float FromMiddle) DistanceTo(Collider thing) => _collider.Live is { } own
+        ? (own.DistanceTo(thing.Middle), Vector2.Distance(own.Middle, thing.Middle)) : default;
 
     /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>
     /// <param name="nextTarget">This zone, or none.</param>

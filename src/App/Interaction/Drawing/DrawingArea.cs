@@ -9,6 +9,9 @@ public class DrawingArea : Component
     /// <summary>Between two stamps of a line, in pixels.</summary>
     const float Step = 2;
 
+    /// <summary>Of a letter, in pixels. What is shorter is the blot of a hand that lies on the sheet.</summary>
+    const float ShortestLine = 24;
+
     static readonly Color _blank = new(1, 1, 1, 0);
 
     public Color DrawingColor = Color.White;
@@ -28,6 +31,9 @@ public class DrawingArea : Component
     readonly HashSet<(int, int)> _passedPoints = [];
     Texture _texture2d = null!;
     Vector2? _lastPoint;
+
+    /// <summary>How long the present line is, and the longest one on the sheet.</summary>
+    float _line, _longestLine;
     bool _isWet; // drawn, but not yet seen
 
     public enum DrawingAreaBrushType { Round, Crayon }
@@ -38,7 +44,8 @@ public class DrawingArea : Component
     public event EventHandler? DrawingBegan, DrawingEnded;
     public event EventHandler? Erased;
 
-    public bool IsDrawn => Array.Exists(_pixels, static pixel => pixel.A > 0);
+    /// <summary>There is more than dots and blots on it.</summary>
+    public bool IsDrawn => _longestLine >= ShortestLine;
 
     public Vector2 GetPivotPoint() => _pivotPoint;
 
@@ -48,6 +55,7 @@ public class DrawingArea : Component
     public void Erase()
     {
         Fill(static (_, _) => _blank);
+        _longestLine = 0;
         Erased.RaiseEvent(this, EventArgs.Empty);
     }
 
@@ -105,7 +113,7 @@ public class DrawingArea : Component
     {
         if (PointAt(args.EventData?.Position) is not { } point) return;
         Stamp(point);
-        _lastPoint = point;
+        (_lastPoint, _line) = (point, 0);
     }
 
     void OnDrag(object? sender, PointerEventArgs args)
@@ -117,6 +125,7 @@ public class DrawingArea : Component
             if (distance <= Step) Stamp(point);
             else
                 for (var at = 0f; at < distance; at += Step) Stamp(Vector2.Lerp(last, point, at / distance));
+            _longestLine = Math.Max(_longestLine, _line += distance);
         }
         _lastPoint = point;
     }

@@ -30,7 +30,7 @@ static class AlphabetQuizScene
             new PictureKeys(before, (0, dark), (Leap, null)), new PictureKeys(after, (0, null), (Leap, lit)),
         ])));
         foreach (var part in (SceneObject[])[half, light]) part.LocalPosition += new Vector3(0, 0, -0.6f);
-        var dogs = picture.DifferentAnswers("answer", Motions.Turns("happy"), TiltsHead).GoTo(Dragging.Target(200, 200).At(985, 337));
+        var dogs = picture.DifferentAnswers("answer", Motions.Turns("happy"), TiltsHead).GoTo(picture.PlaceOn("hoop", 985, 337));
         var (mascot, rounds) = (picture.Mascot, new Rounds
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),

@@ -38,7 +38,7 @@ static class ListeningWithaPurposeScene
 
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…", most: 590); // beside the speaker
-        var logs = picture.Answers("answer").Spoken().GoTo(Dragging.Target(300, 420, 0, 58).At(640, 322));
+        var logs = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("fire", 640, 322));
         var answers = logs.Writable();
         foreach (var answer in answers) answer.Add(new InteractiveAudio());
         var words = Boards.Labels(178, 76, [.. Enumerable.Range(0, 2 * InRow).Select(i => (276 + 182f * (i % InRow), 250f))]);

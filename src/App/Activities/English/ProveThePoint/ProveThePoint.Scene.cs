@@ -19,7 +19,7 @@ static class ProveThePointScene
         var picture = new Sketch();
         var (claim, balance) = Balance(picture.Puppet("balance"));
         var gavel = Gavel(picture.Puppet("bench"));
-        var pan = Dragging.Target(140, 140).At(PanX, PanY - 49);
+        var pan = picture.PlaceOn("balance", PanX, PanY - 49);
         var books = picture.DifferentAnswers("answer", book => [new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan))], SlidesOff).GoTo(pan);
         var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };

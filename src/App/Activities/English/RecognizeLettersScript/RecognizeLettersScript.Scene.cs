@@ -13,8 +13,8 @@ static class RecognizeLettersScene
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
         var picture = new Sketch();
         var apples = picture.Answers("answer", Motions.Shrink(0.8f), Motions.Swing)
-            .GoTo([.. new[] { (982, 424), (1064, 446), (986, 508), (1070, 530) }.Select(spine => Dragging.Target(90, 90)
-                .At(spine.Item1, spine.Item2))]);
+            .GoTo([.. new[] { (982, 424), (1064, 446), (986, 508), (1070, 530) }
+                .Select(spine => picture.PlaceOn("clue", spine.Item1, spine.Item2))]);
         apples.Writable();
         apples.WithoutChecks(); // they would hide the letters
         var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Texts.Passage("", 76, alignment: TextAlignment.Center).Object));

@@ -18,7 +18,7 @@ static partial class VocabLabScene
         var tubes = Boards.Signs("test-tube#!word", 256, Pour, PourBack, Layouts.InARow(300, step: 187) with { HasShadows = false },
             count: 5)
             .Spoken();
-        var pours = tubes.GoTo(Dragging.Target(370, 350, -85, 130).At(790, 300), triesAll: true)
+        var pours = tubes.GoTo(picture.PlaceOn("flask", 790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))
@@ -60,7 +60,7 @@ static partial class VocabLabScene
         var picture = new Sketch("check");
         var view = picture.Sentence("view", 36, Dragging.GapOnLine(150, 50, 0));
         var (intro, phrase) = (picture.Mascot.Asks("…", most: 200), s.Text(q => q.BookIntroPhrase));
-        var fills = picture.Answers("answer").Spoken().GoTo(Dragging.Target(180, 56).At(307, 453))
+        var fills = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("microscope", 307, 453))
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
             .In(picture, intro);

@@ -53,7 +53,7 @@ static class WordATronScene
                 right: rightSentence, wrongSentence)
             .In(machine.Of(word), machine.JoinsIn());
         var matches = pairs.Answers("answer", Motions.Becomes("picture-battery-full"), shows: Shows.Picture)
-            .GoTo([Dragging.Target(120, 160).At(508, 451), Dragging.Target(120, 160).At(692, 451)])
+            .GoTo([pairs.PlaceOn("machine", 508, 451), pairs.PlaceOn("machine", 692, 451)])
             .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match",
                 es: "Pon dos que vayan con", word, word,
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])

@@ -17,6 +17,7 @@ static class WordCupScene
         Var<int> question = play.Int("Question"), attempt = play.Int("Attempt"), next = play.Int("NextAttempt");
         var picture = new Sketch();
         var gap = Dragging.GapOnLine(226, 46, 0);
+        gap.Get<DropZone>()!.Destroy(); // the ball goes to the words
         var text = Texts.Passage("", 33).Within(780, 100);
         text.TextComponent.LineSpacing = 54 / 33f / FontFace.Reading.LineHeight; // a word in the gap covers nothing
         var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };

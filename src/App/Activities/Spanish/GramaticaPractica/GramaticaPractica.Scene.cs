@@ -36,7 +36,7 @@ static class GramaticaPracticaScene
         s._pictured = [.. _does.Values];
         Var<string> skill = s.Text(q => q.SkillName), prompt = s.Text(q => q.Prompt), right = s.Text(q => q.Target),
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
-        var fish = picture.DifferentAnswers("answer", Motions.Leap(150), Motions.Leap(230)).GoTo(Dragging.Target(150, 90).At(428, 300));
+        var fish = picture.DifferentAnswers("answer", Motions.Leap(150), Motions.Leap(230)).GoTo(picture.PlaceOn("otter", 428, 300));
         var (sentence, action, shown) = (picture.Mascot.Tells(140), play.Text("Action"), picture.Mascot.Asks("¿Qué hace? …", shows:
             Shows.Picture));
         shown._isSecret = true; // its word would be the answer

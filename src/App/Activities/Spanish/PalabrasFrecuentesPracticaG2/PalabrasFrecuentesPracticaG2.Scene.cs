@@ -25,7 +25,7 @@ static class PalabrasFrecuentesPracticaG2Scene
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Motions.Becomes("sand-turtle-swimming")
             .And(LeavesTrack))
-            .GoTo(Dragging.Target(1240, 240, 640 - _sea.X, 120 - _sea.Y).At(_sea.X, _sea.Y), 0.8f)
+            .GoTo(picture.PlaceOn("sea", _sea.X, _sea.Y), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
                 skill, word, right: word, among: words)
             .In(picture));

@@ -21,7 +21,7 @@ static class SinonimosYAntonimosPracticaScene
         var picture = new Sketch();
         var clue = picture.Thing("clue");
         var flips = picture.Answers("answer", Motions.Becomes("word-pancake-butter").And(Motions.Spin)).Spoken()
-            .GoTo(Dragging.Target(520, 160, -136, 7).At(876, 268));
+            .GoTo(picture.PlaceOn("plate", 876, 268));
         return Stage.PlayOneOf(s, picture.Mascot, kind,
             flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as",
                 es: "¿Qué palabra quiere decir lo mismo que",

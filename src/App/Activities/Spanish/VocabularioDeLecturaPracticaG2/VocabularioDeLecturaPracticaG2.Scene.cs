@@ -12,7 +12,7 @@ static class VocabularioDeLecturaPracticaG2Scene
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var guests = new Guests { _waiting = picture["guest"], _glad = picture["thanks"] };
         guests._waiting.Add(guests);
-        var answers = picture.Answers("answer").Spoken().GoTo(Dragging.Target(320, 240, -82, -56).At(982, 366), triesAll: true);
+        var answers = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("guest", 982, 366), triesAll: true);
         var sentence = Cast.Mascot().At(788, 152).Tells(130, BubbleAt.Left, 430);
         var meaning = Prompts.Shown(480, 140, 32);
         meaning.Object.At(432, 342);
