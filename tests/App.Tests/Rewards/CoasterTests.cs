@@ -60,6 +60,23 @@ public sealed class CoasterTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_is_bought_where_it_is_dropped_but_not_where_the_system_takes_the_finger_away()
+    {
+        Begin(new() { BoosterBits = 100 });
+        var piece = SyntheticPointer.PlaceOf(Game.ShopMenu._itemShopScrollHelper.Items.Keys.First().Object);
+        var place = SyntheticPointer.PlaceOf(Game._places[1].Object);
+        foreach (var end in (Action[])[() => PointerInput.ReportFingerLost(0), () => PointerInput.ReportFingerUp(0, place)])
+        {
+            Assert.Equal(100, RewardFixture.Rewards.BoosterBits);
+            PointerInput.ReportFingerDown(0, piece);
+            PointerInput.ReportFingerMove(0, place);
+            end();
+            _play.Stepped.Play(0.5);
+        }
+        Assert.Equal(40, RewardFixture.Rewards.BoosterBits);
+    }
+
+    [Fact]
     public void What_could_not_be_paid_is_not_kept()
     {
         Begin(new() { BoosterBits = 400, NibbitCoasterData = "3,0,0,0,0|0|0" });

@@ -235,10 +235,11 @@ public class TrackManager : Component
         _held.Object.Position = new(place.X, place.Y, _held.Object.Position.Z);
     }
 
-    /// <summary>Beside all places it stays chosen, for a tap on one of them.</summary>
+    /// <summary>Beside all places it stays chosen, for a tap on one of them; also if nobody has let go of it: it costs bits.</summary>
     void Drop(object? sender, PointerEventArgs args)
     {
         _held.Object.IsActive = false;
+        if (args.EventData is { IsLost: true }) return;
         for (var i = 0; i < Slots; i++)
         {
             var way = _held.Object.Position - _places[i].Object.Position;

@@ -74,6 +74,6 @@ public class StarRating : Component
     /// <summary>A finger has filled them up to where it lifts.</summary>
     void OnSlid(object? sender, PointerEventArgs e)
     {
-        if (NumberOf(e.EventData?.Entered.Live?.Get<Clickable>()) is > 0 and var stars) Choose(stars);
+        if (e.EventData is { IsLost: false } slide && NumberOf(slide.Entered.Live?.Get<Clickable>()) is > 0 and var stars) Choose(stars);
     }
 }
