@@ -105,7 +105,8 @@ public sealed class SleepTests : IDisposable
         Outbox.Instance.Save(Progress("1"));
         _student.Await(() => Outbox.Instance.IsEmpty);
         if (wasElsewhere) _student.Await(CloudCommunication.SaveActivityProgress(Progress("2")).IsComplete);
-        _student.Stepped.Frame(90);
+        if (leaves) _student.Stepped.Play(70); // the lid was open, but nobody touched anything
+        else _student.Stepped.Frame(90);
         Outbox.Instance.Save(Progress("3"));
         if (leaves)
         {
