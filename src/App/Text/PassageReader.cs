@@ -1,5 +1,6 @@
 using AssetBundles;
 using NV.Activities;
+using NV.Common.Yieldables;
 using NV.Input;
 
 namespace NV.Common;
@@ -13,8 +14,11 @@ public class PassageReader : Component
     /// <summary>The sound that stands for a gap in the passage.</summary>
     internal AudioClip? _gap;
 
-    /// <summary>The title of the passage. The picture may have the same name.</summary>
+    /// <summary>The title of the passage, which is read first. The picture may have the same name.</summary>
     internal SmartText? _title;
+
+    /// <summary>The end of the passage, where it stands by itself behind a picture.</summary>
+    internal SmartText? _end;
 
     string[] _lines = [];
     Vector3 _corner;
@@ -72,25 +76,32 @@ public class PassageReader : Component
         var hasPicture = AssetBundleManager.Instance!.AssetBundleContains<Picture>(line);
         _picture.Object.IsActive = hasPicture;
         Object.LocalPosition = hasPicture ? _corner : _corner with { X = 0, Y = 0 };
-        Object.LocalScale = !Spoken.Any(IsSpoken) ? default : Vector3.One;
+        Object.LocalScale = !Spoken(_lines).Any(IsSpoken) ? default : Vector3.One;
         if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 
     /// <summary>There is a clip for each line, or for each sentence.</summary>
-    IEnumerable<string> Spoken => _lines.Where(line => line != "").SelectMany(line => line == GappedText.Gap || IsSpoken(line) ? [line]
-        : line.Sentences().Select(part => line[part]).Where(IsSpoken));
+    static IEnumerable<string> Spoken(IEnumerable<string> lines) => lines.Where(line => line != "")
+        .SelectMany(line => line == GappedText.Gap || IsSpoken(line) ? [line]
+            : line.Sentences().Select(part => line[part]).Where(IsSpoken));
+
+    static IEnumerable<string> SpokenOf(SmartText? text) => text.Live is { } shown ? Spoken(SmartText.LinesOf(shown.Text)) : [];
 
     static bool IsSpoken(string text) => AssetBundleManager.Instance!.AssetBundleContains<AudioClip>(text);
 
     IEnumerator<Wait> Read()
     {
         var bundles = AssetBundleManager.Instance!;
-        // Words don't light up beside gaps, whose own marks would go with theirs.
-        var parts = Spoken
-            .Select(part => (Clip: part == GappedText.Gap ? null : bundles.LoadAssetAsync<AudioClip>(part),
-                Cues: _gap != null ? null : bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
+        // Words light up in the passage itself, but not beside gaps, whose own marks would go with theirs.
+        var parts = SpokenOf(_title).Select(part => Load(part, lightsUp: false))
+            .Concat(Spoken(_lines).Select(part => Load(part, lightsUp: _gap == null)))
+            .Concat(SpokenOf(_end).Select(part => Load(part, lightsUp: false))).ToList();
         while (parts.Exists(part => part.Clip?.IsComplete() == false || part.Cues?.IsComplete() == false)) yield return Wait.Frame;
         _text.Object.GetAbove<ScrollView>()?.VerticalPosition = 1;
         yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result, part.Cues?.Result))]));
+
+        (ResultYieldable<AudioClip>? Clip, ResultYieldable<TextAsset>? Cues) Load(string part, bool lightsUp) =>
+            (part == GappedText.Gap ? null : bundles.LoadAssetAsync<AudioClip>(part),
+                lightsUp ? bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true) : null);
     }
 }

@@ -49,9 +49,14 @@ public static class AnswerSheets
     /// <param name="lockIn">Marks what is chosen, after the given number of misses.</param>
     /// <param name="skill">What an answer counts for, where the sheet doesn't score by itself.</param>
     public static State[] Asked(Rounds rounds, Mascot mascot, Sheet sheet, string say, string es,
-        Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null) =>
-        Asked(rounds, mascot, sheet, Voice.Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip")), lockIn, skill,
+        Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null)
+    {
+        var ask = Voice.Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip"));
+        var asks = ask.OfType<SayInstruction>().First();
+        (asks.Texts, asks.Misses) = (rounds.Play.Declare<AudioClip?[]>("SheetClips", []), rounds.Play.Int("Misses"));
+        return Asked(rounds, mascot, sheet, [Call(sheet, s => s.Texts, asks.Texts), .. ask], lockIn, skill,
             helps: Voice.Hint("Look for it in the text once more.", es: "Búscalo otra vez en el texto."));
+    }
 
     /// <summary>The states of a machine that shows one sheet after the other, however it is asked.</summary>
     /// <param name="earnsEach">The sheet itself gives a coin for each of its questions.</param>
@@ -69,9 +74,10 @@ public static class AnswerSheets
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(sheet, s => s.IsAskable, isAskable),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
-                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(sheet, s => s.Prepare()),
-                new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Pass over"),
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, new If(isAskable, "Ask", "Skip"), On("Ask", "Prepare"),
+                On("Skip", "Pass over"),
             },
+            new("Prepare") { Call(sheet, s => s.Prepare()), Then("Enter") },
             new("Pass over") { new PassOver { QuestionNumber = number, Steps = earnsEach ? 0 : 1 }, Then("Following") },
             new("Enter")
             {

@@ -44,7 +44,7 @@ public static partial class Passage
             HasTail = true });
         speech.Add(question);
         speech.Get<Sprite>()!.FlipX = guide.Object.LocalPosition.X > speech.At(bubble.X, bubble.Y).LocalPosition.X;
-        var reader = PassageReader(text.Get<SmartText>()!, null, 0) // the bar repeats the question, and this reads the sheet
+        var reader = PassageReader(text.Get<SmartText>()!, set.Title, 0) // the bar repeats the question, and this reads the sheet
             .Beside(Math.Min(x + middle.X + room.X / 2 + 12, PlayRight - 32) - Stage.MiddleX,
                 y - Stage.MiddleY + middle.Y - room.Y / 2 - 12);
         var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader,

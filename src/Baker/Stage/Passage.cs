@@ -199,7 +199,7 @@ public static partial class Passage
     {
         var (asked, ask) = Ask(play, reading, say, es, question);
         var rows = (wrong.Length + 2) / 2;
-        var board = reading.Answers;
+        var board = reading.Answers.Spoken();
         var choice = Exercises.Choice(play, board, [skill], [.. asked, .. Below(reading, board.Object, rows * ChoiceStep - 10),
             Call(reading.Text, t => t.RevealRight()), new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], ask);
         choice.Name = "Choose";
@@ -343,15 +343,25 @@ public static partial class Passage
 
     /// <summary>The picture of a passage, with a loudspeaker on its corner.</summary>
     /// <param name="size">0 shows the loudspeaker alone.</param>
-    static SceneObject PassageReader(SmartText text, SmartText? title, float size)
+    /// <param name="end">What stands behind another picture.</param>
+    static SceneObject PassageReader(SmartText text, SmartText? title, float size, SmartText? end = null)
     {
         text.Object.Add(new CuePointHighlighter());
         var picture = Prompts.PagePicture(size, 16);
-        var reader = Controls.RoundButton("speaker", Colors.Blue, 52).Beside(size / 2 - 14, size / 2 - 20);
+        var reader = Controls.RoundButton("speaker", Colors.Blue, 52);
+        if (size > 0) reader.Beside(size / 2 - 14, size / 2 - 20);
         reader.Add(new Clickable());
-        reader.Add(new PassageReader { _text = text, _title = title, _picture = picture });
+        reader.Add(new PassageReader { _text = text, _title = title, _end = end, _picture = picture });
         if (size == 0) picture.Object.Scaled(0);
         return Stage.Group("Picture", picture.Object, reader.Reads("Read aloud"));
+    }
+
+    /// <summary>Puts a loudspeaker on the upper corner of a card with a text.</summary>
+    internal static SceneObject ReadsAloud(this SceneObject card, float width, float height, SmartText text, SmartText title,
+        SmartText? end = null)
+    {
+        card.Add(PassageReader(text, title, 0, end).Beside(width / 2 - 10, 10 - height / 2));
+        return card;
     }
 
     /// <summary>A text whose links can be tapped.</summary>

@@ -46,12 +46,14 @@ public abstract class AnswerSheet : Sheet
 
     public override IEnumerator<Wait> Prepare()
     {
-        Clip = null;
+        (Clip, Texts) = (null, []);
         if (_createdText.FirstOrDefault()?.Get<SmartText>() is not { } question) yield break;
-        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(question.Text.Trim().Split('\n')[0],
-            supressFileNotFound: true);
-        while (!clip.IsComplete()) yield return Wait.Frame;
-        Clip = clip.Result;
+        var clips = _createdText.Index().SelectMany(asked => SmartText.LinesOf(asked.Item.Get<SmartText>()!.Text)
+                .Concat(_activeQuestionManagers.Where(answers => answers.Id == asked.Index).SelectMany(answers => answers.OfferedTexts)))
+            .Select(line => line.Trim()).Where(line => line != "")
+            .Select(line => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(line, supressFileNotFound: true)).ToList();
+        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        (Clip, Texts) = (clips[0].Result, [.. clips.Skip(1).Select(clip => clip.Result)]);
         var speaker = question.Object.GetBelow<InteractiveAudio>(withInactive: true)!;
         if (Clip == null || speaker.AudioClips.Count > 0) yield break;
         speaker.AudioClips = [Clip]; // without an explanation it repeats the question

@@ -11,6 +11,9 @@ public abstract class Sheet : Component, IAnsweredInParts
     /// <summary>Says the first question, if there is such a clip.</summary>
     public AudioClip? Clip { get; protected set; }
 
+    /// <summary>Says what else there is to be read for an answer.</summary>
+    public AudioClip?[] Texts { get; protected set; } = [];
+
     /// <summary>False if there is nothing to answer.</summary>
     public abstract bool IsAskable { get; }
 

@@ -32,7 +32,8 @@ static class ContextCluesScene
             ],
         };
 
-        ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
+        ChoiceBoard castles = picture.Answers("answer", Motions.Becomes("sand-castle-flag")).Spoken(),
+            tested = new Sketch().Answers("answer").Spoken();
         var meant = picture.Mascot.Asks("What does … mean?", most: 530);
         Layer[] layers = [.. picture.Layers, meant.Of(word)];
         Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
@@ -61,7 +62,7 @@ static class ContextCluesScene
             var (say, es) = ("What does the blue word mean?", "¿Qué significa la palabra azul?");
             var exercise = answers.Ask(s, asks, say, es, skill, passage, Call(asks, a => a.LookFor(word, clues)),
                 Call(answers, a => a.DealAll(skill, right, wrong)));
-            exercise.Ask = Voice.AsksWords(play, [meant, asks], say, es);
+            exercise.Ask = [.. Voice.AsksWords(play, [meant, asks], say, es), Call(answers, a => a.SayUntilChosen())];
             return exercise;
         }
     });

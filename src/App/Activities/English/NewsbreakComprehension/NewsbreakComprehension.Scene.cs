@@ -18,7 +18,8 @@ static class NewsbreakComprehensionScene
             _passageText = text.Get<SmartText>()!, _footer = notice.Get<SmartText>()!, _notice = AnswerSheets.NewsNotice,
             _photo = picture.Get<Image>()!, _photos = [.. _articles.Select(article => (Picture)article.Id)],
         };
-        SceneObject article = Texts.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice).At(Stage.LeftX, 322),
+        SceneObject article = Texts.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice)
+                .ReadsAloud(Stage.HalfCard, 580, text.Get<SmartText>()!, title.Get<SmartText>()!).At(Stage.LeftX, 322),
             questions = AnswerSheets.Questions(script);
         script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
         script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;
@@ -41,8 +42,10 @@ static class NewsbreakComprehensionScene
     }
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_articles.Select(article =>
-        article.Questions.Where(row => row["type"] != "main idea").Select((row, i) => Ask(article, row, i)).ToList())).Silently()
-        .With(_articles.SelectMany(article => article.Questions).Select(row => row["question"]));
+        article.Questions.Where(row => row["type"] != "main idea").Select((row, i) => Ask(article, row, i)).ToList()))
+        .SayingOnly("QuestionText", "Answer1", "Answer2", "Answer3", "Answer4", "Answer5")
+        .With(_articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)
+            .Append($"Main Idea: {article.Questions.First()["answer_1"]}")));
 
     static Activities.NewsbreakComprehension.NewsbreakComprehension.NewsbreakComprehensionData Ask(NewsText article, TableRow row,
         int number)

@@ -40,7 +40,7 @@ public partial class NewsbreakComprehension : AnswerSheet
         _photo.Picture = _photos.ElementAtOrDefault(dataset - 1);
         _title.Text = article.ArticleTitle;
         _subText.Text = $"{article.ArticleByline}\n{article.ArticlePublicationDate}";
-        _passageText.Text = article.ArticleText;
+        _passageText.SetText(article.ArticleText, raiseEvent: true);
         _footer.Text = string.Format(CultureInfo.InvariantCulture, _notice, Clock.Wall.GetLocalNow().Year);
         Start(SetupScroll(_leftScrollManager));
     }

@@ -17,7 +17,7 @@ static class PointsAndReasonsScene
 
         var picture = new Sketch();
         var drawings = Blackboard.Of(640, 331, "dog", "bird", "plant", "swing");
-        var board = picture.Answers("answer", Motions.Becomes("board-note-right"), Motions.Swing);
+        var board = picture.Answers("answer", Motions.Becomes("board-note-right"), Motions.Swing).Spoken();
         var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 32, LineHeight: 46));
         board._isMixed = true;
         var texts = board.Writable().Select(answer => answer.GetBelow<SmartText>()!).ToArray();

@@ -14,7 +14,8 @@ static class ReadingAceScene
         SceneObject title = Texts.Heading(""), start = Texts.Paragraph(""), picture = Texts.Figure("en-g45-01", 355),
             rest = Texts.Paragraph("");
         title.Add(new SmartText { _autoResizeCollider = false });
-        var passage = Texts.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest).At(Stage.LeftX, 322);
+        var passage = Texts.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest)
+            .ReadsAloud(Stage.HalfCard, 580, start.Get<SmartText>()!, title.Get<SmartText>()!, rest.Get<SmartText>()!).At(Stage.LeftX, 322);
         var sentences = Boards.AnswersInText<MultiSelectText>(396, 27, 44);
         var table = Boards.AnswerTable();
         var script = new ReadingAce
@@ -48,7 +49,9 @@ static class ReadingAceScene
         var untrue = Table.Beside("untrue").ToDictionary(row => row["Passage"]);
         var all = _passages.Select(passage => QuestionsAbout(passage, untrue[passage.Id]).ToList()).ToList();
         return Questionnaire.OfDatasets(all).Silently()
-            .With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('\n')[0]));
+            .With(all.SelectMany(set => set).SelectMany(question => question.QuestionText.Split('\n').Concat(question.Answer.Split('|'))
+                .Where(line => !line.StartsWith('{') && line.Any(char.IsLower))))
+            .With(_passages.SelectMany(passage => passage.Text.Split('\n').Prepend(passage.Title)));
     }
 
     /// <param name="untrue">What could be true of it, and isn't.</param>

@@ -140,8 +140,8 @@ public partial class ReadingAce : AnswerSheet
     void ShowPassage(string text)
     {
         var picture = _split.Match(text);
-        _passageText.Text = Paragraphs(picture.Success ? text[..picture.Index] : text);
         if (picture.Success) _passageText2.Text = Paragraphs(text[(picture.Index + picture.Length)..]);
+        _passageText.SetText(Paragraphs(picture.Success ? text[..picture.Index] : text), raiseEvent: true);
         if (picture.Success && _passageImage.Live is { } image)
             image.Picture = Array.Find(_pictures, known => known.Name.Says(picture.Groups[1].Value));
         Start(SetupScroll(_leftScrollManager));

@@ -22,7 +22,7 @@ static class TuneInScene
         foreach (var name in (string[])["question", "answer", "distractor1", "distractor2", "distractor3", "feedback"])
             play.Declare<AudioClip?>(name + "Audio");
 
-        var board = Boards.Lines(216, 54, 30, (657, 336), (885, 336), (657, 398), (885, 398));
+        var board = Boards.Lines(216, 54, 30, (657, 336), (885, 336), (657, 398), (885, 398)).Spoken();
         board._isMixed = true;
         var answers = board.Writable();
         foreach (var wrong in answers[1..]) wrong.Get<NV.Input.CorrectAnswer>()!.IsOn = false;

@@ -52,6 +52,7 @@ static class UnderstandingContextScene
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
         exercise.Name = "Choose";
+        exercise.ReadsAloud(play, context);
         exercise.Helps = [Call(stones[0], s => s.SayWith(stones[1]))];
         exercise.ReadBy(picture.Mascot, play, sentence, right);
 

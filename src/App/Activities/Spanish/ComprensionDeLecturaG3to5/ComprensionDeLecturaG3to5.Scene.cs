@@ -36,7 +36,7 @@ static class ComprensionDeLecturaG3to5Scene
             }).ToList())), play: s =>
         {
             var picture = new Sketch();
-            var cars = picture.Answers("answer", Motions.Becomes("cable-car-on"), Motions.Swing);
+            var cars = picture.Answers("answer", Motions.Becomes("cable-car-on"), Motions.Swing).Spoken();
             var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520),
                 Books.ReferencePage(1000, 508, 106, top: 44, bottom: 464)).In(picture, // above the question
                 Stage.Group("Hint", Paper.Card(220, 44, 16), Texts.Of("Toca para leer", 28))

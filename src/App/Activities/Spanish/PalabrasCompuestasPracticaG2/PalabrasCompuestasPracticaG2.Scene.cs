@@ -53,7 +53,7 @@ static class PalabrasCompuestasPracticaG2Scene
             Wrong = [Voice.Outcome(false), Call(cane, c => c.Bend()), new Delay(0.8f)],
             Tell = [Voice.Outcome(true), Call(cane, c => c.Break(first, second))],
         };
-        var boards = meaning.Answers("answer", Motions.Becomes("bamboo-board-leaves"));
+        var boards = meaning.Answers("answer", Motions.Becomes("bamboo-board-leaves")).Spoken();
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);

@@ -14,7 +14,7 @@ static class PuntosYRazonesPracticaScene
         tent._word.BoxSize += Stage.Units(16, 7); // two lines fill the white
         var rises = new RisingTent { _roof = tent.Object.AddBehind(Art.Of("point-tent-up#flag,tent", 350)) };
         tent.Object.Add(rises);
-        var exercise = picture.Answers("answer", Motions.Becomes("tent-peg-set")).Ask(s, tent, "Which reasons hold this up?",
+        var exercise = picture.Answers("answer", Motions.Becomes("tent-peg-set")).Spoken().Ask(s, tent, "Which reasons hold this up?",
             es: "¿Qué razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
             wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])

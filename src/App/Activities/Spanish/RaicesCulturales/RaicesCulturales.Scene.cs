@@ -39,7 +39,7 @@ static class RaicesCulturalesScene
                 _round = Page("stamp-place", Prompts.Thing("stamp-mark", 170, 854, 303, Shows.Picture), new(190, 0), 380),
                 _stamps =
                 [
-                    picture.Answers("text", Motions.Becomes("hand-stamp-wide-used")),
+                    picture.Answers("text", Motions.Becomes("hand-stamp-wide-used")).Spoken(),
                     picture.Answers("picture", Motions.Becomes("hand-stamp-used"), shows: Shows.Picture),
                     picture.Answers("sound", Motions.Becomes("hand-stamp-used"), shows: Shows.Sound),
                 ],

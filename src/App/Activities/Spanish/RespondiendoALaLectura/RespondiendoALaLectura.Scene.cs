@@ -66,7 +66,7 @@ static class RespondiendoALaLecturaScene
             ],
             Tell = [new MoveTo { Target = card, Position = Stage.OnScreen(2000, 200), Seconds = 1 }],
         };
-        return Stage.Play(s, picture.Mascot, exercise.In(picture));
+        return Stage.Play(s, picture.Mascot, exercise.In(picture).ReadsAloud(play, s.Text(q => q.PassageTitle), s.Text(q => q.Passage)));
     });
 
     static Questionnaire Questions() => Questionnaire.Of(Table.Beside("prompts").Select(row => new RespondiendoALaLecturaQuestionData

@@ -11,10 +11,10 @@ static class TemaPrincipalPracticaScene
     static Activity TemaPrincipalPractica() => Stage.Activity<TemaPrincipalPractica>(questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        var passage = picture.Thing("passage", size: 31).As(new PointedPassage { _isSilent = true });
+        var passage = picture.Thing("passage", size: 31).As(new PointedPassage());
         passage._word.Alignment = TextAlignment.Left;
         passage.Object.Add(new LongText());
-        var exercise = picture.Answers("answer", Motions.Becomes("young-tree-grown"))
+        var exercise = picture.Answers("answer", Motions.Becomes("young-tree-grown")).Spoken()
             .Ask(s, passage, "Read the text. What is it all about?",
             es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);

@@ -26,7 +26,7 @@ static class TextoYContextoPracticaScene
         var story = picture.Sentence("carpet", 36, Dragging.GapOnLine(180, 46, 0));
         var roll = picture["roll"].Taps("Desenrollar");
         var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
-        var pillows = picture.Answers("answer", Motions.Becomes("pillow-word-happy"));
+        var pillows = picture.Answers("answer", Motions.Becomes("pillow-word-happy")).Spoken();
         var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra queda bien. Tócala.", skill, more)
             .In([.. picture.Layers, asks]).Fills(story, right);
         chooses.Name = "Choose";

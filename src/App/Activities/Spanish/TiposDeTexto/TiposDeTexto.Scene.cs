@@ -93,7 +93,7 @@ static class TiposDeTextoScene
             knows.In([.. things, which, lines, Boards.Speakers(lines, 192, 0, 48)]));
 
         // Papers lie one above the other, between the places.
-        static ChoiceBoard Papers(int count) => Boards.Phrases(count, 380, 112, hasLines: true).At(640, 370);
+        static ChoiceBoard Papers(int count) => Boards.Phrases(count, 380, 112, hasLines: true).Spoken().At(640, 370);
     }, Questionnaire.OfDatasets(_kinds.Select(kind => kind.Has.Select((has, i) => new tiposdetextoQuestionData
     {
         HighlightTypefromList = kind.Kind, TitleText = Capital(kind.Kind), SubtitleTextSecondHalfofSentence = kind.Does,

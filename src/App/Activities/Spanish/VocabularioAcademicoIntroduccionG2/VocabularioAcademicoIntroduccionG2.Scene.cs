@@ -29,7 +29,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
             Light(second, "Second", [s.Text(q => q.CorrectWordCircleWord4), s.Text(q => q.CorrectWordCircleWord5)],
                 [s.Text(q => q.InorrectWordCircleWord3), s.Text(q => q.InorrectWordCircleWord4), s.Text(q => q.InorrectWordCircleWord5)]),
         ];
-        var (gaps, all, right) = (Boards.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
+        var (gaps, all, right) = (Boards.Phrases(3, 780, 86).Spoken().At(640, 330),
+            play.Declare<string[]>("Lines", []), play.Int("RightLine"));
         lights[0].HasExample = true;
         lights[0].Before =
         [

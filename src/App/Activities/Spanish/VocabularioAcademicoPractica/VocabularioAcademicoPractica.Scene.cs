@@ -11,7 +11,7 @@ static class VocabularioAcademicoPracticaScene
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
         var card = picture.Thing("card", right: SlidesIn, size: 29);
         card._word.BoxSize -= Stage.Units(12, 0); // clear of its edge
-        var drawers = picture.Answers("answer", Motions.Becomes("card-drawer-open")).Standing();
+        var drawers = picture.Answers("answer", Motions.Becomes("card-drawer-open")).Standing().Spoken();
         drawers.ReadIn(ScreenReaderLanguages.English);
         var exercise = drawers.Bring(card, above: 146)
             .Ask(s, picture.Mascot.Asks("¿Cómo se dice en inglés?", BubbleAt.Above, 250, above: 90), "How do you say it in English?",
@@ -19,6 +19,7 @@ static class VocabularioAcademicoPracticaScene
                 s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
             .In(picture, card.Of(s.Text(q => q.Definition)), card.Also("head", word),
                 picture.Thing("lamp", right: Motions.Becomes("desk-lamp-on")).JoinsIn());
+        exercise.ReadsAloud(s._gameplayFSM, s.Text(q => q.Definition));
         exercise.AfterHelps(Call(card, c => c.Say())); // what the word means
         return Stage.Play(s, picture.Mascot, exercise);
     }).Saying(SpokenLanguage.English, AcademicWords.Rows.Select(AcademicWords.InEnglish));
