@@ -239,7 +239,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>The same for answers that are handed in together.</summary>
     public Exercise ReadsAloud(StateMachine play, MultiAnswerBase answers)
     {
-        var offered = play.Text("Offered");
+        var offered = play.Text("OfferedLines");
         AfterShow(Call(answers, a => a.OfferedLines, offered));
         return ReadsAloud(play, offered);
     }

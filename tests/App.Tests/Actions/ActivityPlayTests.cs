@@ -266,7 +266,7 @@ public class ActivityPlayTests
         play.Spoken.Clear();
         SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         play.Stepped.Play(80);
-        Assert.Equal(["drop", "that the other was to blame."], play.Spoken[1..3]);
+        Assert.Equal(["A Kite to Say Sorry", "drop", "that the other was to blame."], play.Spoken.Where((_, i) => i is 0 or 2 or 3));
         Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
     }
 
@@ -309,7 +309,8 @@ public class ActivityPlayTests
         right._passage.View!.ScrollTo(right.Object.Rectangle!);
         SyntheticPointer.Click(right.Object);
         play.Stepped.Play(10);
-        Assert.Equal(["the striker", "a swallow", "Just like a swallow"], play.Spoken.Where((_, i) => i != 2)); // then what to do
+        Assert.Equal(["the striker", "a swallow", "Just like a swallow"],
+            play.Spoken.Take(4).Where((_, i) => i != 2)); // then what to do, and the answers
         Assert.DoesNotContain("<mark", right._passage.Get<SmartText>()!.HtmlEncodedText);
     }
 

@@ -279,6 +279,7 @@ public class AudioManagerTests
         Assert.Equal((heard, whole), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
     }
 
+    /// <summary>Texts beside the question are read with it, but not once more after a mistake.</summary>
     [Fact]
     public void What_was_told_before_a_question_is_told_again_after_a_mistake_and_to_whoever_asks()
     {
@@ -286,13 +287,13 @@ public class AudioManagerTests
         var said = new List<string>();
         audio.Manager.AudioQueued += (_, queued) => said.Add(Names(queued.AudioToPlay));
         SayInstruction Ask(int misses) => new() { English = AudioFixture.Clip("who?"), OnlyWords = misses > 0, Misses = misses,
-            Told = new AudioClip?[] { AudioFixture.Clip("story") } };
+            Told = new AudioClip?[] { AudioFixture.Clip("story") }, Texts = new AudioClip?[] { AudioFixture.Clip("sign") } };
         audio.Scene.Add(new SceneObject("play")
         {
             new StateMachine("Play") { States = [new("First") { Ask(0), Flow.Then("Again") }, new("Again") { Ask(1) }] },
         });
         audio.Run.Play(5);
-        Assert.Equal(("who?, story", "story who?"), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
+        Assert.Equal(("who? sign, story", "story who? sign"), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
     }
 
     static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));

@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Cloud;
 using NVEAutomation;
 
@@ -91,7 +92,7 @@ public class WritingDesk : Component, IAutomatable
         if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > Pause && !AudioManager.IsListenedTo)
         {
             _isTold = true;
-            AudioManager.Instance.Live?.PlayAudioOnChannel(_aboutTicking, AudioChannel.SingleSound);
+            Start(TellChecklist());
         }
         var isTyping = NavBarManager.Instance.Live?.KeyboardManager.KeyboardOpen == true;
         if (isTyping == _isAside) return;
@@ -105,6 +106,16 @@ public class WritingDesk : Component, IAutomatable
         else paper.LocalPosition = _home;
         paper.Rectangle!.Size = isTyping ? _typedSize : _size;
         _response.ShowText(); // scrolled for its new height
+    }
+
+    /// <summary>Says that the list is to be ticked, and reads it aloud.</summary>
+    IEnumerator<Wait> TellChecklist()
+    {
+        var items = _checklist.Select(toggle => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(
+            toggle.Object.GetBelow<Label>()!.Text, supressFileNotFound: true)).ToList();
+        while (items.Exists(item => !item.IsComplete())) yield return Wait.Frame;
+        AudioManager.Instance.Live?.PlayAudioOnChannel([_aboutTicking, .. items.Select(item => item.Result)], AudioChannel.SingleSound, 1,
+            null, null, 1, false);
     }
 
     /// <summary>A book may lie over it when the student leaves.</summary>

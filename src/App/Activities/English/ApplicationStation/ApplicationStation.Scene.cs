@@ -19,8 +19,8 @@ static class ApplicationStationScene
         var prompt = Texts.Fitting(30, 266, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
         prompt.Add(new SmartText());
-        SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I read it again." }
-            .Select((item, i) => Writing.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
+        string[] items = ["I answered the question.", "I used the text.", "I read it again."];
+        SceneObject[] boxes = [.. items.Select((item, i) => Writing.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
         var script = new ApplicationStation
@@ -114,7 +114,7 @@ static class ApplicationStationScene
             new("Leave") { States.Complete(isTest: true) }, // nobody is praised for an empty sheet
         ];
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1)
-            .With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}"]), [
+            .With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}", .. items]), [
                 new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
             ]);
 

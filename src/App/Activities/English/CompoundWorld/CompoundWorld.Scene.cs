@@ -79,6 +79,7 @@ static class CompoundWorldScene
             ],
             ask: Voice.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         (explains.Name, explains.Things) = ("Explain", [picture["meaning"], begins.Object.At(640, 252).Reads(), meanings.Object]);
+        explains.ReadsAloud(play, statement);
 
         var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
             Next = question => Call(s, s => s.GetQuestions(question)) };

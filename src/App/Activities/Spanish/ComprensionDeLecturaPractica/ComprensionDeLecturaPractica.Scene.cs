@@ -57,6 +57,8 @@ static class ComprensionDeLecturaPracticaScene
             Exercises.HandedIn(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
                 Ask("Drag the sentences.", "Arrastra las oraciones.")),
         ];
+        foreach (var (i, answers) in new (int, MultiAnswerBase)[] { (0, choice), (3, order) })
+            exercises[i].ReadsAloud(play, answers);
         exercises[2].BeforeShow(Call(script, s => s.Together(lines, otherLines), allLines));
         foreach (var (i, exercise) in exercises.Index())
         {
@@ -76,7 +78,7 @@ static class ComprensionDeLecturaPracticaScene
         play.States = States.OneOfSeveral(rounds, mascot, exercises, kind);
         var activity = Stage.Activity("library", script, play, Questions(),
             [open.At(Stage.LeftX, 322), Paper.Card(Stage.HalfCard, 580, 36, question.Beside(0, -228)).At(Stage.RightX, 322),
-                .. kinds, mascot.Object]);
+                .. kinds, mascot.Object, .. exercises.SelectMany(exercise => exercise.Things)]);
         activity.SkillsIn = dataset => new[] { "questions", Sentences, Order }.SelectMany(Said)
             .Where(said => said.Dataset == $"{dataset}").Select(said => (string)said.Question["SkillName"]!);
         return activity;
@@ -110,7 +112,9 @@ static class ComprensionDeLecturaPracticaScene
 
     /// <summary>The other two files are asked aloud, too.</summary>
     static Questionnaire Questions() => Questionnaire.Beside<ComprensionDeLecturaPracticaQuestionData>()
-        .With(new[] { Sentences, Order }.SelectMany(Said).Select(said => (string)said.Question["Question"]!)
+        .With(new[] { Sentences, Order }.SelectMany(Said).SelectMany(said => said.Question.AsObject())
+            .Where(field => field.Key == "Question" || field.Key.StartsWith("Answer", StringComparison.Ordinal))
+            .Select(field => (string)field.Value!)
             .Concat(_books.SelectMany(book => book.Pages).SelectMany(page => page.Lines)).Distinct());
 
     static IEnumerable<(string Dataset, JsonNode Question)> Said(string file) =>

@@ -73,5 +73,5 @@ static class RespondiendoALaLecturaScene
     {
         SkillName = "Escritura", PassageTitle = row["title"], Prompt = row["prompt"], ChecklistType = row["list"],
         Passage = Table.Of("es-short-texts").First(text => text["title"] == row["title"])["text"],
-    }), Each);
+    }), Each).With(_lists.SelectMany(list => list.Items));
 }
