@@ -47,7 +47,14 @@ public sealed class DrawnKeyboardTests : IDisposable
         Keyboard.OpenKeyboardModule(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, null));
         _app.Stepped.Play(1.2);
         Tap("á");
-        foreach (var letter in "rbol") Tap(letter.ToString());
+        foreach (var (finger, letter) in "rbol".Index()) // each is let go after the next one is pressed
+        {
+            PointerInput.ReportFingerDown(finger, SyntheticPointer.PlaceOf(Key(letter.ToString())!.Object));
+            if (finger > 0) PointerInput.ReportFingerUp(finger - 1, SyntheticPointer.PlaceOf(Key("rbol"[finger - 1].ToString())!.Object));
+            _app.Stepped.Play(0.05);
+        }
+        PointerInput.ReportFingerUp(3, default);
+        _app.Stepped.Frame();
         Tap("Space");
         SyntheticPointer.Click(Keyboard.SpanishKeyboard.GetAllBelow<Clickable>().Find(key => key.Object.Name == "Caps")!.Object);
         Tap("Ñ");
@@ -62,9 +69,9 @@ public sealed class DrawnKeyboardTests : IDisposable
 
         void Tap(string key)
         {
-            if (Keyboard.SpanishClickables.Find(clickable =>
-                clickable.Object.Name == key) is { } found) SyntheticPointer.Click(found.Object);
+            if (Key(key) is { } found) SyntheticPointer.Click(found.Object);
         }
+        static Clickable? Key(string name) => Keyboard.SpanishClickables.Find(key => key.Object.Name == name);
     }
 
     [Fact]
