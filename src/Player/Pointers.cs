@@ -45,7 +45,7 @@ sealed class Pointers
     void TellMouse(SDL_EventType what, int pointer, Vector2 place)
     {
         var (which, x, y) = (pointer == Pen ? SDL_PEN_MOUSEID : (SDL_MouseID)1, place.X, Screen.Height - place.Y);
-        _input.Take(what == SDL_EVENT_MOUSE_MOTION ? new() { motion = new() { type = what, which = which, x = x, y = y } }
+        _input.Take(what == SDL_EVENT_MOUSE_MOTION ? new() { motion = new() { type = what, which = which, x = x, y = y, xrel = 1 } }
             : new() { button = new() { type = what, which = which, button = (byte)SDLButton.SDL_BUTTON_LEFT,
                 down = what == SDL_EVENT_MOUSE_BUTTON_DOWN, x = x, y = y } });
     }

@@ -22,6 +22,8 @@ sealed unsafe class WindowInput(Func<float> density)
             // A pen is told of as a mouse and once more as a finger: what it taps must not be tapped twice.
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
                 or SDL_EventType.SDL_EVENT_FINGER_CANCELED when e.tfinger.touchID == SDL_PEN_TOUCHID: break;
+            // Where a mouse lies that nobody has moved means nothing: it would mark what the window shows there.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion is { xrel: 0, yrel: 0 }: break;
             // What SDL makes up for programs that know no fingers is left out.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION
                 when e.motion.which != SDL_TOUCH_MOUSEID: PointerInput.ReportMove(Pixels(e.motion.x, e.motion.y)); break;
@@ -37,7 +39,7 @@ sealed unsafe class WindowInput(Func<float> density)
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: PointerInput.ReportFingerMove(Finger(e.tfinger.fingerID), Place(e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: PointerInput.ReportFingerUp(Release(e.tfinger.fingerID), Place(e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: PointerInput.ReportFingerLost(Release(e.tfinger.fingerID)); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: PointerInput.ReportLeft(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE or SDL_EventType.SDL_EVENT_PEN_PROXIMITY_OUT: PointerInput.ReportLeft(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: PointerInput.ReportFocusLost(); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when _keys.TryGetValue(e.key.scancode, out var key):
                 PointerInput.ReportKey(key, e.key.down, Modifiers(e.key.mod), e.key.repeat);

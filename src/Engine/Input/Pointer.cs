@@ -1,12 +1,13 @@
 namespace NV.Engine;
 
-/// <summary>The first finger, or else the mouse with its left button, for scripts that look instead of listening.</summary>
+/// <summary>The finger that came last, or the mouse with its left button, for scripts that look instead of listening.</summary>
 public static class Pointer
 {
-    /// <summary>Pixels from the bottom left.</summary>
-    public static Vector2 Position => Touches.Count > 0 ? Touches.At(0).Position : PointerInput.Mouse;
+    /// <summary>Where it is, or was last: pixels from the bottom left.</summary>
+    public static Vector2 Position => PointerInput.Place;
 
-    public static bool IsHeld => Keys.IsHeld(Key.Mouse0) || Touches.Count > 0;
+    /// <summary>A hand that only rests on the screen holds nothing.</summary>
+    public static bool IsHeld => Keys.IsHeld(Key.Mouse0) || Touches.AreActing;
 
-    public static bool WentDown => Keys.WentDown(Key.Mouse0) || (Touches.Count > 0 && Touches.At(0).Phase == TouchPhase.Began);
+    public static bool WentDown => Keys.WentDown(Key.Mouse0) || Touches.HaveBegun;
 }

@@ -37,7 +37,7 @@ public sealed class PointerEvent
     /// <summary>From the press until it is let go.</summary>
     public bool IsHeld { get; internal set; }
 
-    /// <summary>A finger that was there already when another one tapped or dragged something: it belongs to a hand that lies there.</summary>
+    /// <summary>A finger that was there already when another one tapped or dragged something: a hand lies there.</summary>
     public bool IsResting { get; internal set; }
 
     /// <summary>The pointer was taken away, not let go: what was dragged is not meant for what lies below it.</summary>

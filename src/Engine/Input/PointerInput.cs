@@ -10,7 +10,10 @@ public static class PointerInput
 
     /// <param name="Id">A button or finger.</param>
     readonly record struct Report(Kind Kind, int Id = 0, Vector2 Place = default, bool IsDown = false, bool IsRepeated = false, Key Key = 0,
-        KeyModifiers Modifiers = 0, string Text = "");
+        KeyModifiers Modifiers = 0, string Text = "")
+    {
+        public bool IsPress => Kind == Kind.FingerDown || (Kind == Kind.Button && IsDown);
+    }
 
     sealed class State
     {
@@ -19,6 +22,7 @@ public static class PointerInput
             Middle = new(PointerEvent.MiddleButton);
         public readonly List<PointerHit> Hits = [];
         public bool IsInside;
+        public Vector2 Place;
 
         /// <summary>When reports were taken last, and the same while they are handled that came since.</summary>
         public double? TakenAt, ToldSince;
@@ -140,11 +144,13 @@ public static class PointerInput
         if (Clock.Slept > 0) return; // whoever wakes the machine may be somebody else: the application sees to that first
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
         state.ToldSince = state.TakenAt;
+        var presses = MeantIn(Clock.BeganAt - ToldSince);
         for (var i = 0; i < state.Handled.Count; i++)
         {
             var report = state.Handled[i];
             // a mouse reports more often than anybody looks; but what it draws while it is held needs the whole way
             if (report.Kind == Kind.Move && !state.IsHeld && i + 1 < state.Handled.Count && state.Handled[i + 1].Kind == Kind.Move) continue;
+            if (report.IsPress && --presses < 0) continue;
             Callbacks.Call(null, state, report, static (state, report) => Handle(state, report));
         }
         state.Handled.Clear();
@@ -152,6 +158,12 @@ public static class PointerInput
         if (state.IsInside) state.Left.Look();
         Keys.Tell();
     }
+
+    /// <summary>
+    /// How many presses mean something that came in such a time. When the picture stands still, a child taps again because nothing happens;
+    /// when the machine sleeps, somebody wakes it.
+    /// </summary>
+    static int MeantIn(double seconds) => seconds <= PointerEvent.QuickTap ? int.MaxValue : seconds < Clock.ShortestSleep ? 1 : 0;
 
     static void Add(Report report) => _state.Value.Reports.Add(report);
 
@@ -187,7 +199,7 @@ public static class PointerInput
 
     static void Move(State state, Vector2 place)
     {
-        state.IsInside = true;
+        (state.IsInside, state.Place) = (true, place);
         state.Left.Move(place);
         if (state.Right.IsDown) state.Right.Move(place);
         if (state.Middle.IsDown) state.Middle.Move(place);
@@ -219,6 +231,6 @@ public static class PointerInput
         }
     }
 
-    /// <summary>Where the mouse is.</summary>
-    internal static Vector2 Mouse => _state.Value.Left.Position;
+    /// <summary>Where the mouse or a finger was last.</summary>
+    internal static Vector2 Place { get => _state.Value.Place; set => _state.Value.Place = value; }
 }

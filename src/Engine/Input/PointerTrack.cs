@@ -21,6 +21,9 @@ sealed class PointerTrack(int id)
     public bool IsDown => Event.IsHeld;
     public Vector2 Position => Event.Position;
 
+    /// <summary>A finger drags something, or may be about to tap.</summary>
+    public bool IsActing => !Event.IsResting && (Event.IsDragging || Clock.BeganAt - Event.PressedAt <= LongestTap);
+
     /// <summary>Only the left button shows where the mouse is.</summary>
     bool Hovers => id is PointerEvent.Mouse or >= 0;
 

@@ -25,7 +25,8 @@ public static class Touches
         return new(finger.Track.Id, finger.Track.Position, finger.Phase);
     }
 
-    public static bool Has(int id) => Find(id) is not null;
+    internal static bool HaveBegun => _fingers.Value.Exists(static finger => finger.Phase == TouchPhase.Began);
+    internal static bool AreActing => _fingers.Value.Exists(static finger => finger.Track.IsActing);
 
     /// <summary>Somebody taps or drags something: the other fingers on the screen only lie there.</summary>
     internal static void LetRest(PointerEvent except)
@@ -46,6 +47,7 @@ public static class Touches
         Lift(id, static track => track.Lose()); // one whose end was never reported
         var finger = new Finger(id);
         _fingers.Value.Add(finger);
+        PointerInput.Place = place;
         finger.Track.Press(place);
     }
 
@@ -53,6 +55,7 @@ public static class Touches
     {
         if (Find(id) is not { } finger) return;
         if (finger.Phase == TouchPhase.Still) finger.Phase = TouchPhase.Moved;
+        if (ReferenceEquals(finger, _fingers.Value[^1])) PointerInput.Place = place;
         finger.Track.Move(place);
     }
 

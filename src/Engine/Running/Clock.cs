@@ -12,7 +12,7 @@ public static class Clock
     const double LongestFrame = 0.25;
 
     /// <summary>However busy the machine is, a frame comes sooner.</summary>
-    const double ShortestSleep = 5;
+    internal const double ShortestSleep = 5;
 
     sealed class State
     {

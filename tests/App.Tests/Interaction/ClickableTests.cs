@@ -127,7 +127,8 @@ public class ClickableTests
     [InlineData("! 1+ 1- =0.5", "click")] // on a slow machine
     [InlineData("! 1+ 1- =2", "")] // on a picture that stood still
     [InlineData("1+ 1- =90 ! 0.1", "")]
-    [InlineData("! 0.1 1+ 1- =2", "click")] // in which it was seen already
+    [InlineData("! 0.1 1+ 1- 1+ 1- =2", "click")] // in which it was seen already, though nothing happened
+    [InlineData("! 0.1 1+ 1- =90 0.1", "")] // to wake the machine
     public void The_finger_counts_that_acts_and_for_what_was_there_when_it_came(string steps, string expected)
     {
         using var boxes = new Boxes();

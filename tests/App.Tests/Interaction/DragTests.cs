@@ -171,6 +171,7 @@ public class DragTests
         var first = drag.AddDragable("first", -2, 0);
         var second = drag.AddDragable("second", -2, 2);
         drag.AddZone("zone", 2, 0);
+        HashSet<int> fingers = [];
         Finger(0, (-2, 0), (-1.9f, 0));
         Finger(1, (-2, 2), (0, 2));
         AssertAt(-2, 2, second);
@@ -193,8 +194,8 @@ public class DragTests
         {
             foreach (var (x, y) in places)
             {
-                if (Touches.Has(id)) PointerInput.ReportFingerMove(id, DragFixture.PlaceOf(x, y));
-                else PointerInput.ReportFingerDown(id, DragFixture.PlaceOf(x, y));
+                if (fingers.Add(id)) PointerInput.ReportFingerDown(id, DragFixture.PlaceOf(x, y));
+                else PointerInput.ReportFingerMove(id, DragFixture.PlaceOf(x, y));
                 drag.Stepped.Frame();
             }
         }

@@ -70,9 +70,19 @@ public sealed class SleepTests : IDisposable
         Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
 
         TimerManager.Instance!.TimeoutTime = 15;
+        Question.Open();
+        _student.Stepped.Frame();
+        var leave = SyntheticPointer.PlaceOf(Question._logoutButton.Object); // where it will be
+        Question.HandleResume(this, new());
+        _student.Stepped.Play(1);
+        PointerInput.ReportFingerDown(0, leave);
+        PointerInput.ReportFingerUp(0, leave);
+        PointerInput.ReportButton(PointerEvent.Mouse, true, leave);
+        PointerInput.ReportButton(PointerEvent.Mouse, false, leave);
         _student.Stepped.Frame(60 + 300);
-        Assert.Equal((true, true), (IsSignedIn, Question.IsOpen));
         Assert.EndsWith("in 5:00", Question._timerText.Text.English);
+        _student.Stepped.Play(1);
+        Assert.Equal((true, true, scene), (IsSignedIn, Question.IsOpen, Scenes.Active));
         Question.HandleResume(this, new());
         _student.Stepped.Play(1);
         Assert.Equal((true, false, scene), (IsSignedIn, RewardFixture.Hub.IsPaused, Scenes.Active));
