@@ -23,8 +23,8 @@ static class PlayCommand
         ["keys", .. var others] => Play(others, Playthrough.RunWithKeys),
         ["hands", .. var others] => Play(others, Playthrough.RunWithHands),
         ["asks", .. var others] => Play(others, Playthrough.RunAsking),
-        ["waits", .. var others] => Report(PlayAll(Choose(others).SelectMany(activity => new[] { false, true }
-            .Select(isNarrow => (Func<PlayResult>)(() => Playthrough.RunWaiting(Folders.Content, activity, isNarrow, Seed)))))),
+        ["waits", .. var others] => Report(PlayAll(new[] { false, true }.SelectMany(isNarrow => Choose(others)
+            .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWaiting(Folders.Content, activity, isNarrow, Seed)))))),
         _ => Report(PlayAll(Choose(names)
             .SelectMany(activity =>
             new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight,

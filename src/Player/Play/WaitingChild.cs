@@ -14,16 +14,21 @@ namespace NV.Player;
 /// </summary>
 sealed class WaitingChild
 {
-    /// <summary>Seconds that it waits, also if it has been told, and once nothing is asked any more.</summary>
-    const float Longest = 25, Shortest = 8, AtOnce = 0.3f;
+    /// <summary>
+    /// Seconds without a voice for which it waits: until somebody would have had to say how to go on, and otherwise.
+    /// </summary>
+    const double Longest = 25, Shortest = 8;
+
+    /// <summary>Until it acts then, and how long it would wait if nobody told it to go on.</summary>
+    const float AtOnce = 0.3f, Never = 1000;
 
     const string Beginning = "the beginning";
 
     readonly PlayedStudent _student;
     readonly HashSet<string> _known = [], _read = [];
-    string _done = "", _question = "";
+    string _done = "", _question = "", _asked = "";
     List<string> _heard = [];
-    double _since;
+    double _waited;
 
     /// <summary>What it has touched last.</summary>
     SceneObject? _last;
@@ -48,11 +53,15 @@ sealed class WaitingChild
     {
         var player = PlayedStudent.Player;
         var isPlaying = _student is { Answered: null, IsThere: true };
-        (player.Options.TakesItsTime, player.Options.ThinkingTime) = (isPlaying, !isPlaying ? AtOnce : _isTold ? Shortest : Longest);
+        if (Question != _asked) (_asked, _waited) = (Question, 0);
+        if (!AudioManager.IsListenedTo) _waited += Clock.RealDelta;
+        var isNew = _done != Beginning && Question != _question;
+        player.Options.TakesItsTime = isPlaying;
+        player.Options.ThinkingTime = !isPlaying || _waited >= (_isTold || isNew ? Shortest : Longest) ? AtOnce : Never;
         _isTold |= Scenes.FindAll<HelpingHand>().Exists(hand => hand._look.IsActive);
     }
 
-    void Begin(string done) => (_done, _since, _isTold, _heard) = (done, Clock.RealNow, false, []);
+    void Begin(string done) => (_done, _waited, _isTold, _heard) = (done, 0, false, []);
 
     void Hear(IEnumerable<AudioClip> clips)
     {
@@ -67,29 +76,34 @@ sealed class WaitingChild
     void Reach(HandMove move)
     {
         if (_student is not { Answered: null, IsThere: true }) return;
-        var (name, question) = (NameOf(move.Thing), TrackingManager.Instance?.QuestionIdentifier ?? "");
-        if (!AutomationManager.IsSeen(move) && !IsStillRead(move.Thing))
+        var (name, texts) = (NameOf(move.Thing), Scenes.FindAll<LongText>().Select(BeginningOf).ToList());
+        var isReading = !texts.TrueForAll(_read.Contains);
+        if (!AutomationManager.IsSeen(move) && !(isReading && CorrectAnswer.IsRight(move.Thing)))
             Note("out of sight", $"'{name}' is out of sight after '{_done}'");
-        else if (!_isTold && Clock.RealNow - _since >= Longest && !Knows(move, question) && !Glows(move.Thing))
+        else if (!_isTold && _waited >= Longest && !isReading && !Knows(move) && !Glows(move.Thing))
             Note("silence", $"nobody says how to go on to '{name}' after '{_done}', only '{string.Join("', '", _heard)}'");
         Begin(name);
-        (_question, _last) = (question, move.Thing);
-        _read.UnionWith(Scenes.FindAll<LinkedPassage>().Select(TextOf));
+        (_question, _last) = (Question, move.Thing);
+        _read.UnionWith(texts);
     }
 
-    /// <summary>It is searched for in a text that is new, and has to be read first.</summary>
-    bool IsStillRead(SceneObject thing) => CorrectAnswer.IsRight(thing) && thing.GetAbove<LinkedPassage>() is { } passage
-        && !_read.Contains(TextOf(passage));
+    /// <summary>Whatever is searched for in a new text, the child reads that first. Its gaps may be filled meanwhile.</summary>
+    static string BeginningOf(LongText text)
+    {
+        const int Enough = 30;
+        var words = text.Object.GetAllBelow<Label>().Select(label => label.Layout.Text).MaxBy(words => words.Length) ?? "";
+        return words[..Math.Min(Enough, words.Length)];
+    }
 
-    static string TextOf(LinkedPassage passage) => passage.Get<Label>()!.Layout.Text;
+    static string Question => TrackingManager.Instance?.QuestionIdentifier ?? "";
 
     static int Dataset => SessionData.Instance.DataSetNum;
 
     /// <summary>
     /// It types on, does the same once more, reads a new question, or has played the activity before: then nobody has to say anything.
     /// </summary>
-    bool Knows(HandMove move, string question) => move.Text != "" || move.Thing == _last
-        || (_done == Beginning ? SessionData.Instance.TimesThrough > 0 : question != _question);
+    bool Knows(HandMove move) => move.Text != "" || move.Thing == _last
+        || (_done == Beginning ? SessionData.Instance.TimesThrough > 0 : Question != _question);
 
     /// <summary>It glows, or the check does: only the student knows whether its answer is as it should be.</summary>
     static bool Glows(SceneObject thing) => thing.Get<PulseScale>() is { IsOn: true }
