@@ -3,6 +3,8 @@ using System.Numerics;
 using NV.Activities.DecodableBooks;
 using NV.Activities.DictadosPractica;
 using NV.Cloud;
+using NV.Common;
+using NV.Effects;
 using NV.Engine;
 using NV.FSMActions;
 using NV.FSMActions.Data;
@@ -199,6 +201,20 @@ public sealed class RecordingTests
         Assert.Equal(hasMicrophone, NavBarManager.Instance!.RecordModuleManager.ReplayRecordingButton!.Enabled);
         Assert.True(application.Stepped.PlayUntil(() => answers >= 0, 600));
         Assert.Equal(hasMicrophone ? 3 : 0, answers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_button_that_ends_a_recording_lights_up_for_whoever_says_nothing(bool isHeard)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder, hasMicrophone: isHeard);
+        Assert.True(application.Open("FluentReader"));
+        var (module, button) = (Scenes.Find<RecordingSteps>()!.Get<StateMachine>()!, NavButtons.RecordAndStop.Find()!);
+        Assert.True(application.Stepped.PlayUntil(() => module.ActiveStateName == "Wait", 60));
+        SyntheticPointer.Click(button.Object);
+        application.Stepped.Play(12);
+        Assert.Equal(("Record", !isHeard), (module.ActiveStateName, button.Get<PulseScale>()!.IsOn));
     }
 
     /// <summary>A scribble earns its coin and is no mastered letter; a text is kept as it was written.</summary>

@@ -7,7 +7,7 @@ namespace NV.Actions.Audio;
 /// </summary>
 public class StillMore : MachineAction
 {
-    const float TimeToFind = 5, TimeToRead = 12;
+    const float TimeToFind = 5, TimeToRead = 7;
 
     public Var<AudioClip?> English = new(null), Spanish = new(null);
 
@@ -26,14 +26,18 @@ public class StillMore : MachineAction
 
     IEnumerator<Wait> Follow(IAnsweredInParts answers)
     {
-        for (var told = -1;;)
+        var (chosen, isTold) = (answers.NumberSelected, false);
+        for (var quiet = 0f;; quiet += Clock.Delta)
         {
-            var chosen = answers.NumberSelected;
-            foreach (var step in AudioManager.Silence(chosen == 0 ? TimeToRead : TimeToFind)) yield return step;
-            if (answers.NumberSelected != chosen || answers.IsAnswered || chosen == told) continue;
-            told = chosen;
-            answers.RevealRest();
-            if (chosen > 0) Tell();
+            if (answers.NumberSelected != chosen) (chosen, isTold, quiet) = (answers.NumberSelected, false, 0);
+            if (AudioManager.IsListenedTo) quiet = 0;
+            if (!isTold && !answers.IsAnswered && quiet > (chosen == 0 ? TimeToRead : TimeToFind))
+            {
+                isTold = true;
+                answers.RevealRest();
+                if (chosen > 0) Tell();
+            }
+            yield return Wait.Frame;
         }
     }
 

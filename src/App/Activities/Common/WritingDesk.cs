@@ -10,8 +10,11 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>The least number of letters that counts as an answer.</summary>
     internal const int ShortestAnswer = 5;
 
-    /// <summary>After this many seconds without a key, a child who has written an answer is told about the checklist.</summary>
-    const float Pause = 3;
+    /// <summary>
+    /// After this many seconds without a key, a child who has written an answer is told about the checklist, and once more if it has ticked
+    /// a part of it.
+    /// </summary>
+    const float Pause = 3, LongPause = 10;
 
     internal List<Toggle> _checklist = [];
 
@@ -40,6 +43,7 @@ public class WritingDesk : Component, IAutomatable
     public int Misses => IsAnswer ? 0 : 2;
 
     public bool IsAnswer => Response.Length >= ShortestAnswer;
+    bool IsBegun => _checklist.Exists(toggle => toggle.IsChecked);
     bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
     /// <summary>The student writes from now on. The teacher gets what is written, also if the student leaves before it is done.</summary>
@@ -89,7 +93,7 @@ public class WritingDesk : Component, IAutomatable
 
     protected override void Update()
     {
-        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > Pause && !AudioManager.IsListenedTo)
+        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > (IsBegun ? LongPause : Pause) && !AudioManager.IsListenedTo)
         {
             _isTold = true;
             Start(TellChecklist());
@@ -142,6 +146,7 @@ public class WritingDesk : Component, IAutomatable
     void OnTicked(object? sender, bool isChecked)
     {
         TimerManager.Instance.Live?.RestartTimeoutTimer(false); // ticking shows that the child is still there
+        _isTold = false;
         Look();
     }
 

@@ -3,6 +3,14 @@ namespace NV.Recording;
 /// <summary>What the machine "Recording Module" does beside its actions.</summary>
 public class RecordingSteps : Component
 {
+    /// <summary>Who says nothing for so many seconds may not know how a recording ends. It may still be about to begin.</summary>
+    const float LongestPause = 5;
+
+    /// <summary>How loud a pause is at most, compared with everything that was heard.</summary>
+    const float Quiet = 0.15f;
+
+    float _quiet;
+
     /// <summary>Lets the student use the panel's buttons, or not.</summary>
     public void Allow(bool record, bool replay)
     {
@@ -37,6 +45,15 @@ public class RecordingSteps : Component
 
     /// <summary>The name of a recording: the title of the text, or its first words if there is no title.</summary>
     public string NameOf(string title, string text) => title != "" ? title : string.Join(' ', text.Split(' ').Take(5));
+
+    /// <summary>The button that ends the recording lights up in a long pause.</summary>
+    protected override void Update()
+    {
+        var isRecording = RecordingManager.Instance is { IsRecording: true };
+        var wasLong = _quiet > LongestPause;
+        _quiet = isRecording && RecordingManager.Instance!.CurrentNormalizedVolume < Quiet ? _quiet + Clock.Delta : 0;
+        if (_quiet > LongestPause != wasLong && NavButtons.RecordAndStop.Find() is { } button) button.Pulse(!wasLong);
+    }
 
     /// <summary>Hands the recording to the machine that has asked for it.</summary>
     public void Return(SceneObject? caller, string machine, string variable, string finishingEvent, AudioClip? clip)
