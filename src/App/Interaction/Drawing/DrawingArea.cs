@@ -32,8 +32,8 @@ public class DrawingArea : Component
     Texture _texture2d = null!;
     Vector2? _lastPoint;
 
-    /// <summary>How long the present line is, and the longest one on the sheet.</summary>
-    float _line, _longestLine;
+    /// <summary>How long the present line is.</summary>
+    float _line;
     bool _isWet; // drawn, but not yet seen
 
     public enum DrawingAreaBrushType { Round, Crayon }
@@ -45,7 +45,7 @@ public class DrawingArea : Component
     public event EventHandler? Erased;
 
     /// <summary>There is more than dots and blots on it.</summary>
-    public bool IsDrawn => _longestLine >= ShortestLine;
+    public bool IsDrawn { get; private set; }
 
     public Vector2 GetPivotPoint() => _pivotPoint;
 
@@ -55,7 +55,7 @@ public class DrawingArea : Component
     public void Erase()
     {
         Fill(static (_, _) => _blank);
-        _longestLine = 0;
+        IsDrawn = false;
         Erased.RaiseEvent(this, EventArgs.Empty);
     }
 
@@ -113,7 +113,7 @@ public class DrawingArea : Component
     {
         if (PointAt(args.EventData?.Position) is not { } point) return;
         Stamp(point);
-        (_lastPoint, _line) = (point, 0);
+        _lastPoint = point;
     }
 
     void OnDrag(object? sender, PointerEventArgs args)
@@ -125,15 +125,21 @@ public class DrawingArea : Component
             if (distance <= Step) Stamp(point);
             else
                 for (var at = 0f; at < distance; at += Step) Stamp(Vector2.Lerp(last, point, at / distance));
-            _longestLine = Math.Max(_longestLine, _line += distance);
+            Lengthen(distance);
         }
         _lastPoint = point;
     }
 
     /// <summary>The side of the hand may have come down since the finger did.</summary>
-    void OnDragStart(object? sender, PointerEventArgs args)
+    void OnDragStart(object? sender, PointerEventArgs args) => (_lastPoint, _line) = (PointAt(args.EventData?.PressPosition), 0);
+
+    /// <summary>A line has begun once it is longer than a blot.</summary>
+    void Lengthen(float distance)
     {
-        _lastPoint = PointAt(args.EventData?.PressPosition);
+        var wasBlot = _line < ShortestLine;
+        _line += distance;
+        if (!wasBlot || _line < ShortestLine) return;
+        IsDrawn = true;
         DrawingBegan.RaiseEvent(this, EventArgs.Empty);
     }
 

@@ -25,7 +25,7 @@ static class CreateAComicScene
             "pirate", "child-1", "child-2", "monkey", "robot", "queen", "fox", "astronaut", "child-3", "child-4", "owl", "frog", "teacher",
             "turtle", "cat-hero", "child-5", "child-6", "dragon", "reporter", "alien");
         var words = Boards.Labels(276, 100, (966, 100), (966, 236), (966, 372)).Spoken()
-            .GoTo(Dragging.Target(300, 110).At(632, 140));
+            .GoTo(picture.PlaceOn("comic", 632, 140));
         words._isMixed = true;
         var texts = words.Writable();
         foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;

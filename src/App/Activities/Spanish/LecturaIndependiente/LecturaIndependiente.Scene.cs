@@ -22,7 +22,7 @@ static class LecturaIndependienteScene
         card.Add(tabs);
         card.Add(new LongText());
         foreach (var (i, button) in buttons.Index()) button.Get<PressButton>()!.Calls = [Call(tabs, t => t.Open(i))];
-        var exercise = picture.Answers("answer", Motions.Becomes("flower-boat-playing")).GoTo(Dragging.Target(10, 10).At(752, 376))
+        var exercise = picture.Answers("answer", Motions.Becomes("flower-boat-playing")).GoTo(picture.PlaceOn("canal", 752, 376))
             .Ask(s, picture.Mascot.Asks("…", most: 560),
             "", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);

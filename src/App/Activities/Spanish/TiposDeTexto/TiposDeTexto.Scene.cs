@@ -46,7 +46,7 @@ static class TiposDeTextoScene
         Var<string[]> others = play.Declare<string[]>("excerptDistractorTexts", []), facts = play.Declare<string[]>("factsTexts", []);
         var question = play.Int("Question");
         var picture = new Sketch();
-        var home = Dragging.Target(300, 200).At(303, 199);
+        var home = Dragging.Target(440, 270).At(303, 199);
         SceneObject[] signs = [.. new[] { ("receta", 258f, 64f), ("carta", 1022f, 64f), ("noticia", 258f, 368f), ("poema", 1022f, 368f) }
             .Select(sign => Paper.Card(180, 60, 18, Texts.Fitting(33, 164, 50, text: sign.Item1)).At(sign.Item2, sign.Item3))];
         var places = new TextPlaces
