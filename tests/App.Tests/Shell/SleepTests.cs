@@ -111,7 +111,7 @@ public sealed class SleepTests : IDisposable
     [Theory, InlineData(true, false), InlineData(true, true), InlineData(false, false), InlineData(false, true)]
     public void After_a_nap_the_newest_progress_counts(bool wasElsewhere, bool leaves)
     {
-        var (play, key) = (ActivityPlay.Latest, $"{ActivityPlay.Latest.DataSetNum}_records");
+        var play = ActivityPlay.Latest;
         Outbox.Instance.Save(Progress("1"));
         _student.Await(() => Outbox.Instance.IsEmpty);
         if (wasElsewhere) _student.Await(CloudCommunication.SaveActivityProgress(Progress("2")).IsComplete);
@@ -131,11 +131,33 @@ public sealed class SleepTests : IDisposable
         Assert.Equal(wasElsewhere || leaves, ActivityPlay.Latest != play);
         Assert.Equal(wasElsewhere ? ["1", "2"] : ["1", "3"], _student.Cloud.Arrived(ArrivalKind.Progress)
             .Select(progress => (string)JsonNode.Parse(progress.Json)!["ActivitySavedDataCollection"]![0]!["Value"]!).Order());
-        if (ActivityPlay.Latest != play) Assert.Equal(wasElsewhere ? "2" : "3", SessionData.Instance.ActivitySpecificData[key]);
-
-        ActivityProgress Progress(string value) => new()
-        {
-            Activity = play.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = key, Value = value }],
-        };
+        if (ActivityPlay.Latest != play) Assert.Equal(wasElsewhere ? "2" : "3", SessionData.Instance.ActivitySpecificData[Key]);
     }
+
+    /// <summary>The child may end what was begun here, and the cloud keeps what comes next.</summary>
+    [Fact]
+    public void Whoever_was_done_elsewhere_still_gets_the_next_activity()
+    {
+        var play = ActivityPlay.Latest;
+        _student.Cloud.Deal("mateo", "NVE", "CoolCars", 2);
+        _student.Stepped.Frame(90);
+        for (var answers = 0; answers < 9; answers++)
+        {
+            Outbox.Instance.Save(Progress($"{answers}"));
+            _student.Stepped.Play(1);
+        }
+        Assert.Equal((play, false), (ActivityPlay.Latest, play.IsOver));
+        Assert.Empty(_student.Cloud.Arrived(ArrivalKind.Progress));
+        RewardFixture.Hub.Logout(false, true);
+        _student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        _student.Choose(Product.NVW);
+        Assert.Equal(("CoolCars", 2), (ActivityPlay.Latest.Activity, ActivityPlay.Latest.DataSetNum));
+    }
+
+    static string Key => $"{ActivityPlay.Latest.DataSetNum}_records";
+
+    static ActivityProgress Progress(string value) => new()
+    {
+        Activity = ActivityPlay.Latest.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = Key, Value = value }],
+    };
 }

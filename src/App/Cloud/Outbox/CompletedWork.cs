@@ -34,6 +34,9 @@ public class CompletedWork : Parcel
     /// <summary>The sign-in in which the progress was made or restored. In a later one, the cloud may have newer progress.</summary>
     [NonSerialized] internal int? MadeIn;
 
+    /// <summary>The student has gone on at another machine. What is done here waits until the activity is opened again.</summary>
+    [NonSerialized] internal bool HasGivenWay;
+
     /// <summary>The progress is on its way, or something older.</summary>
     [NonSerialized] internal Routine? Saving;
 

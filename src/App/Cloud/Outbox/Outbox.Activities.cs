@@ -15,12 +15,12 @@ public partial class Outbox
 
     /// <summary>
     /// Begins anew whenever the student does something. Once it is over, the student may have gone on at another machine, and only the
-    /// cloud can tell.
+    /// cloud can tell. Null until the cloud has dealt something.
     /// </summary>
     Absence? _gap;
 
     /// <summary>The student has been here ever since the cloud told which progress it has.</summary>
-    bool IsProgressKnown => _gap is { IsOver: false };
+    bool IsProgressKnown => _gap is not { IsOver: true } || AutomationServerManager.ChoosesActivities;
 
     /// <summary>
     /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
@@ -66,7 +66,7 @@ public partial class Outbox
     {
         var (work, states) = (Unfinished(progress.Activity) ?? BeginWork(), ActivityPlay.Latest.SavedStates);
         states.Add(SavedProgress.StateOf(progress.ActivitySavedDataCollection.ToDictionary(entry => entry.Key, entry => entry.Value)));
-        (work.Progress, work.SavedStates, work.MadeIn) = (progress, states, SignIn.Number);
+        (work.Progress, work.SavedStates, work.MadeIn) = (progress, states, work.HasGivenWay ? null : SignIn.Number);
         Store(work);
         return SaveProgress(work);
     }
@@ -104,7 +104,7 @@ public partial class Outbox
             Forget(work);
             return null;
         }
-        work.MadeIn = SignIn.Number;
+        (work.MadeIn, work.HasGivenWay) = (SignIn.Number, false);
         SaveProgress(work);
         return work;
     }
@@ -187,19 +187,20 @@ public partial class Outbox
     static void GiveWay(CompletedWork work, bool isInTurn)
     {
         Log.Info("The student has gone on at another machine.");
+        (work.MadeIn, work.HasGivenWay) = (null, true); // also what is saved on leaving
         var goesOn = isInTurn && ActivityPlay.Latest is { IsOver: false } play && play.Activity == work.Progress.Activity;
-        if (goesOn) GlobalEventManager.Instance!.Departure.LeaveAtOnce();
-        work.MadeIn = null; // also what was saved on leaving
-        if (goesOn) Host(LoginHelper.StartSequence(SessionData.Instance.Product, enableTimeout: true));
+        if (!goesOn) return;
+        GlobalEventManager.Instance!.Departure.LeaveAtOnce();
+        Host(LoginHelper.StartSequence(SessionData.Instance.Product, enableTimeout: true));
     }
 
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
         var (isSaved, signIn, overtaken) = (true, SignIn.Number, (double?)null);
-        while (isSaved && work.Report == "" && work.StudentId == Student)
+        while (isSaved && work is { Report: "", MadeIn: not null } && work.StudentId == Student)
         {
             NetworkRequestYieldable<ActivityData>? turn = null;
-            if (!IsProgressKnown && !AutomationServerManager.ChoosesActivities)
+            if (!IsProgressKnown)
             {
                 yield return turn = CloudCommunication.GetPresentActivity(IsWanted);
                 if (turn is not { Success: true, Result.selectedContent: var dealt } || work.Report != ""
