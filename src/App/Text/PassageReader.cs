@@ -81,7 +81,7 @@ public class PassageReader : Component
     }
 
     /// <summary>There is a clip for each line, or for each sentence.</summary>
-    static IEnumerable<string> Spoken(IEnumerable<string> lines) => lines.Where(line => line != "")
+    static IEnumerable<string> Spoken(IEnumerable<string> lines) => lines
         .SelectMany(line => line == GappedText.Gap || IsSpoken(line) ? [line]
             : line.Sentences().Select(part => line[part]).Where(IsSpoken));
 

@@ -107,7 +107,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     public static string StripTags(string text) => _anyTag.Replace(text, "");
 
     /// <summary>The lines of a text, without tags. Each has a clip of its own.</summary>
-    public static string[] LinesOf(string text) => StripTags(text).Split('\n');
+    public static string[] LinesOf(string text) => StripTags(text).Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     public List<string> Words() => [.. TextComponent.Layout.Words.Select(word => word.Text)];
 

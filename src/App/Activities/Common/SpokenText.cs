@@ -13,7 +13,7 @@ static class SpokenText
     public static IEnumerator<Wait> Say(string text, bool atOnce = false)
     {
         var bundles = AssetBundleManager.Instance!;
-        var parts = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
+        var parts = SmartText.LinesOf(text).Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
             Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToArray();
         while (Array.Exists(parts, part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
         if (atOnce) AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);

@@ -102,7 +102,7 @@ public class WordPicture : Component
         var name = SmartText.StripTags(word);
         if (name is [>= 'A' and <= 'D', '.', ' ', .. var answer]) name = answer; // its letter is only to be seen
         var bundles = AssetBundleManager.Instance!;
-        var clips = (IsSaid ? name : "").Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        var clips = SmartText.LinesOf(IsSaid ? name : "")
             .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : Named<AudioClip>(line))).ToList();
         if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
         else if (_picture is { IsDestroyed: false } shown)

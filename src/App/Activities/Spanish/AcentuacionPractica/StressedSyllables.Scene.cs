@@ -11,6 +11,9 @@ public sealed record StressKind(string Name, string Label, (string En, string Es
 /// <summary>Words whose stressed syllable is heard.</summary>
 static class StressedSyllables
 {
+    /// <summary>What is told of words of any other kind.</summary>
+    static readonly (string En, string Es) _rest = ("All other words go to the other bear.", "Las demás palabras van con el otro oso.");
+
     /// <summary>The words of a dataset, first those with the stress that it is about.</summary>
     static readonly string[] _stressed = ["CorrectWord1", "CorrectWord2", "CorrectWord3", "Incorrect1", "Incorrect2"];
 
@@ -66,9 +69,9 @@ static class StressedSyllables
                     kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),
                 },
                 .. kinds.SelectMany(kind => States.Told(kind.Name, "Next", new Set(label, kind.Label),
-                    Call(script, s => s.SetAccentSpecificText(isEnglish, kind.Title.Es, kind.Rule.Es, "Las demás palabras van con el otro oso.",
-                        kind.Title.En, kind.Rule.En, "All other words go to the other bear.")),
-                    Voice.Introduce(kind.Rule.En, kind.Rule.Es))),
+                    Call(script, s => s.SetAccentSpecificText(isEnglish, kind.Title.Es, kind.Rule.Es, _rest.Es,
+                        kind.Title.En, kind.Rule.En, _rest.En)),
+                    Voice.Introduce($"{kind.Rule.En} {_rest.En}", $"{kind.Rule.Es} {_rest.Es}"))),
             ],
         }, mascot, lifts, sorts).Prepend(TopBar(script));
     }
