@@ -32,7 +32,8 @@ static class ProveThePointScene
         // the point stands in the passage; with the question it is heard again
         var (heard, clip) = (Prompts.Heard(), play.Declare<AudioClip?>("PointClip"));
         prove.AfterShow(Call(heard, h => h.Show(point)));
-        prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say];
+        prove.Ask = [Call(heard, h => h.Clip, clip), .. Passage.Ask(play, page, ask, askInSpanish, heard: clip).Say,
+            Call(page.Answers, a => a.SayUntilChosen())];
         prove.Helps = Voice.Hint("Say “because” between the two. Does it make sense?", es: "Di «porque» entre las dos. ¿Tiene sentido?");
         prove.AfterTell(Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs")),
             Call(page.Heading, h => h.Ask(reason))); // which is too small to be read on the pan

@@ -136,7 +136,7 @@ static class SyllableSplitScene
     {
         return new()
         {
-            _fsm = play, Json = "questions", RewardAudios = [Voice.Say("Great!"), Voice.Say("Well done!"), Voice.Say("You got it!")],
+            _fsm = play, Json = "questions", RewardAudios = [Voice.Say("Great!"), Voice.Say("You got it!")],
             TargetWordAudios = Clips("target"), Distractor1Audios = Clips("distractor1-"), Distractor2Audios = Clips("distractor2-"),
             Sentence1Audios = Clips("sentence1-"), Sentence2Audios = Clips("sentence2-"),
             TargetWordCuepoints = Cues("target"), Distractor1Cuepoints = Cues("distractor1-"), Distractor2Cuepoints = Cues("distractor2-"),
