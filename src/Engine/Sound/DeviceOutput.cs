@@ -13,8 +13,8 @@ sealed class DeviceOutput : IAudioOutput
     /// <summary>Samples per channel: 5 ms.</summary>
     const int Block = AudioMixer.Rate / 200;
 
-    /// <summary>Blocks of silence after the last sound, to push it through.</summary>
-    const int Trail = 20;
+    /// <summary>Blocks of silence after the last sound, to push it through: more than any speaker keeps.</summary>
+    const int Trail = 30;
 
     /// <summary>Each of so many tries looks for a device, too: once a minute, since its library fills the log when there is none.</summary>
     const int TriesForDevice = 30;
@@ -22,15 +22,17 @@ sealed class DeviceOutput : IAudioOutput
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _rest = TimeSpan.FromSeconds(2);
 
     readonly AudioMixer _mixer;
+    readonly Func<int, ISpeaker?> _find;
     readonly AutoResetEvent _wake = new(false);
     readonly Thread _thread;
     readonly Run _run = Run.Current;
     long _lastTaken = Stopwatch.GetTimestamp();
     volatile bool _isMissing, _isAsleep, _isClosing;
 
-    public DeviceOutput(AudioMixer mixer)
+    /// <param name="find">Looks for somebody who hears us, given how often nobody was found.</param>
+    public DeviceOutput(AudioMixer mixer, Func<int, ISpeaker?>? find = null)
     {
-        _mixer = mixer;
+        (_mixer, _find) = (mixer, find ?? Find);
         _thread = new(Work) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
         _thread.Start();
     }
@@ -66,12 +68,14 @@ sealed class DeviceOutput : IAudioOutput
         }
     }
 
+    static ISpeaker? Find(int tries) => PulseStream.Play() ?? (tries % TriesForDevice == 1 ? (ISpeaker?)DeviceStream.Open() : null);
+
     void Serve()
     {
-        // A server that has just ended may start again, and wants the device for itself: only the next try, number 1, is for that.
+        // A server that has just ended may start again, and wants the device for itself: only the next try, number 1, looks for that.
         for (var tries = 1; !_isClosing; tries++)
         {
-            using var speaker = PulseStream.Play() ?? (tries % TriesForDevice == 1 ? (ISpeaker?)DeviceStream.Open() : null);
+            using var speaker = _find(tries);
             if (speaker != null)
             {
                 _isMissing = false;

@@ -17,7 +17,7 @@ sealed unsafe partial class PulseStream : ISpeaker
     /// Seconds of sound that the server keeps. When we are held up for longer, there is a gap. While anything sounds, what begins is heard
     /// so much later.
     /// </summary>
-    const double Ahead = 0.08;
+    const double Ahead = 0.12;
 
     readonly nint _stream;
 
