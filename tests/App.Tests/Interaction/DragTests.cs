@@ -313,6 +313,17 @@ public class DragTests
     }
 
     [Fact]
+    public void What_stays_where_it_was_dropped_lies_on_the_zone()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0, DropZoneBehavior.STAY_WHERE_DROPPED);
+        tile._isEasy = true;
+        drag.AddZone("zone", 2, 0);
+        drag.Drop(tile, 0.9f, 0.3f);
+        AssertAt(1.5f, 0.3f, tile);
+    }
+
+    [Fact]
     public void The_collider_has_its_own_size_for_a_drag()
     {
         using var drag = new DragFixture();

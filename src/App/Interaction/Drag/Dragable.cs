@@ -252,9 +252,22 @@ public class Dragable : Component
         {
             case DropZoneBehavior.INSTANTLY_CENTER_ON_DROP_ZONE: MoveToCenterOfDropZone(false, false); break;
             case DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE: MoveToCenterOfDropZone(false, true); break;
-            case DropZoneBehavior.STAY_WHERE_DROPPED: Object.Position = Object.Position with { Z = _startPosition.Z }; break;
+            case DropZoneBehavior.STAY_WHERE_DROPPED:
+                Object.Position = Object.Position with { Z = _startPosition.Z };
+                if (_isEasy) ComeOnto(_zone);
+                break;
             default: ReturnToStartPosition(false, true); break;
         }
+    }
+
+    /// <summary>What stays isn't left lying beside the zone.</summary>
+    void ComeOnto(DropZone? zone)
+    {
+        const float Time = 0.1f;
+        if (zone.Live?.Get<Collider>() is not { } area || Get<Collider>() is not { } own) return;
+        var room = area.Outline.Area;
+        var way = Vector2.Clamp(own.Middle, room.Min, room.Min + room.Size) - own.Middle;
+        if (way != default) Tween.Move(Object, Object.Position + new Vector3(way, 0), Time);
     }
 
     void EndDrag()
