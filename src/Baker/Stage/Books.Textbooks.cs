@@ -33,12 +33,18 @@ public static partial class Books
         var picked = play.Thing("Picked");
         return new(skill)
         {
-            Show = [.. show, Call(pages, p => p.Ask(what, skill))], Answers = pages.Object, AreNamed = true, Ask = ask,
+            Show = [.. show, Call(pages, p => p.Ask(what, skill))], Answers = pages.Object, AreNamed = true,
+            Ask = [.. ask, Call(pages, p => p.ReadToWhoeverAsks())],
             Answer = [new WaitForAnyInput { ParentObject = pages.Object, StoreClickedGameObject = picked }],
             Judge = [.. JudgePart(play, pages, picked), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
             Wrong = [Call(pages, p => p.ShowWrong())], Tell = [Call(pages, p => p.ShowRight())],
         };
     }
+
+    /// <summary>Voices all that can be read on pages.</summary>
+    internal static Activity SayingPages(this Activity activity, PagesWithParts pages) => activity.Saying(SpokenLanguage.English,
+        pages._books.SelectMany(book => book.GetAllBelow<Label>(withInactive: true)).SelectMany(text => SmartText.LinesOf(text.Text))
+            .Where(line => line.Any(char.IsLetter)).Distinct());
 
     /// <summary>Takes a part as the answer, and says what it was chosen from.</summary>
     internal static MachineAction[] JudgePart(StateMachine play, PagesWithParts pages, Var<SceneObject?> picked)

@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Input;
 
 namespace NV.Activities;
@@ -84,6 +85,15 @@ public class PagesWithParts : Component
     {
         Page = Math.Clamp(page, 0, PageCount - 1);
         foreach (var (i, sheet) in _book!.Children.Index()) sheet.IsActive = i == Page;
+    }
+
+    /// <summary>Whoever asks for the question again also hears what can be read on the open page.</summary>
+    public IEnumerator<Wait> ReadToWhoeverAsks()
+    {
+        var clips = _book!.Children[Page].GetAllBelow<Label>().SelectMany(text => SmartText.LinesOf(text.Text))
+            .Select(line => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(line, supressFileNotFound: true)).ToList();
+        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        AudioManager.Instance.Live?.AddToInstruction(clips.Select(clip => clip.Result));
     }
 
     /// <summary>The page nearest to the given one that has a right part; the given one if there is none.</summary>

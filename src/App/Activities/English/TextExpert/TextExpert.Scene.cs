@@ -59,7 +59,7 @@ static class TextExpertScene
         var activity = Stage.Activity("explorer-tent", script, play, TextbookSection.Datasets(),
             Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
-        return activity;
+        return activity.SayingPages(pages);
 
         Exercise Find(string kind, int stop)
         {

@@ -112,7 +112,7 @@ static class TextExplorerScene
         var activity = Stage.Activity("aquarium", script, play, TextbookSection.Datasets(),
             [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish, hand.Object], skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
-        return activity;
+        return activity.SayingPages(pages);
 
         MachineAction[] PointsAt(SceneObject note, Var<SceneObject?[]> parts)
         {
