@@ -135,8 +135,11 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>For questions with more than one right answer: <see cref="Judge"/> sets this once all of them have been given.</summary>
     public Var<bool>? IsComplete { get; set => Write(ref field, value); }
 
-    /// <summary>Says how to go on once a part of the answer is found, to whoever does nothing for a moment.</summary>
-    internal StillMore Further { get; set => Write(ref field, value); } = States.StillMore();
+    /// <summary>
+    /// Says how to go on once a part of the answer is given, to whoever does nothing for a moment. Without it, that is only said where
+    /// nothing on the screen tells how many parts there are.
+    /// </summary>
+    internal StillMore? Further { get; set => Write(ref field, value); }
 
     /// <summary>
     /// Each right answer counts for its own skill, by the first try at it. <see cref="Judge"/> finds that skill, and writes the number of

@@ -104,8 +104,12 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(Given)), On("More", At("More")) }];
 
     /// <summary>The child goes on with its answer, or gives the next one.</summary>
-    State[] More() => exercise is { IsAnswer: null, IsComplete: null } ? [] :
-        [new(At("More")) { exercise.Answer, IsSearch ? [exercise.Further] : [], Then(At(Answered)) }];
+    State[] More()
+    {
+        if (exercise is { IsAnswer: null, IsComplete: null }) return [];
+        var further = exercise.Further ?? (IsSearch ? States.StillMore() : null);
+        return [new(At("More")) { exercise.Answer, further == null ? [] : [further], Then(At(Answered)) }];
+    }
 
     /// <summary>The child may change its answer until it taps the check in the bar.</summary>
     State[] Submit() => !exercise.IsSubmitted ? [] :

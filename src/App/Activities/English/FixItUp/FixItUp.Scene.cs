@@ -122,6 +122,7 @@ static class FixItUpScene
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, placed),
                 Call(script, s => s.RightWords, order), Call(script, s => s.OfferedWords, offered),
                 .. Exercises.RecordOrder(placed, offered, order)],
+            Further = States.StillMore("Put the next word in its place.", es: "Pon la siguiente palabra en su lugar."),
             Found = [Call(script, s => s.CheckParagraph())], Wrong = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };

@@ -40,6 +40,7 @@ static class RelatarUnTextoPracticaScene
                 new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
             exercise.Recalls(play, story).AfterHearing(mascot, asks._bubble, "¡Escucha!", story, again,
                 Call(board, b => b.Clear()), Call(s, s => s.StoryOf(texts), story));
+            exercise.Further = States.StillMore("Which part is missing?", es: "¿Qué parte falta?");
             exercise.Subject = story; // nobody can retell one that isn't there
             return Stage.Play(s, mascot, exercise);
         });
