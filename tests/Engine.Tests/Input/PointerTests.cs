@@ -108,6 +108,14 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void What_a_finger_slips_off_is_tapped()
+    {
+        PointerInput.ReportFingerDown(0, new(697, 360));
+        PointerInput.ReportFingerUp(0, new(704, 360));
+        Assert.Equal("0 enter 0 down 0 exit 0 up 0 click", Take());
+    }
+
+    [Fact]
     public void Things_that_come_and_go_under_a_still_pointer_are_noticed()
     {
         PointerInput.ReportMove(new(640, 360));

@@ -271,7 +271,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     void IPointerEnter.PointerEnter(PointerEvent e) => OnPointerEnter(e);
     void IPointerExit.PointerExit(PointerEvent e) => OnPointerExit(e);
     void IDragStart.DragStart(PointerEvent e) => OnBeginDrag(e);
-    bool IDragStart.IsTapped => PointerClick != null;
+    bool IDragStart.IsTapped => PointerClick != null || _smrtText.Live != null;
     void IDrag.Drag(PointerEvent e) => OnDrag(e);
     void IDragEnd.DragEnd(PointerEvent e) => OnEndDrag(e);
 

@@ -10,7 +10,7 @@ static class SoundChaseScene
     {
         var (mascot, rounds) = (Cast.Mascot(), Rounds.OverAll(s));
         var elephants = Boards.Signs("elephant", 240, Motions.Becomes("elephant-walking"), Splashes,
-            Layouts.Spots((344, 618), (640, 566), (930, 606)));
+            Layouts.Spots((344, 618), (640, 566), (930, 606))).OnTheMove();
         elephants.Object.Add(elephants._way = new Procession { _board = elephants, _seconds = 0.8f,
             _step = 286 / Stage.PixelsPerUnit, _feet = Stage.OnScreen(0, 612).Y });
         var sounds = s.Texts(q => q.Sounds);

@@ -29,7 +29,7 @@ static class AConjugarPracticaScene
         var seconds = popping.Float("questionTimer", 1);
 
         var picture = new Sketch();
-        var robots = picture.DifferentAnswers("answer", Motions.Turns("happy")).Bring(picture.Thing("cushion",
+        var robots = picture.DifferentAnswers("answer", Motions.Turns("happy")).OnTheMove().Bring(picture.Thing("cushion",
             right: Motions.Becomes("cushion-burst")),
             to: () => Dragging.Target(200, 160).Beside(0, -90), seconds: 0.4f);
         var pit = new RobotPit { _robots = robots };
