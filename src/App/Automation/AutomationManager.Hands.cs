@@ -27,8 +27,14 @@ public partial class AutomationManager
     const int Tries = 3;
     const float BetweenTries = 0.7f;
 
+    /// <summary>So many seconds it waits for something that isn't ready.</summary>
+    const float Patience = 2;
+
     /// <summary>After so many seconds it is to be seen what comes of a move.</summary>
     const float MoveTime = 0.5f;
+
+    /// <summary>Pixels of a screen of 1280 × 720.</summary>
+    const float ShortestWay = 12;
 
     Routine? _moving;
 
@@ -83,8 +89,7 @@ public partial class AutomationManager
             yield return Start(Write(thing, move.Text));
             yield break;
         }
-        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
-            yield return Wait.Frame;
+        yield return Start(Await(thing));
         yield return Start(move switch
         {
             { Way: { } way } => Drag(hand, thing, () => [.. way.Select(point => SyntheticPointer.PlaceOf(new Vector3(point, 0)))]),
@@ -94,33 +99,56 @@ public partial class AutomationManager
         });
     }
 
+    /// <summary>Until it can be used, is in sight and stands still, unless it never does: some things are caught as they pass.</summary>
+    static IEnumerator<Wait> Await(SceneObject thing)
+    {
+        for (var end = Clock.RealNow + Patience; !thing.IsDestroyed && !IsThere(thing) && Clock.RealNow < end;) yield return Wait.Frame;
+        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
+            yield return Wait.Frame;
+        if (thing.Live?.Get<Clickable>() is { _answersToPress: true }) yield break;
+        var last = default(Vector3);
+        for (var end = Clock.RealNow + Patience; IsThere(thing) && thing.Position != last && Clock.RealNow < end;)
+        {
+            last = thing.Position;
+            yield return Wait.Frame;
+        }
+    }
+
     /// <param name="offset">From the middle of the thing, if a part of it is meant.</param>
     IEnumerator<Wait> Tap(IHand hand, SceneObject thing, Vector3 offset)
     {
         var wasRight = CorrectAnswer.IsRight(thing);
-        if (thing.GetAbove<ScrollView>() is { } scroll)
+        if (!IsSeen(new(thing, offset == default ? null : thing.Position + offset)) && thing.GetAbove<ScrollView>() is { } scroll)
         {
-            if (offset == default && thing.Rectangle is { } rectangle) scroll.ScrollTo(rectangle);
-            else scroll.ScrollTo(thing.Position + offset, 0);
-            yield return Wait.Frame;
+            scroll.ScrollTo(thing.Position + offset, 0);
             yield return Wait.Frame;
         }
+        for (var end = Clock.RealNow + Patience; IsCovered(thing, Place()) && Clock.RealNow < end;) yield return Wait.Frame;
         var taken = thing.Get<Clickable>();
         for (var tries = 0; tries < Tries && IsThere(thing) && CorrectAnswer.IsRight(thing) == wasRight; tries++)
         {
-            var times = 0;
+            var (times, sleeps) = (0, false); // some take the press already, and sleep then
             var isTapped = taken is IDragStart { IsTapped: true };
-            if (isTapped) taken!.PointerClick += Count;
+            if (isTapped)
+            {
+                taken!.PointerClick += Count;
+                taken.OnDisableEvent += Notice;
+            }
             yield return Start(hand.Tap(thing, Place));
             yield return Wait.Frame;
-            if (isTapped) taken!.PointerClick -= Count;
+            if (isTapped)
+            {
+                taken!.PointerClick -= Count;
+                taken.OnDisableEvent -= Notice;
+            }
             yield return Start(hand.Stay());
             if (times > 1) Complain($"a tap on '{thing.Path}' counts {times} times.");
-            if (times > 0 || !isTapped) yield break;
-            Complain($"a tap on '{thing.Path}' is lost.");
+            if (times > 0 || sleeps || !isTapped || !IsThere(thing)) yield break;
+            Complain($"a tap on '{thing.Path}' is lost{There(Place())}.");
             yield return Wait.RealSeconds(BetweenTries);
 
             void Count(object? sender, PointerEventArgs args) => times++;
+            void Notice(object? sender, EventArgs args) => sleeps = true;
         }
         if (IsThere(thing) && CorrectAnswer.IsRight(thing) == wasRight) SyntheticPointer.Click(Place());
 
@@ -133,18 +161,24 @@ public partial class AutomationManager
         for (var tries = 0; tries < Tries && IsThere(thing); tries++)
         {
             while (thing.Live?.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame; // from a wrong place
+            if (Vector2.Distance(way()[0], way()[^1]) < ShortestWay * Screen.Scale) yield break; // it lies there already
             var isTaken = false;
             if (taken != null) taken.DragStart += Notice;
             yield return Start(hand.Drag(way));
             yield return Wait.Frame;
             if (taken != null) taken.DragStart -= Notice;
-            if (isTaken) yield break;
-            Complain($"'{thing.Path}' isn't dragged.");
+            if (isTaken || !IsThere(thing)) yield break;
+            Complain($"'{thing.Path}' isn't dragged{There(way()[0])}.");
             yield return Wait.RealSeconds(BetweenTries);
 
             void Notice(object? sender, PointerEventArgs args) => isTaken = true;
         }
     }
+
+    static bool IsCovered(SceneObject thing, Vector2 place) => PointerInput.HitsAt(place) is [{ Object: { } seen }, ..]
+        && seen != thing && !seen.IsBelow(thing) && !thing.IsBelow(seen);
+
+    static string There(Vector2 place) => PointerInput.HitsAt(place) is [{ Object: { } seen }, ..] ? $", and '{seen.Path}' is there" : "";
 
     static void Complain(string fault) => Log.Warning(HandFault + fault);
 }

@@ -40,6 +40,10 @@ sealed class Collected
             + string.Join(' ', question.Attempts.Select(attempt => attempt.Correct ? "right" : "wrong"))).Order(),
     ];
 
+    /// <summary>Which questions were answered. Wrong answers may be right by chance, where several things are put in order.</summary>
+    public static IEnumerable<string> Questions(DataWrapper? tracked) => (tracked?.ScoreData ?? [])
+        .Where(question => question.Attempts.Count > 0).Select(question => $"question {question.QuestionIdentifier}: answered").Order();
+
     /// <summary>Throws when the report is of something else, or says anything else.</summary>
     /// <param name="skills">What answers count for.</param>
     /// <param name="seconds">How long the student was there at most.</param>

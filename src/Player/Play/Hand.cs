@@ -28,14 +28,11 @@ sealed class Hand(string name) : IHand
     readonly Vector2[] _rests = new Vector2[_palm.Length];
     int _holds = Finger;
     float _tap = ShortTap, _slip;
-    bool _stays, _isDown;
+    bool _stays, _isMeant, _isDown;
     Func<Vector2, Vector2>? _lies;
 
     /// <summary>When the palm is lifted, or put down again.</summary>
     double _next;
-
-    /// <summary>A press that isn't meant as a tap.</summary>
-    Vector2? _stay;
 
     public string Name => name;
 
@@ -53,6 +50,7 @@ sealed class Hand(string name) : IHand
 
     public IEnumerator<Wait> Tap(SceneObject thing, Func<Vector2> place)
     {
+        _isMeant = thing.Get<Clickable>() is { _answersToPress: true }; // there each press is an answer
         var at = place();
         _pointers.Press(_holds, at);
         yield return Wait.RealSeconds(_tap);
@@ -68,22 +66,21 @@ sealed class Hand(string name) : IHand
     /// <summary>The finger comes back to where it was, and is lifted when the next question is there.</summary>
     public IEnumerator<Wait> Stay()
     {
-        if (!_stays) yield break;
-        var question = TrackingManager.Instance?.QuestionIdentifier;
-        _stay = _pointers.PlaceOf(_holds) + new Vector2(4, 3) * Screen.Scale;
-        _pointers.Press(Staying, _stay.Value);
-        for (var end = Clock.RealNow + LongestStay; TrackingManager.Instance?.QuestionIdentifier == question;)
+        if (!_stays || _isMeant) yield break;
+        var question = Question;
+        _pointers.Press(Staying, _pointers.PlaceOf(_holds));
+        for (var end = Clock.RealNow + LongestStay; Question == question && Clock.RealNow < end;) yield return Wait.Frame;
+        if (Question == question || Question == "") // it may be meant as long as nothing new is asked
         {
-            if (Clock.RealNow > end) // it's still the same one, and may be meant
-            {
-                _pointers.Lose(Staying);
-                yield break;
-            }
-            yield return Wait.Frame;
+            _pointers.Lose(Staying);
+            yield break;
         }
         yield return Wait.RealSeconds(Moment);
         _pointers.Lift(Staying);
     }
+
+    /// <summary>The number of the question that is asked; none after the last one.</summary>
+    static string Question => TrackingManager.Instance is { Questions.Count: > 0 } tracking ? tracking.QuestionIdentifier : "";
 
     public IEnumerator<Wait> Drag(Func<IReadOnlyList<Vector2>> way)
     {
@@ -106,8 +103,8 @@ sealed class Hand(string name) : IHand
     /// <param name="isThere">Nobody rests a hand where nothing is played.</param>
     public void Rest(bool isThere)
     {
-        CheckTaps();
         if (_lies == null) return;
+        CheckTaps();
         if (isThere ? Clock.RealNow >= _next : _isDown)
         {
             _isDown = isThere && !_isDown;
@@ -127,9 +124,8 @@ sealed class Hand(string name) : IHand
     void CheckTaps()
     {
         const float Same = 0.05f;
-        if (Clickable.LastClicked is not { } thing) return;
-        foreach (var place in _isDown || _lies != null ? _rests : _stay is { } stay ? [stay] : [])
-            if (Vector2.Distance(place, Clickable.LastClickedScreenLocation) < Same)
-                Log.Warning($"{AutomationManager.HandFault}a finger that rests taps '{thing.Path}'.");
+        if (Clickable.LastClicked is { } thing
+            && Array.Exists(_rests, place => Vector2.Distance(place, Clickable.LastClickedScreenLocation) < Same))
+            Log.Warning($"{AutomationManager.HandFault}a finger that rests taps '{thing.Path}'.");
     }
 }

@@ -87,48 +87,48 @@ static class Playthrough
     });
 
     /// <summary>
-    /// Plays all datasets with each of the hands that children have, every second one in a window of 4:3. What is on record at the end must
-    /// be that of a mouse which makes the same mistakes.
+    /// Plays all datasets with each of the hands that children have, every second one with wrong answers and in a window of 4:3. What is
+    /// on record at the end must be the same as after a mouse.
     /// </summary>
     public static PlayResult RunWithHands(string contentFolder, CatalogueActivity activity, int seed)
     {
         List<PlayResult> plays = [];
-        List<List<string>> byMouse = [];
-        foreach (var hand in Hand.All()) plays.Add(PlayWith(hand, isFirst: plays.Count == 0));
+        Dictionary<int, List<string>> byMouse = [];
+        foreach (var hand in Hand.All()) plays.Add(PlayWith(hand));
         var faults = string.Join("\n    ", plays.Select(play => play.Fault).OfType<string>());
         return plays[0] with { Fault = faults == "" ? null : faults, Answers = plays.Sum(play => play.Answers),
             Played = new(plays.Sum(play => play.Played.Ticks)), Taken = new(plays.Sum(play => play.Taken.Ticks)) };
 
-        PlayResult PlayWith(Hand hand, bool isFirst)
+        PlayResult PlayWith(Hand hand)
         {
             List<string> faults = [];
+            SortedSet<string> missed = [];
             var play = Play(contentFolder, activity, "hands", seed, student =>
             {
-                (student.Hand, student.Watches) = (hand, () =>
+                (student.Hand, student.Watches, missed) = (hand, () => hand.Rest(student.IsThere), student.Missed);
+                foreach (var (i, dataset) in activity.Played.Index())
                 {
-                    MakeTheSameMistakes();
-                    hand.Rest(student.IsThere);
-                });
-                try
-                {
-                    foreach (var (i, dataset) in activity.Played.Index())
-                    {
-                        if (i % 2 == 1) Screen.Resize(1024, 768);
-                        else Screen.Resize(1280, 720);
-                        student.Begin(activity, dataset);
-                        var lines = student.Finish(AutomationManager.Mode.Random).Lines(student.Tracked.LastOrDefault()).ToList();
-                        student.Leave();
-                        if (isFirst) byMouse.Add(lines);
-                        else if (i < byMouse.Count && !lines.SequenceEqual(byMouse[i]))
-                            faults.Add($"dataset {dataset}: {Differences(lines, byMouse[i])}");
-                    }
+                    var isRight = i % 2 == 0;
+                    if (isRight) Screen.Resize(1280, 720);
+                    else Screen.Resize(1024, 768);
+                    student.Begin(activity, dataset);
+                    var answered = student.Finish(isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
+                    var tracked = student.Tracked.LastOrDefault();
+                    var lines = (isRight ? answered.Lines(tracked) : Collected.Questions(tracked)).ToList();
+                    student.Leave();
+                    if (!byMouse.TryGetValue(dataset, out var expected)) byMouse[dataset] = lines;
+                    else if (!Verdicts(lines).SequenceEqual(Verdicts(expected))) faults.Add($"dataset {dataset}: {Differences(lines, expected)}");
                 }
-                finally { faults.InsertRange(0, student.Missed); }
             });
+            faults.InsertRange(0, missed);
             if (play.Fault != null) faults.Add(play.Fault);
             return play with { Fault = faults.Count == 0 ? null : $"{hand.Name}: {string.Join("\n      ", faults)}" };
         }
     }
+
+    /// <summary>Which questions come, and how often in a game, may be left to chance.</summary>
+    static IEnumerable<string> Verdicts(List<string> lines) => lines.Select(line =>
+        string.Join(' ', line[(line.LastIndexOf(':') + 1)..].Split(' ').Distinct())).Order();
 
     static string Differences(List<string> lines, List<string> expected)
     {

@@ -34,6 +34,12 @@ public class PlayTests
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() =>
             Playthrough.RunWithKeys(BakedContent.Folder, activity with { Tried = activity.Played[..1] }, seed: 1)))));
 
+    /// <summary>Three that are tapped, dragged, and tapped on phrases of a text; <c>./run play hands</c> plays all.</summary>
+    [Fact]
+    public void Hands_as_children_have_them_do_as_well_as_a_mouse() =>
+        AssertPassed(PlayCommand.PlayAll(Named("CoolCars", "RimasPractica", "LostCause").Select(activity => (Func<PlayResult>)(() =>
+            Playthrough.RunWithHands(BakedContent.Folder, activity with { Tried = activity.Played[..1] }, seed: 1)))));
+
     [Fact]
     public void A_monkey_gets_nothing_stuck() =>
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity =>
