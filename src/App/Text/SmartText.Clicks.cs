@@ -15,10 +15,9 @@ public partial class SmartText
             eventData.Use();
             return;
         }
-        var place = eventData.Pressed != null ? eventData.PressPosition : eventData.Position; // a finger slips on to the next letter
-        if ((_returnClickedLetter ? null : IsOverLink(place) ?? WordUnder(place)) is not { } selected)
+        if ((_returnClickedLetter ? null : IsOverLink(eventData.Position) ?? WordUnder(eventData.Position)) is not { } selected)
         {
-            if (TextComponent.CharacterAt(place, Camera) is not (>= 0 and var character)) return;
+            if (TextComponent.CharacterAt(eventData.Position, Camera) is not (>= 0 and var character)) return;
             selected = Letter(character);
         }
         eventData.Use();

@@ -70,6 +70,8 @@ sealed class PointerTrack(int id)
         if (!IsDown) return;
         if (position != Position) Move(position);
         else Look();
+        if (!Event.IsDragging && Event.Reach < (id >= 0 ? Slip : DragStart) && IsPressedThingThere())
+            (Event.Position, Event.Hit) = (Event.PressPosition, Event.PressHit); // it taps what it came down on
         End(isClick: true);
     }
 
@@ -118,6 +120,11 @@ sealed class PointerTrack(int id)
         Event.Hit = PointerInput.HitAt(Event.Position);
         if (Hovers) Enter(Find<IPointerEnter>(Event.Hit.Object) ?? Find<IPointerExit>(Event.Hit.Object));
     }
+
+    /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>
+    bool IsPressedThingThere() => _clicked is { IsDestroyed: false } thing
+        && (ReferenceEquals(thing, Find<IPointerClick>(PointerInput.HitAt(Event.PressPosition).Object))
+            || ReferenceEquals(thing, Find<IPointerClick>(PointerInput.HitAt(Display.PlaceOf(thing)).Object)));
 
     void End(bool isClick)
     {

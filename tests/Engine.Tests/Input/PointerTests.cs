@@ -107,6 +107,24 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    /// <summary>The card ends at 700.</summary>
+    [Theory]
+    [InlineData(0, 9, true)] // a finger slips off
+    [InlineData(0, 30, false)]
+    [InlineData(3, 9, true)] // it flies on
+    [InlineData(0, 9, false, true)]
+    [InlineData(3, 0, false, true)]
+    public void A_tap_means_what_it_came_down_on_unless_a_dialog_opens(float flies, float slips, bool isTapped, bool isCovered = false)
+    {
+        PointerInput.ReportFingerDown(0, new(695, 360));
+        Take();
+        _card.Object.Position = new(flies, 0, 0);
+        if (isCovered)
+            Scenes.Active.Add(new SceneObject("dialog") { LocalPosition = new(0, 0, -2) }.With(new PointerBlocker(), new BoxCollider(9, 9)));
+        PointerInput.ReportFingerUp(0, new(695 + slips, 360));
+        Assert.Equal(isTapped, Take().Contains("click"));
+    }
+
     [Fact]
     public void What_a_finger_slips_off_is_tapped()
     {
