@@ -183,7 +183,7 @@ static class Playthrough
             foreach (var dataset in activity.Played)
             {
                 student.Begin(activity, dataset);
-                student.Finish(AutomationManager.Mode.CorrectOnly);
+                student.Finish(AutomationManager.Mode.Random); // whoever waits misses what is on the move
                 student.Leave();
             }
         }

@@ -56,7 +56,7 @@ sealed class WaitingChild
         if (Question != _asked) (_asked, _waited) = (Question, 0);
         if (!AudioManager.IsListenedTo) _waited += Clock.RealDelta;
         var isNew = _done != Beginning && Question != _question;
-        player.Options.TakesItsTime = isPlaying;
+        (player.Options.TakesItsTime, player.Options.InitialChoiceMode) = (isPlaying, AutomationManager.Mode.CorrectOnly);
         player.Options.ThinkingTime = !isPlaying || _waited >= (_isTold || isNew ? Shortest : Longest) ? AtOnce : Never;
         _isTold |= Scenes.FindAll<HelpingHand>().Exists(hand => hand._look.IsActive);
     }

@@ -86,6 +86,8 @@ static class CaracteristicasdelTextoPracticaScene
                 new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false },
             ]);
         exercise.AfterAsk(States.TurnsPage(play, next.Get<Clickable>()!));
+        exercise.Further = States.StillMore("Tap it if it is on this page, or turn the page.",
+            es: "Tócalo si está en esta página, o pasa la página.");
         exercise.Show =
         [
             Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), Call(script, s => s.Wanted, wanted),
