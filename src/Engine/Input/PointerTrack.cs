@@ -144,9 +144,13 @@ sealed class PointerTrack(int id)
         (_clicked, _dragged) = (null, null);
     }
 
-    /// <summary>Whether it is still on what it pressed. The finger of a small child may slip off a short word.</summary>
+    /// <summary>
+    /// Whether it is still on what it pressed. The finger of a small child may slip off a short word; but a dialog that has come over it
+    /// keeps the click.
+    /// </summary>
     bool IsOnClicked => ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object))
-        || (id >= 0 && Vector2.Distance(Event.Position, Event.PressPosition) < Slip * Screen.Scale);
+        || (id >= 0 && Vector2.Distance(Event.Position, Event.PressPosition) < Slip * Screen.Scale
+            && Event.Hit.Object?.GetAbove<IPointerHandler>() is not PointerBlocker);
 
     void EndPress()
     {

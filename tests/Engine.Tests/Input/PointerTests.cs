@@ -131,6 +131,12 @@ public sealed class PointerTests : IDisposable
         PointerInput.ReportFingerDown(0, new(697, 360));
         PointerInput.ReportFingerUp(0, new(704, 360));
         Assert.Equal("0 enter 0 down 0 exit 0 up 0 click", Take());
+
+        PointerInput.ReportFingerDown(0, new(640, 360));
+        Take();
+        Scenes.Active.Add(new SceneObject("dialog") { LocalPosition = new(0, 0, -2) }.With(new PointerBlocker(), new BoxCollider(5, 5)));
+        PointerInput.ReportFingerUp(0, new(640, 360));
+        Assert.Equal("0 exit 0 up", Take());
     }
 
     [Fact]
