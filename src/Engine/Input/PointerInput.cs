@@ -182,6 +182,7 @@ public static class PointerInput
             case Kind.Left: Lose(state); break;
             case Kind.FocusLost:
                 Lose(state);
+                Touches.LoseAll();
                 Keys.LoseAll();
                 break;
             case Kind.Key: Keys.Take(report.Key, report.IsDown, report.Modifiers, report.IsRepeated); break;

@@ -134,7 +134,7 @@ sealed class PointerTrack(int id)
         if (isClick && Event is { IsQuick: true, IsResting: false, PressHit.Object: null }) Focus.TapBeside();
         Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
         var hasRested = id >= 0 && (Event.IsResting || Event.ReleasedAt - Event.PressedAt > LongestTap);
-        if (isClick && !hasRested && _clicked is not null && IsOnClicked)
+        if (isClick && !hasRested && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
         {
             Send<IPointerClick>(_clicked, static (handler, e) => handler.PointerClick(e));
             if (Event.IsUsed) Touches.LetRest(except: Event);
@@ -143,14 +143,6 @@ sealed class PointerTrack(int id)
         Event.IsDragging = false;
         (_clicked, _dragged) = (null, null);
     }
-
-    /// <summary>
-    /// Whether it is still on what it pressed. The finger of a small child may slip off a short word; but a dialog that has come over it
-    /// keeps the click.
-    /// </summary>
-    bool IsOnClicked => ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object))
-        || (id >= 0 && Vector2.Distance(Event.Position, Event.PressPosition) < Slip * Screen.Scale
-            && Event.Hit.Object?.GetAbove<IPointerHandler>() is not PointerBlocker);
 
     void EndPress()
     {

@@ -67,6 +67,12 @@ public static class Touches
 
     internal static void Lose(int id) => Lift(id, static track => track.Lose());
 
+    /// <summary>Nobody may tell when they are lifted.</summary>
+    internal static void LoseAll()
+    {
+        foreach (var finger in _fingers.Value.ToArray()) Lose(finger.Track.Id);
+    }
+
     static void Lift(int id, Action<PointerTrack> end)
     {
         if (Find(id) is not { } finger) return;

@@ -109,8 +109,8 @@ public class ClickableTests
     }
 
     /// <summary>
-    /// "1+" is a finger that comes down, "1-" one that lifts, "1~" one that moves on; "!" is a new question, "0.5" time that passes, and "=0.5"
-    /// a frame that takes so long.
+    /// "1+" is a finger that comes down, "1-" one that lifts, "1~" one that moves on; "!" is a new question, "#" switches the thing off
+    /// or on, "0.5" is time that passes, and "=0.5" a frame that takes so long.
     /// </summary>
     [Theory]
     [InlineData("1+ 2.0 1-", "click")] // a child takes its time
@@ -124,6 +124,8 @@ public class ClickableTests
     [InlineData("1+ 0.1 ! 0.3 1-", "click")]
     [InlineData("1+ 0.1 ! 0.6 1-", "")] // it came before the question did
     [InlineData("! 0.1 1+ 2.0 1-", "click")]
+    [InlineData("# 1+ 1.0 # 0.1 1-", "")] // a grey arrow turns green below a hand
+    [InlineData("# 1+ 0.1 # 0.1 1-", "click")]
     [InlineData("! 1+ 1- =0.5", "click")] // on a slow machine
     [InlineData("! 1+ 1- =2", "")] // on a picture that stood still
     [InlineData("1+ 1- =90 ! 0.1", "")]
@@ -143,6 +145,7 @@ public class ClickableTests
                 case '-': PointerInput.ReportFingerUp(finger, steps.Contains($"{finger}~") ? gone : Middle); break;
                 case '~': PointerInput.ReportFingerMove(finger, gone); break;
                 case '!': Clickable.HandsOffUntil = 0; break;
+                case '#': boxes.Front.Enabled ^= true; break;
                 default:
                     var seconds = double.Parse(step.TrimStart('='), CultureInfo.InvariantCulture);
                     if (step[0] == '=') boxes.Stepped.Frame(seconds);

@@ -126,20 +126,6 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void What_a_finger_slips_off_is_tapped()
-    {
-        PointerInput.ReportFingerDown(0, new(697, 360));
-        PointerInput.ReportFingerUp(0, new(704, 360));
-        Assert.Equal("0 enter 0 down 0 exit 0 up 0 click", Take());
-
-        PointerInput.ReportFingerDown(0, new(640, 360));
-        Take();
-        Scenes.Active.Add(new SceneObject("dialog") { LocalPosition = new(0, 0, -2) }.With(new PointerBlocker(), new BoxCollider(5, 5)));
-        PointerInput.ReportFingerUp(0, new(640, 360));
-        Assert.Equal("0 exit 0 up", Take());
-    }
-
-    [Fact]
     public void Things_that_come_and_go_under_a_still_pointer_are_noticed()
     {
         PointerInput.ReportMove(new(640, 360));
@@ -190,6 +176,10 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("3 enter 3 down", Take());
         PointerInput.ReportFingerLost(3);
         Assert.Equal("3 up 3 exit", Take());
+        PointerInput.ReportFingerDown(3, new(640, 360));
+        PointerInput.ReportFocusLost();
+        PointerInput.ReportFingerUp(3, new(640, 360));
+        Assert.Equal("3 enter 3 down 3 up 3 exit", Take());
     }
 
     [Fact]
