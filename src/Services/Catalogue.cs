@@ -59,10 +59,8 @@ public sealed record CatalogueActivity(
     /// The share of a test's questions that were answered right: all right options were chosen, and no others. Null where there was nothing to
     /// be answered.
     /// </summary>
-    internal double? ShareRight(int dataset, ReportedTest? test)
+    internal static double? ShareRight(JsonElement section, ReportedAnswer[] answers)
     {
-        if (test?.TestQuestionInstances is not { } answers || TestSections?.GetValueOrDefault($"{dataset}") is not
-            { ValueKind: JsonValueKind.Object } section) return null;
         var right = section.GetProperty("testQuestions").EnumerateArray().ToDictionary(
             question => question.GetProperty("testQuestionID").GetString()!,
             question => question.GetProperty("testQuestionTestOptions").EnumerateArray()

@@ -274,9 +274,12 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         };
         if (activity.TestSections?.GetValueOrDefault($"{dataset}") is { ValueKind: JsonValueKind.Object } section)
         {
-            // The same for as long as this turn lasts: clients resume a test by it.
-            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times}"));
-            assignment["testSection"] = Begun(section, new Guid(turn.AsSpan(0, 16)));
+            // The same for as long as this turn lasts, and no update changes the test: clients resume it by it.
+            string asked = section.GetRawText();
+            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times} {asked}"));
+            var instance = new Guid(turn.AsSpan(0, 16));
+            database.Run($"INSERT OR IGNORE INTO asked VALUES ({instance.ToString()}, {asked})");
+            assignment["testSection"] = Begun(section, instance);
         }
         return assignment;
     }
@@ -297,13 +300,24 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
             """);
-        double? found = catalogue.Value.Of(product).Find(activity => activity.Activity == report.Activity)
-            ?.ShareRight(report.DataSetNum, report.TestSectionInstance);
+        double? found = report.TestSectionInstance is { TestQuestionInstances: { } answers }
+            && TakeAsked(product, report) is { ValueKind: JsonValueKind.Object } section
+            ? CatalogueActivity.ShareRight(section, answers) : null;
         if (found is { } share)
             database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {Curriculum.GradesAbove(share)})");
         Add(student, product, report.Activity, report.DataSetNum, report.IsMastered && !(found < CompletedActivityData.Enough));
         if (isCurrent) GiveTurn(student, Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
+    }
+
+    /// <summary>The test as it was when the student got it: an update may have changed it since.</summary>
+    JsonElement? TakeAsked(string product, CompletedActivityData report)
+    {
+        string test = report.TestSectionInstance!.TestSectionInstanceId;
+        string? asked = database.Value<string>($"SELECT section FROM asked WHERE test = {test}");
+        database.Run($"DELETE FROM asked WHERE test = {test}");
+        return asked != null ? JsonElement.Parse(asked) : catalogue.Value.Of(product).Find(activity => activity.Activity == report.Activity)
+            ?.TestSections?.GetValueOrDefault($"{report.DataSetNum}");
     }
 
     void Add(Person student, string product, string activity, int dataset, bool isMastered) => database.Run($"""

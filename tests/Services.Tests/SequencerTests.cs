@@ -143,26 +143,24 @@ public class SequencerTests
         static string Instance(JsonNode assignment) => (string)assignment["testSection"]!["testSectionInstanceId"]!;
     }
 
-    /// <summary>Emma is in first grade. The same test may end on two machines: the first report counts.</summary>
+    /// <summary>
+    /// Emma is in first grade. The same test may end on two machines: the first report counts. So it does after an update that has changed
+    /// the questions.
+    /// </summary>
     [Theory, InlineData(10, "Second"), InlineData(6, "First"), InlineData(0, "Kindergarten")]
-    public async Task A_placement_test_moves_the_grade_by_one_at_most_and_counts_once(int right, string next)
+    [InlineData(10, "Second", "a", "new"), InlineData(0, "Kindergarten", "b", "")]
+    public async Task A_placement_test_moves_the_grade_by_one_at_most_and_counts_once(int right, string next, string updated = "a",
+        string ids = "")
     {
         await using var test = await TestCloud.Start();
-        var questions = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
-        {
-            ["testQuestionID"] = $"{i}", ["testQuestionTestOptions"] = new JsonArray(Option("a", "target", true), Option("b", "target", false)),
-        })]);
         var grades = new[] { "Kindergarten", "First", "Second", "Third" }.Select((grade, i) => $$"""
             { "activity": "{{grade}}", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": {}, "grades": [{{i}}, {{i}}] }
             """);
-        test.Write("content/catalogue.json", $$"""
-            { "activities": [ {{string.Join(',', grades)}}, { "activity": "Test", "product": "NVE", "datasets": [1], "skills": [],
-              "activitySpecificData": {}, "trains": "Placement", "testSections": { "1": { "testQuestions": {{questions.ToJsonString()}} } } } ] }
-            """);
-        await test.Restart();
+        await Ask("a", "");
         string path = Sequence(await test.SignIn("emma", "sun"));
         test.Cloud.Deal("emma", "NVE", "Test", 1);
         string instance = (string)(await test.Get(path))["testSection"]!["testSectionInstanceId"]!;
+        await Ask(updated, ids);
         foreach (int count in (int[])[right, 10 - right])
         {
             var answers = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
@@ -177,6 +175,20 @@ public class SequencerTests
             Assert.Equal($"{next} 1 0", Content(JsonNode.Parse(dealt)!));
         }
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Report));
+
+        async Task Ask(string target, string ids)
+        {
+            var questions = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
+            {
+                ["testQuestionID"] = $"{ids}{i}",
+                ["testQuestionTestOptions"] = new JsonArray(Option("a", "target", target == "a"), Option("b", "target", target == "b")),
+            })]);
+            test.Write("content/catalogue.json", $$"""
+                { "activities": [ {{string.Join(',', grades)}}, { "activity": "Test", "product": "NVE", "datasets": [1], "skills": [],
+                  "activitySpecificData": {}, "trains": "Placement", "testSections": { "1": { "testQuestions": {{questions.ToJsonString()}} } } } ] }
+                """);
+            await test.Restart();
+        }
 
         static JsonObject Option(string id, string member, bool value) => new() { ["testOptionId"] = id, [member] = value };
     }

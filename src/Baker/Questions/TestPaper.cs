@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Security.Cryptography;
-using System.Text;
-using NV.Common;
 using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Baker;
@@ -20,17 +17,13 @@ public static class TestPaper
     {
         foreach (var (i, question) in questions.Index())
         {
-            question.testQuestionID = $"{name}-{i + 1}-{MarkOf(question)}";
+            question.testQuestionID = $"{name}-{i + 1}";
             foreach (var (j, option) in question.testQuestionTestOptions.Index())
                 option.testOptionId = $"{question.testQuestionID}-{(char)('a' + j)}";
         }
         return new() { testSectionId = name, testSectionName = name, testType = type.ToString(), minimumPortion = mastered,
             testQuestions = [.. questions] };
     }
-
-    /// <summary>Differs as soon as an update changes the question, so that no answer to the old one counts for the new one.</summary>
-    static string MarkOf(TestQuestion question) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(JsonRecord.Write(question))))[..8];
 
     /// <summary>What is asked; it is said, too.</summary>
     public static TestQuestion Question(string layout, string text) => ToRead(layout, text).Heard(text);
