@@ -99,7 +99,7 @@ public class LoginTests
         if (text.Contains("SCHOOL2")) Assert.Equal("SCHOOL2", Card._sitecodeDisplay.Text);
     }
 
-    /// <summary>A poster hangs behind the child, and somebody else's card lies farther away.</summary>
+    /// <summary>A poster hangs behind the child, somebody else's card lies farther away, and another one is on the same sheet.</summary>
     [Fact]
     public void The_nearest_card_signs_in_whatever_other_codes_are_in_view()
     {
@@ -110,6 +110,7 @@ public class LoginTests
             canvas.Clear(SKColors.LightGray);
             Draw("Never tell your password to anybody, and ask for a new sitecode", 950, 300, size: 400, turned: 0);
             Draw("username mateo password luna sitecode SCHOOL1", 150, 200, size: 140, turned: 0);
+            Draw("username olivia password star sitecode SCHOOL1", 170, 560, size: 185, turned: 35);
             Draw("username emma password sun sitecode SCHOOL1", 450, 450, size: 180, turned: 35);
             using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
             File.WriteAllBytes(file, data.ToArray());

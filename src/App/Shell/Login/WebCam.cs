@@ -11,6 +11,9 @@ public class WebCam : Component
 {
     const int PictureSize = 300, NUM_STALLED_FRAMES_BEFORE_DIMMING = 15;
     const float UNRECOVERABLE_STALL_LENGTH = 3; // seconds
+
+    /// <summary>Cards on one sheet have about the same size.</summary>
+    const float AsNear = 0.8f;
     const string NamelessCamera = "WebCam ";
 
     internal Image _rawimage = null!;
@@ -141,11 +144,13 @@ public class WebCam : Component
     }
 
     /// <summary>
-    /// Signs in with the nearest card. Other codes may be in view, too, such as a poster's; one with a site code alone only fills that in.
+    /// Signs in with the nearest card; of several on a sheet, with the one in the middle. Other codes may be in view, too, such as a
+    /// poster's; one with a site code alone only fills that in.
     /// </summary>
     void Take(Result[] codes)
     {
-        if (codes.Where(static code => Has(code, "username") && Has(code, "password")).MaxBy(SizeOf) is { } card)
+        var cards = codes.Where(static code => Has(code, "username") && Has(code, "password")).ToList();
+        if (cards.Where(code => SizeOf(code) > AsNear * cards.Max(SizeOf)).MinBy(DistanceFromMiddle) is { } card)
         {
             processing = true;
             webCamTexture!.Stop();
@@ -157,6 +162,11 @@ public class WebCam : Component
         static bool Has(Result code, string key) =>
             code.Text.Split(' ').SkipLast(1).Any(word => word.Contains(key, StringComparison.OrdinalIgnoreCase));
         static float SizeOf(Result code) => ResultPoint.distance(code.ResultPoints[0], code.ResultPoints[1]);
+        float DistanceFromMiddle(Result code)
+        {
+            var (corner, opposite, picture) = (code.ResultPoints[0], code.ResultPoints[2], webCamTexture!.Picture!.Texture);
+            return Vector2.Distance(new(corner.X + opposite.X, corner.Y + opposite.Y), new(picture.Width, picture.Height));
+        }
     }
 
     void Recover()
