@@ -176,9 +176,9 @@ public static class CloudCommunication
     /// <summary>
     /// Asks whose turn it is for a student who comes back, as for one who has just signed in. Only the caller hears of the answer.
     /// </summary>
-    internal static NetworkRequestYieldable<ActivityData> GetPresentActivity(Func<bool> isWanted)
+    internal static NetworkRequestYieldable<ActivityData> GetPresentActivity(string product, Func<bool> isWanted)
     {
-        var address = Address(_nextActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+        var address = Address(_nextActivity, Session.StudentId, product, ActivitySupport);
         return new(Prepare(Unawaited(_nextActivity), new GetRequest<ActivityData>(address)
         {
             IsWanted = isWanted, MayTakeIn = static () => false,

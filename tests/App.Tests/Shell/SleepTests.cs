@@ -116,7 +116,7 @@ public sealed class SleepTests : IDisposable
         _student.Await(() => Outbox.Instance.IsEmpty);
         if (wasElsewhere) _student.Await(CloudCommunication.SaveActivityProgress(Progress("2")).IsComplete);
         if (leaves) _student.Stepped.Play(70); // the lid was open, but nobody touched anything
-        else _student.Stepped.Frame(90);
+        else _student.Stepped.Frame(20);
         Outbox.Instance.Save(Progress("3"));
         if (leaves)
         {
@@ -152,6 +152,24 @@ public sealed class SleepTests : IDisposable
         _student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
         _student.Choose(Product.NVW);
         Assert.Equal(("CoolCars", 2), (ActivityPlay.Latest.Activity, ActivityPlay.Latest.DataSetNum));
+    }
+
+    /// <summary>The cloud didn't take it, and the child has gone over to Spanish.</summary>
+    [Fact]
+    public void What_waits_in_one_product_is_sent_from_the_other()
+    {
+        using var line = new Connection(_student.Cloud.Address);
+        CloudDeployment.UseLocal(line.Address);
+        line.Replaces = ("activitySavedData", FaultyServer.Json("", "500 Internal Server Error"));
+        Outbox.Instance.Save(Progress("1"));
+        _student.Stepped.Play(1);
+        RewardFixture.Hub.Logout(false, true);
+        _student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        _student.Stepped.Frame(20);
+        line.Replaces = null;
+        _student.Choose(Product.NT);
+        _student.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Single(_student.Cloud.Arrived(ArrivalKind.Progress));
     }
 
     static string Key => $"{ActivityPlay.Latest.DataSetNum}_records";

@@ -14,13 +14,13 @@ public partial class Outbox
     const float LongestWait = 3, LongestGap = 60; // seconds
 
     /// <summary>
-    /// Begins anew whenever the student does something. Once it is over, the student may have gone on at another machine, and only the
-    /// cloud can tell. Null until the cloud has dealt something.
+    /// Begins anew whenever the student does something. Once it is over, or the machine has slept, the student may have gone on at another
+    /// one, and only the cloud can tell. Null until the cloud has dealt something.
     /// </summary>
     Absence? _gap;
 
     /// <summary>The student has been here ever since the cloud told which progress it has.</summary>
-    bool IsProgressKnown => _gap is not { IsOver: true } || AutomationServerManager.ChoosesActivities;
+    bool IsProgressKnown => _gap is not ({ IsOver: true } or { HasSlept: true }) || AutomationServerManager.ChoosesActivities;
 
     /// <summary>
     /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
@@ -202,7 +202,7 @@ public partial class Outbox
             NetworkRequestYieldable<ActivityData>? turn = null;
             if (!IsProgressKnown)
             {
-                yield return turn = CloudCommunication.GetPresentActivity(IsWanted);
+                yield return turn = CloudCommunication.GetPresentActivity(work.Product, IsWanted);
                 if (turn is not { Success: true, Result.selectedContent: var dealt } || work.Report != ""
                     || !_waiting.Contains(work)) break;
                 var isInTurn = SessionData.SceneNameOf(dealt.activity) == work.Progress.Activity;

@@ -59,7 +59,7 @@ public partial class Outbox
         _sounds = new(Path.Combine(_folder, "sound"), count: 4, length: 2 * 1024 * 1024);
         GlobalEventManager.WhenPresent(hub => hub.OnInput += (_, _) =>
         {
-            if (_gap is { IsOver: false }) KnowProgress();
+            if (_gap is { IsOver: false, HasSlept: false }) KnowProgress();
         });
         try
         {

@@ -20,7 +20,7 @@ public static class SavedProgress
     /// <summary>Behind the dataset's number.</summary>
     const string Ending = "_records";
 
-    static string Key => $"{ActivityPlay.Latest.DataSetNum}{Ending}";
+    static string Key => KeyOf(ActivityPlay.Latest.DataSetNum);
 
     /// <summary>Whether a stored value holds records, and not something that the activity itself has stored.</summary>
     internal static bool IsOfRecords(string key) => key.EndsWith(Ending, StringComparison.Ordinal);
@@ -74,7 +74,7 @@ public static class SavedProgress
 
     /// <summary>The state that the cloud has.</summary>
     internal static string StateOf(ActivityInfo turn) =>
-        StateOf(Array.FindLast(turn.activitySpecificDatas, static data => data.name == Key)?.value ?? "", turn.timesPlayed);
+        StateOf(Array.FindLast(turn.activitySpecificDatas, data => data.name == KeyOf(turn.dataSetNum))?.value ?? "", turn.timesPlayed);
 
     /// <summary>Whether the saved progress has records. That of older versions has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
@@ -85,6 +85,8 @@ public static class SavedProgress
         var kept = SessionData.Instance.ActivitySaveData;
         if (kept.ContainsKey(Key)) kept[Key] = "";
     }
+
+    static string KeyOf(int dataset) => $"{dataset}{Ending}";
 
     static string StateOf(string records, int timesThrough) => string.Create(null, $"{timesThrough}-")
         + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(records)))[..16];
