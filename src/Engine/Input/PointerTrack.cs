@@ -14,6 +14,9 @@ sealed class PointerTrack(int id)
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
+    /// <summary>When the press was told of. In a slow frame it may have come only just before, and is no long one yet.</summary>
+    double _toldAt;
+
     /// <summary>A new one for each press, so that two clicks can be told apart.</summary>
     public PointerEvent Event { get; private set; } = new() { Id = id };
 
@@ -22,7 +25,7 @@ sealed class PointerTrack(int id)
     public Vector2 Position => Event.Position;
 
     /// <summary>A finger drags something, or may be about to tap.</summary>
-    public bool IsActing => !Event.IsResting && (Event.IsDragging || Clock.BeganAt - Event.PressedAt <= LongestTap);
+    public bool IsActing => !Event.IsResting && (Event.IsDragging || Clock.BeganAt - _toldAt <= LongestTap);
 
     /// <summary>Only the left button shows where the mouse is.</summary>
     bool Hovers => id is PointerEvent.Mouse or >= 0;
@@ -54,6 +57,7 @@ sealed class PointerTrack(int id)
         var last = Event;
         Event = new() { Id = id, Position = position, Delta = position - last.Position, Entered = last.Entered, PressPosition = position,
             IsHeld = true, PressedAt = PointerInput.ToldSince, ReleasedAt = PointerInput.ToldSince };
+        _toldAt = Clock.BeganAt;
         Look();
         Event.PressHit = Event.Hit;
         var hit = Event.Hit.Object;
@@ -133,7 +137,7 @@ sealed class PointerTrack(int id)
         Event.ReleasedAt = PointerInput.ToldSince;
         if (isClick && Event is { IsQuick: true, IsResting: false, PressHit.Object: null }) Focus.TapBeside();
         Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
-        var hasRested = id >= 0 && (Event.IsResting || Event.ReleasedAt - Event.PressedAt > LongestTap);
+        var hasRested = id >= 0 && (Event.IsResting || Event.ReleasedAt - _toldAt > LongestTap);
         if (isClick && !hasRested && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
         {
             Send<IPointerClick>(_clicked, static (handler, e) => handler.PointerClick(e));

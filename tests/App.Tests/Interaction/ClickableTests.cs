@@ -128,6 +128,8 @@ public class ClickableTests
     [InlineData("# 1+ 0.1 # 0.1 1-", "click")]
     [InlineData("! 1+ 1- =0.5", "click")] // on a slow machine
     [InlineData("! 1+ 1- =2", "")] // on a picture that stood still
+    [InlineData("1+ =3 0.1 1-", "click")] // which goes on as the child lifts its finger
+    [InlineData("1+ 1.0 2+ 2- =1", "click")] // beside a resting hand
     [InlineData("1+ 1- =90 ! 0.1", "")]
     [InlineData("! 0.1 1+ 1- 1+ 1- =2", "click")] // in which it was seen already, though nothing happened
     [InlineData("! 0.1 1+ 1- =90 0.1", "")] // to wake the machine
