@@ -112,7 +112,7 @@ public static class AnswerSheets
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell")
             {
-                earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()),
+                new EndQuestion(), earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()),
                 new Settle { Misses = misses }, Then("Following"),
             },
         ]);

@@ -7,6 +7,7 @@ using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Player;
 using NVEAutomation;
 using Xunit;
 
@@ -134,6 +135,20 @@ public class ActivityPlayTests
             .Any(machine => machine.ActiveStateName == "Example: Ask"), 20));
         Assert.Equal("des", play.Machine.Get<string>("Pre"));
         Assert.Contains(play.Machine.Get<string>("Post"), (string[])["atar", "tapar", "pegar", "inflar"]);
+    }
+
+    /// <summary>A sheet's question is read with all of its answers, which takes longer than to answer it.</summary>
+    [Fact]
+    public void Nobody_waits_for_the_rest_of_a_question_that_is_answered()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ReadingAce"));
+        var player = AutomationManager.Instance!;
+        (player.Options.Hand, player.Options.TakesItsTime) = (Hand.All().First(), true);
+        player.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => Answers.Instance.TotalAnswers == 1, 8));
+        application.Stepped.Play(0.5);
+        Assert.Null(AudioManager.Instance!.Voice);
     }
 
     /// <summary>While the answers of the second still speak, too. Meanwhile nobody is asked what has been answered.</summary>

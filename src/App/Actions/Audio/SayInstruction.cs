@@ -49,8 +49,8 @@ public class SayInstruction : LanguageAudioAction
         else
         {
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
-                ? WithTexts(other) : [],
-                own = WithTexts(taught.Live ?? other);
+                ? WithWords(other) : [],
+                own = [.. WithWords(taught.Live ?? other), .. Texts.Value];
             AudioClip?[] again = Misses.Value > 0 ? [.. Told.Value, .. WithWords(null)] : [.. WithWords(null), .. Texts.Value];
             if (isNew) Follow(Play(others, own));
             else if (again.Any(static clip => clip != null)) Play([], again);
@@ -70,6 +70,5 @@ public class SayInstruction : LanguageAudioAction
         voice.AudioFinished += (_, _) => student.Live?.Leave(StudentState.Instruction);
     }
 
-    AudioClip?[] WithTexts(AudioClip? instruction) => [.. WithWords(instruction), .. Texts.Value];
     AudioClip?[] WithWords(AudioClip? instruction) => [instruction, .. Words.Select(static word => word.Value)];
 }

@@ -33,6 +33,7 @@ static class PuntosYRazonesIntroduccionScene
         exercise.HasExample = true;
         return Stage.Play(s.InOrder(), child, exercise.In(picture, tent.Of("¿Punto o razón?")) // a reason follows its point
             .Knowing(rule, play.Text("Kind"), _rules, otherwise: ""));
-    }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().With(_rules.Select(rule => rule.Rule)), skills: Skill)
+    }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().SayingOnly("TextSpanish", "ChoiceAText", "ChoiceBText")
+        .With(_rules.Select(rule => rule.Rule)), skills: Skill)
         .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["TextEnglish"]));
 }
