@@ -14,6 +14,9 @@ public partial class AudioManager
     List<AudioClip>? _timeoutAudio;
     Yieldable? _prompt;
 
+    /// <summary>The instruction that was repeated after a wrong move, and the game time until which that isn't done again.</summary>
+    (List<AudioClip>? Instruction, double Until) _reminded;
+
     /// <summary>What is repeated when the student does nothing for a while. Setting it starts that time anew.</summary>
     public List<AudioClip>? TimeoutAudio
     {
@@ -147,6 +150,17 @@ public partial class AudioManager
         _prompt = HasPrompt ? PlayAside(_timeoutAudio!) : null;
         if (_prompt is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
         else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
+    }
+
+    /// <summary>
+    /// Repeats the instruction to a student who does something else, unless somebody speaks. Whoever goes on like that has just heard it.
+    /// </summary>
+    internal void Remind()
+    {
+        const float Remembered = 15;
+        if (IsListenedTo || (ReferenceEquals(_reminded.Instruction, _timeoutAudio) && Clock.Now < _reminded.Until)) return;
+        _reminded = (_timeoutAudio, Clock.Now + Remembered);
+        PlayTimeoutAudio();
     }
 
     public void PlayTranslation()

@@ -343,4 +343,21 @@ public class AudioManagerTests
 
         void Read(string name) => audio.Manager.Start(NV.Activities.SpokenText.Read((AudioFixture.Clip(name), null)));
     }
+    /// <summary>A child drops things beside their places again and again.</summary>
+    [Theory]
+    [InlineData("same", 3, 1)]
+    [InlineData("same", 16, 2)]
+    [InlineData("next", 3, 2)]
+    public void Who_goes_on_missing_has_just_heard_the_task(string then, double after, int heard)
+    {
+        using var audio = new AudioFixture();
+        var times = 0;
+        audio.Manager.AudioQueued += (_, _) => times++;
+        audio.Manager.TimeoutAudio = [AudioFixture.Clip("task")];
+        audio.Manager.Remind();
+        audio.Run.Play(after);
+        if (then == "next") audio.Manager.TimeoutAudio = [AudioFixture.Clip("next task")];
+        audio.Manager.Remind();
+        Assert.Equal(heard, times);
+    }
 }

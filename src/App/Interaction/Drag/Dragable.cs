@@ -239,7 +239,7 @@ public class Dragable : Component
         }
         else
         {
-            if (_isEasy && isLetGo && HasMissed && !AudioManager.IsListenedTo) AudioManager.Instance?.PlayTimeoutAudio();
+            if (_isEasy && isLetGo && HasMissed) AudioManager.Instance?.Remind();
             OnDroppedNotOnDropZone.RaiseEvent(this, new() { GameObject = Object });
             ReturnToStartPosition(false, true);
         }
