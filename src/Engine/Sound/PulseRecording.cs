@@ -6,12 +6,15 @@ namespace NV.Engine;
 /// </summary>
 sealed class PulseRecording : IDisposable
 {
+    /// <summary>After this time, a server that has ended is looked for again: what is said from then on is recorded, too.</summary>
+    static readonly TimeSpan _rest = TimeSpan.FromSeconds(0.5);
+
     readonly Lock _taking = new();
     readonly Queue<float[]> _heard = [];
     volatile bool _isEnding;
 
-    PulseRecording(Task<PulseStream?> connecting, int rate) =>
-        new Thread(() => Listen(connecting.Result, rate / 50)) { Name = "Microphone", IsBackground = true }.Start();
+    PulseRecording(Task<PulseStream?> connecting, Func<PulseStream?> connect, int samples) =>
+        new Thread(() => Listen(connecting.Result, connect, samples)) { Name = "Microphone", IsBackground = true }.Start();
 
     /// <summary>
     /// One channel. Null where no such server can record. One that hangs is waited for no longer than the program's patience: what it hears
@@ -19,8 +22,9 @@ sealed class PulseRecording : IDisposable
     /// </summary>
     public static PulseRecording? Start(string? device, int rate)
     {
-        var connecting = Task.Run(() => PulseStream.Record(device, rate));
-        return connecting.Wait(SoundSystem.Patience) && connecting.Result == null ? null : new(connecting, rate);
+        var connect = () => PulseStream.Record(device, rate);
+        var connecting = Task.Run(connect);
+        return connecting.Wait(SoundSystem.Patience) && connecting.Result == null ? null : new(connecting, connect, rate / 50);
     }
 
     /// <summary>What was heard since the last call, piece by piece; null when there is no more.</summary>
@@ -31,14 +35,20 @@ sealed class PulseRecording : IDisposable
 
     public void Dispose() => _isEnding = true;
 
-    void Listen(PulseStream? stream, int samples)
+    void Listen(PulseStream? server, Func<PulseStream?> connect, int samples)
     {
-        using var server = stream;
-        var piece = new float[samples];
-        while (!_isEnding && server?.Take(piece) == true)
+        while (!_isEnding)
         {
-            lock (_taking) _heard.Enqueue(piece);
-            piece = new float[samples];
+            var piece = new float[samples];
+            if (server?.Take(piece) == true)
+            {
+                lock (_taking) _heard.Enqueue(piece);
+                continue;
+            }
+            server?.Dispose();
+            Thread.Sleep(_rest);
+            server = connect();
         }
+        server?.Dispose();
     }
 }
