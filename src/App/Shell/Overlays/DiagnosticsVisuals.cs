@@ -1,6 +1,7 @@
 using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud.Session;
+using NV.Network.MediaSet;
 using NVEAutomation;
 
 namespace NV.Managers;
@@ -117,7 +118,8 @@ public class DiagnosticsVisuals : Overlay
         _goOnButton.Object.IsActive = Diagnostics.Instance is { GoOn: not null };
         _leaveButton.Object.IsActive = !_goOnButton.Object.IsActive;
         var request = NetworkHandler.LastFailedWebRequest;
-        _advice.Text = request is { ResponseErrorCode: StaticData.UpdateStatus } ? StaticData.UpdateError
+        _advice.Text = request is { ResponseErrorCode: StaticData.UpdateStatus }
+            ? ActivityMetaManager.IsOutdated ? StaticData.UpdatedNotice : StaticData.UpdateError
             : Diagnostics.Instance is { IsOffline: true } ? StaticData.InternetNotConnectedError : "Please try again in a moment.";
         _studentId.Text = _sessionData.StudentId == "" ? ""
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
