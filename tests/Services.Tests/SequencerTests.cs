@@ -148,9 +148,9 @@ public class SequencerTests
     /// the questions.
     /// </summary>
     [Theory, InlineData(10, "Second"), InlineData(6, "First"), InlineData(0, "Kindergarten")]
-    [InlineData(10, "Second", "a", "new"), InlineData(0, "Kindergarten", "b", "")]
+    [InlineData(10, "Second", "a", "new"), InlineData(0, "Kindergarten", "b"), InlineData(10, "Second", "a", "", true)]
     public async Task A_placement_test_moves_the_grade_by_one_at_most_and_counts_once(int right, string next, string updated = "a",
-        string ids = "")
+        string ids = "", bool isDealtByOlderServices = false)
     {
         await using var test = await TestCloud.Start();
         var grades = new[] { "Kindergarten", "First", "Second", "Third" }.Select((grade, i) => $$"""
@@ -160,6 +160,7 @@ public class SequencerTests
         string path = Sequence(await test.SignIn("emma", "sun"));
         test.Cloud.Deal("emma", "NVE", "Test", 1);
         string instance = (string)(await test.Get(path))["testSection"]!["testSectionInstanceId"]!;
+        if (isDealtByOlderServices) instance = $"{Guid.NewGuid()}"; // which they have kept nothing of
         await Ask(updated, ids);
         foreach (int count in (int[])[right, 10 - right])
         {
