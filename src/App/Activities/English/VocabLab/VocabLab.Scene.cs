@@ -65,7 +65,11 @@ static partial class VocabLabScene
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
             .In(picture, intro);
         fills.Skills = [.. fills.Skills, s.Text(q => q.SkillGroup)];
-        fills.AfterShow(Call(intro._bubble, b => b.Show("")), Call(intro, i => i.Tell(phrase)));
+        // both are heard while the child may answer already
+        var (asks, clip) = (fills.Ask.OfType<SayInstruction>().First(), s._gameplayFSM.Declare<AudioClip?>("IntroClip"));
+        asks.Words = [clip, .. asks.Words];
+        fills.Ask = [Call(intro, i => i.Clip, clip), .. fills.Ask];
+        fills.AfterShow(Call(intro, i => i.Show(phrase)));
         return Stage.Play(s, picture.Mascot, fills);
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
