@@ -69,7 +69,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
             var layout = label.Layout;
             var box = layout.BoxOf(layout.CharacterOfText(text.IndexOf(boldWord, StringComparison.Ordinal)), boldWord.Length);
             var (middle, size) = (box.Center * Stage.PixelsPerUnit, box.Size * Stage.PixelsPerUnit);
-            Part(boldWord, kind, size.X + 12, 38).Beside(left + width / 2 + middle.X, Top + height / 2 - middle.Y);
+            var part = Part(boldWord, kind, size.X + 12, 38).Beside(left + width / 2 + middle.X, Top + height / 2 - middle.Y);
+            (part.GetBelow<Line>(withInactive: true)!.Order, label.Order) = (0, 1); // a ring hides no letters beside it
         }
         Top += height + 4;
         return this;
