@@ -117,6 +117,7 @@ public class ClickableTests
     [InlineData("1+ 3.0 1-", "")] // a hand lies there
     [InlineData("1+ 1.0 2+ 0.1 2- 0.1 1-", "click")] // and another finger taps
     [InlineData("1+ 0.1 2+ 0.1 1- 0.1 2-", "click")] // a hand comes down after the finger
+    [InlineData("2+ 0.1 1+ 1.0 2~ 0.1 2- 1-", "drag")] // and lies there while the child thinks
     [InlineData("1+ 2+ 3+ 0.1 3- 1- 2-", "click")] // or all of it at once
     [InlineData("1+ 1.0 2+ 0.1 2~ 0.1 2- 1-", "drag")]
     [InlineData("1+ 0.1 2+ 0.1 1~ 0.1 1- 2-", "drag")]

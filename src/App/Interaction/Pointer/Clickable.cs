@@ -319,7 +319,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         var shared = _shared.Value;
         if (finger is not { Id: >= 0, IsResting: false } || ReferenceEquals(finger, shared.Finger?.Press)) return;
         if (shared.Finger is ({ IsHeld: true } last, var thing)
-            && (!isActing || !Enabled || !(finger.IsQuick || finger.PressedAt > last.PressedAt) || thing.Live?.LetGo(last) == false))
+            && (!isActing || !Enabled || last.PressedAt - finger.PressedAt > PointerEvent.QuickTap || thing.Live?.LetGo(last) == false))
             return;
         shared.Finger = (finger, this);
     }
