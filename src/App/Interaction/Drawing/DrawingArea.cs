@@ -9,7 +9,7 @@ public class DrawingArea : Component
     /// <summary>Between two stamps of a line, in pixels.</summary>
     const float Step = 2;
 
-    /// <summary>Of a letter, in pixels. What is shorter is the blot of a hand that lies on the sheet.</summary>
+    /// <summary>How far a line of a letter goes, in pixels. What stays nearer is the blot of a hand that lies on the sheet.</summary>
     const float ShortestLine = 24;
 
     static readonly Color _blank = new(1, 1, 1, 0);
@@ -32,8 +32,8 @@ public class DrawingArea : Component
     Texture _texture2d = null!;
     Vector2? _lastPoint;
 
-    /// <summary>How long the present line is.</summary>
-    float _line;
+    /// <summary>Where a line has begun that may be a blot yet.</summary>
+    Vector2? _start;
     bool _isWet; // drawn, but not yet seen
 
     public enum DrawingAreaBrushType { Round, Crayon }
@@ -125,23 +125,16 @@ public class DrawingArea : Component
             if (distance <= Step) Stamp(point);
             else
                 for (var at = 0f; at < distance; at += Step) Stamp(Vector2.Lerp(last, point, at / distance));
-            Lengthen(distance);
         }
         _lastPoint = point;
-    }
-
-    /// <summary>The side of the hand may have come down since the finger did.</summary>
-    void OnDragStart(object? sender, PointerEventArgs args) => (_lastPoint, _line) = (PointAt(args.EventData?.PressPosition), 0);
-
-    /// <summary>A line has begun once it is longer than a blot.</summary>
-    void Lengthen(float distance)
-    {
-        var wasBlot = _line < ShortestLine;
-        _line += distance;
-        if (!wasBlot || _line < ShortestLine) return;
+        if (_start is not { } start || Vector2.Distance(start, point) < ShortestLine) return;
+        _start = null;
         IsDrawn = true;
         DrawingBegan.RaiseEvent(this, EventArgs.Empty);
     }
+
+    /// <summary>The side of the hand may have come down since the finger did.</summary>
+    void OnDragStart(object? sender, PointerEventArgs args) => _lastPoint = _start = PointAt(args.EventData?.PressPosition);
 
     void OnRelease(object? sender, PointerEventArgs args) => _lastPoint = null;
 
