@@ -275,7 +275,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         if (activity.TestSections?.GetValueOrDefault($"{dataset}") is { ValueKind: JsonValueKind.Object } section)
         {
             // The same for as long as this turn lasts, and no update changes the test: clients resume it by it.
-            string asked = section.GetRawText();
+            string asked = Json.Text(JsonObject.Create(section)!);
             byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times} {asked}"));
             var instance = new Guid(turn.AsSpan(0, 16));
             database.Run($"INSERT OR IGNORE INTO asked VALUES ({instance.ToString()}, {asked})");
