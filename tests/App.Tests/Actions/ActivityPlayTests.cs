@@ -144,9 +144,15 @@ public class ActivityPlayTests
         using var application = new SteppedApplication(BakedContent.Folder);
         Assert.True(application.Open("ReadingAce"));
         var player = AutomationManager.Instance!;
-        (player.Options.Hand, player.Options.TakesItsTime) = (Hand.All().First(), true);
+        (player.Options.TakesItsTime, player.Options.ThinkingTime) = (true, 1);
         player.IsOn = true;
-        Assert.True(application.Stepped.PlayUntil(() => Answers.Instance.TotalAnswers == 1, 8));
+        SoundYieldable? asks = null;
+        Assert.True(application.Stepped.PlayUntil(() =>
+        {
+            if (Answers.Instance.TotalAnswers == 0) asks = AudioManager.Instance!.Voice;
+            return Answers.Instance.TotalAnswers == 1;
+        }, 20));
+        Assert.NotNull(asks);
         application.Stepped.Play(0.5);
         Assert.Null(AudioManager.Instance!.Voice);
     }
