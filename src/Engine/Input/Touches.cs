@@ -28,11 +28,15 @@ public static class Touches
     internal static bool HaveBegun => _fingers.Value.Exists(static finger => finger.Phase == TouchPhase.Began);
     internal static bool AreActing => _fingers.Value.Exists(static finger => finger.Track.IsActing);
 
-    /// <summary>Somebody taps or drags something: the other fingers on the screen only lie there.</summary>
+    /// <summary>
+    /// Somebody taps or drags something: the other fingers on the screen only lie there. But beside one that came well after it, that may
+    /// have been a hand that rolls.
+    /// </summary>
     internal static void LetRest(PointerEvent except)
     {
         foreach (var finger in _fingers.Value)
-            if (!ReferenceEquals(finger.Track.Event, except)) finger.Track.Event.IsResting = true;
+            if (finger.Track.Event is var other && other != except && other.PressedAt - except.PressedAt <= PointerEvent.QuickTap)
+                other.IsResting = true;
     }
 
     internal static void BeginFrame()

@@ -25,7 +25,10 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     Vector2 _position = new(0, 1), _speed, _held, _pulled;
     double _heldAt;
-    bool _isHeld, _isTelling;
+    bool _isTelling;
+
+    /// <summary>The pointer that pulls the content; other fingers only lie there.</summary>
+    int? _holder;
     Tween? _tween;
 
     /// <summary>The position is another one now.</summary>
@@ -123,17 +126,17 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     public virtual void DragStart(PointerEvent e)
     {
-        if (!IsOn || Viewport is not { } view) return;
+        if (!IsOn || e.IsResting || Viewport is not { } view) return;
         e.Use();
         Stop();
-        (_isHeld, _pulled) = (true, default);
+        (_holder, _pulled) = (e.Id, default);
         _held = Canvas.ViewOf(view.Object).PointOn(view.Object, e.PressPosition);
         _heldAt = Clock.RealNow;
     }
 
     public virtual void Drag(PointerEvent e)
     {
-        if (!_isHeld || Viewport is not { } view) return;
+        if (_holder != e.Id || Viewport is not { } view) return;
         e.Use();
         var point = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
         _pulled += point - _held;
@@ -143,8 +146,9 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     public virtual void DragEnd(PointerEvent e)
     {
+        if (_holder != e.Id) return;
         MeasureSpeed();
-        _isHeld = false;
+        _holder = null;
         if (Clock.RealNow - _heldAt > LongestPause) _speed = default; // it had come to rest in the hand
     }
 
@@ -173,14 +177,14 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     protected override void SwitchedOff()
     {
-        _isHeld = false;
+        _holder = null;
         Stop();
     }
 
     protected override void LateUpdate()
     {
-        if (_isHeld) MeasureSpeed();
-        if (_isHeld || _speed == default) return;
+        if (_holder != null) MeasureSpeed();
+        if (_holder != null || _speed == default) return;
         MoveBy(_speed * Clock.RealDelta);
         _speed *= MathF.Pow(Slowing, Clock.RealDelta);
         if (_speed.Length() < SlowestSpeed) _speed = default;

@@ -24,6 +24,31 @@ public class ControlInputTests
         Assert.Equal(goesOn, field.IsFocused);
     }
 
+    /// <summary>One of them is a hand that lies there, and never quite still.</summary>
+    [Theory, InlineData(0), InlineData(30)]
+    public void Of_two_fingers_in_a_list_the_one_pulls_it_that_came_to_do_so(float rolled)
+    {
+        using var run = new SteppedRun();
+        var list = TestControls.List(10, 200);
+        TestControls.Canvas(list.Object);
+        run.Play(0.1);
+        var place = SyntheticPointer.PlaceOf(list.Object);
+        var content = list.Content!.Object;
+        PointerInput.ReportFingerDown(0, place);
+        run.Frame();
+        PointerInput.ReportFingerMove(0, place += new Vector2(0, rolled));
+        run.Play(1);
+        var start = content.Position.Y;
+        PointerInput.ReportFingerDown(1, place);
+        for (var way = 0; way <= 80; way += 8)
+        {
+            PointerInput.ReportFingerMove(1, place + new Vector2(0, way));
+            PointerInput.ReportFingerMove(0, place + new Vector2(0, 30 * (way / 8 % 2)));
+            run.Frame();
+        }
+        Assert.Equal(80 / 120f, content.Position.Y - start, 0.01f);
+    }
+
     [Fact]
     public void Buttons_fields_sliders_and_lists_take_mouse_wheel_and_keys()
     {
