@@ -61,6 +61,12 @@ public sealed class PointerEvent
     /// </summary>
     public bool IsMeantFor(double since) => PressedAt > since || IsQuick || (Id < 0 && Clock.BeganAt - ReleasedAt <= QuickTap);
 
+    /// <summary>
+    /// Of several presses at one place, one right after another, the first; otherwise itself. Small children tap several times, and nobody
+    /// can have seen what has come there since.
+    /// </summary>
+    public PointerEvent First { get => field ?? this; internal set; }
+
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
 

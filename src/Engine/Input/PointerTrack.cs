@@ -12,6 +12,8 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
     const double LongestTap = 2.5;
 
+    static readonly PerRun<PointerEvent?> _lastPress = new();
+
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
     /// <summary>When the press was told of. In a slow frame it may have come only just before, and is no long one yet.</summary>
@@ -21,6 +23,9 @@ sealed class PointerTrack(int id)
     public PointerEvent Event { get; private set; } = new() { Id = id };
 
     public int Id => id;
+
+    /// <summary>No hand moves it: each of its presses is meant for what is there.</summary>
+    public bool IsMadeUp { get; init; }
     public bool IsDown => Event.IsHeld;
     public Vector2 Position => Event.Position;
 
@@ -57,6 +62,7 @@ sealed class PointerTrack(int id)
         var last = Event;
         Event = new() { Id = id, Position = position, Delta = position - last.Position, Entered = last.Entered, PressPosition = position,
             IsHeld = true, PressedAt = PointerInput.ToldSince, ReleasedAt = PointerInput.ToldSince };
+        if (!IsMadeUp) Event.First = FirstOf(Event);
         _toldAt = Clock.BeganAt;
         Look();
         Event.PressHit = Event.Hit;
@@ -123,6 +129,16 @@ sealed class PointerTrack(int id)
     {
         Event.Hit = PointerInput.HitAt(Event.Position);
         if (Hovers) Enter(Find<IPointerEnter>(Event.Hit.Object) ?? Find<IPointerExit>(Event.Hit.Object));
+    }
+
+    static PointerEvent FirstOf(PointerEvent press)
+    {
+        const double LongestPause = 0.5, Longest = 1.5;
+        const float Near = 30;
+        var last = _lastPress.Value;
+        _lastPress.Value = press;
+        return last != null && press.PressedAt - last.PressedAt < LongestPause && press.PressedAt - last.First.PressedAt < Longest
+            && Vector2.Distance(press.PressPosition, last.PressPosition) < Near * Screen.Scale ? last.First : press;
     }
 
     /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>

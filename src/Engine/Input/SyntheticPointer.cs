@@ -7,7 +7,7 @@ namespace NV.Engine;
 /// </summary>
 public static class SyntheticPointer
 {
-    static readonly PerRun<PointerTrack> _track = new(() => new(PointerEvent.Mouse));
+    static readonly PerRun<PointerTrack> _track = new(() => new(PointerEvent.Mouse) { IsMadeUp = true });
 
     public static bool IsDown => _track.Value.IsDown;
 

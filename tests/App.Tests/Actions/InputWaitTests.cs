@@ -79,6 +79,31 @@ public class InputWaitTests
         }
     }
 
+    /// <summary>The next part of an answer is awaited as soon as the last one is judged.</summary>
+    [Theory]
+    [InlineData(0.2, false)]
+    [InlineData(0.8, true)]
+    public void Several_taps_in_a_row_are_one_answer(double pause, bool isNew)
+    {
+        using var test = new ActionFixture();
+        test.Scene.Add(new SceneObject("Camera") { new Camera() });
+        var card = Card("card");
+        var cards = test.Scene.Add(new SceneObject("cards") { card });
+        test.Step();
+        foreach (var isTaken in (bool[])[true, isNew])
+        {
+            var wait = new WaitForAnyInput { ParentObject = cards, TakesEarly = true };
+            test.Enter(wait);
+            PointerInput.ReportFingerDown(0, Screen.Size / 2);
+            test.Step();
+            PointerInput.ReportFingerUp(0, Screen.Size / 2);
+            test.Step();
+            Assert.Equal(isTaken, wait.IsFinished);
+            test.Leave();
+            for (var left = pause; left > 0; left -= Clock.RealDelta) test.Step();
+        }
+    }
+
     [Fact]
     public void Without_waiting_it_has_finished_at_once_and_reports_until_the_state_is_left()
     {

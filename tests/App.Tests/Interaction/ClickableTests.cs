@@ -161,6 +161,27 @@ public class ClickableTests
             .Select(heard => heard["front ".Length..])));
     }
 
+    /// <summary>A small child taps several times, and the first tap takes away what it meant.</summary>
+    [Theory]
+    [InlineData(0.2, 0, "front click")]
+    [InlineData(0.2, 60, "front click, back click")] // it taps beside it
+    [InlineData(0.8, 0, "front click, back click")] // it has seen what came
+    public void What_comes_below_a_finger_that_goes_on_tapping_is_not_meant(double pause, float way, string expected)
+    {
+        using var boxes = new Boxes();
+        boxes.Back.Get<BoxCollider>()!.Size = new(4, 4);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            var place = Middle + new Vector2(tap == 0 ? 0 : way, 0);
+            PointerInput.ReportFingerDown(0, place);
+            boxes.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            boxes.Stepped.Play(pause);
+            boxes.Front.Object.IsActive = false;
+        }
+        Assert.Equal(expected, string.Join(", ", boxes.Heard.Where(heard => heard.EndsWith("click", StringComparison.Ordinal)).Distinct()));
+    }
+
     [Fact]
     public void A_held_press_repeats_in_real_time()
     {

@@ -57,5 +57,11 @@ public abstract class PointerWait : WaitingAction
         Report();
     }
 
-    void OnInteraction(object? sender, PointerEventArgs e) => Hear((Clickable)sender!, e.EventData);
+    /// <summary>Whether what is done to a thing now is something new.</summary>
+    protected virtual bool IsNew => true;
+
+    void OnInteraction(object? sender, PointerEventArgs e)
+    {
+        if (IsNew) Hear((Clickable)sender!, e.EventData);
+    }
 }

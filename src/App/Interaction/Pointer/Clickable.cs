@@ -38,6 +38,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         public (PointerEvent Press, Clickable Thing)? Finger;
         public double HandsOffUntil, HandsOnSince, InputSince;
         public SceneObject? PointerDown, PointerUp, Clicked;
+        public PointerEvent? Click;
+        public bool IsTappedAgain;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
 
@@ -68,6 +70,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     /// <summary>The last thing that was clicked, until an action that waits for a click has taken it.</summary>
     internal static Clickable? Unheard { get => _shared.Value.Unheard.Live; set => _shared.Value.Unheard = value; }
+
+    /// <summary>The last click only repeats the one before: small children tap a thing several times.</summary>
+    internal static bool IsTappedAgain => _shared.Value.IsTappedAgain;
 
     /// <summary>Where the press of the last click began, in pixels.</summary>
     public static Vector2 LastClickedScreenLocation => _shared.Value.ClickedPlace;
@@ -182,12 +187,18 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             PropegateClick(eventData);
             return;
         }
+        var shared = _shared.Value;
+        if (!ReferenceEquals(shared.Click, eventData)) // else it goes through to what lies behind
+        {
+            shared.IsTappedAgain = ReferenceEquals(shared.Click?.First, eventData.First);
+            if (shared.IsTappedAgain && !ReferenceEquals(shared.Clicked, Object)) return; // this has only just come there
+            shared.Click = eventData;
+        }
         if (!Focus.StaysWithText(Object)) Focus.Set(Object, Focus.IsShown);
         eventData.Use();
-        var shared = _shared.Value;
         shared.Passing = null;
         shared.Clicked = Object;
-        shared.Unheard = this;
+        if (!shared.IsTappedAgain) shared.Unheard = this;
         shared.ClickedPlace = eventData.PressPosition;
         ScreenReader.Know(Object);
         TrackingManager.Instance?.TrackChoice(Object);
