@@ -25,6 +25,28 @@ public sealed class CountingTests : IDisposable
         Assert.DoesNotContain(board._lights, light => light.IsActive);
     }
 
+    /// <summary>Small children tap a candle several times, and must not blow it out with that.</summary>
+    [Fact]
+    public void Who_taps_a_light_twice_at_once_has_lit_it()
+    {
+        Assert.True(_application.Open("SoundPlay"));
+        var board = Scenes.Find<CountBoard>()!;
+        _application.Stepped.PlayUntil(() => board._play.ActiveStateName == "Listen", 10);
+        _application.Stepped.Play(1);
+        foreach (var isLit in (bool[])[true, false])
+        {
+            for (var taps = 0; taps < 2; taps++)
+            {
+                PointerInput.ReportFingerDown(0, SyntheticPointer.PlaceOf(board._lamps[0].Object));
+                _application.Stepped.Play(0.1);
+                PointerInput.ReportFingerUp(0, SyntheticPointer.PlaceOf(board._lamps[0].Object));
+                _application.Stepped.Play(0.1);
+            }
+            Assert.Equal(isLit, board._lights[0].IsActive);
+            _application.Stepped.Play(1);
+        }
+    }
+
     [Fact]
     public void What_was_too_much_leaves_what_lacks_is_shown_and_parts_are_read_from_the_top_down()
     {

@@ -1,4 +1,5 @@
 using NV.Recording;
+using NV.Rewards;
 using NV.Scripts.Video;
 
 namespace NV.Activities;
@@ -11,6 +12,8 @@ public class FilmScreen : Component
     internal Sprite _holdIcon = null!;
     internal Picture _playIcon = null!, _pauseIcon = null!;
     internal Slider? _track;
+
+    readonly DoubleTap _tap = new();
 
     Routine? _waiting;
 
@@ -64,6 +67,9 @@ public class FilmScreen : Component
 
     void HoldOrGoOn()
     {
+        var isNew = _tap.IsOver;
+        _tap.Begin();
+        if (!isNew) return;
         if (_player.Get<FilmPlayer>() is { IsPlaying: true }) _player.Pause();
         else Play();
     }
