@@ -80,7 +80,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     public override void Open()
     {
-        foreach (var gap in _passage.Phrases) gap.IsOpen = gap.State != PhraseState.Right;
+        OpenGaps();
         AutomationManager.Instance.Live?.Track(this, runLate: false);
         base.Open();
     }
@@ -184,13 +184,13 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             Tween.Move(_eater, left with { Z = _eater.Position.Z }, EatTime);
             yield return Wait.Seconds(EatTime);
             _eater.IsActive = false;
-            if (_passage.Phrases[i] is not { State: PhraseState.Wrong } gap || _list.IsActive) continue; // it has been changed meanwhile
+            while (_list.IsActive) yield return Wait.Frame;
+            if (_passage.Phrases[i] is not { State: PhraseState.Wrong } gap) continue; // it has been changed meanwhile
             var hadFocus = Focus.IsShown && Focus.Current == gap.Object;
             _text.Empty(gap.Id);
             gap.State = PhraseState.Plain;
             _passage.Sign(gap, null);
-            _passage.Refresh();
-            NameGaps();
+            Refresh();
             if (hadFocus) Focus.Set(_passage.Phrases[i].Object);
         }
     }
@@ -291,9 +291,22 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _text.Fill(gap.Id, word);
         gap.State = PhraseState.Chosen;
         _passage.Sign(gap, null);
-        _passage.Refresh();
-        NameGaps();
+        Refresh();
         _text._activityFsm.Send("Filled");
+    }
+
+    /// <summary>Shows the text with what has changed in its gaps.</summary>
+    void Refresh()
+    {
+        _passage.Refresh();
+        OpenGaps();
+        NameGaps();
+    }
+
+    /// <summary>Wrong words can be changed, too.</summary>
+    void OpenGaps()
+    {
+        foreach (var gap in _passage.Phrases) gap.IsOpen = gap.State != PhraseState.Right;
     }
 
     /// <summary>
