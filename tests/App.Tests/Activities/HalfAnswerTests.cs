@@ -1,6 +1,8 @@
 using NV.Common;
+using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Settings;
 using NVEAutomation;
@@ -29,5 +31,19 @@ public class HalfAnswerTests
         (player.Options.Hand, player.Options.TakesItsTime, player.Options.ThinkingTime) = (Hand.All().First(), true, 12);
         player.IsOn = true;
         Assert.True(application.Stepped.PlayUntil(() => isSaid, 600));
+    }
+
+    /// <summary>A worm eats wrong words out of their gaps, while the child fills others.</summary>
+    [Fact]
+    public void Gaps_can_be_filled_while_wrong_words_are_eaten()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Screen.Resize(1024, 768);
+        Assert.True(application.Open("ClozePassage", 2));
+        var (play, player) = (ActivityPlay.Latest, AutomationManager.Instance!);
+        (player.Options.Hand, player.Options.InitialChoiceMode, player.Options.ThinkingTime) =
+            (Hand.All().First(), AutomationManager.Mode.IncorrectOnly, 0.3f);
+        player.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => play.IsOver, 300));
     }
 }
