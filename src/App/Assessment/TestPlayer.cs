@@ -93,14 +93,14 @@ public abstract class TestPlayer : Component
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
         _started = (Clock.Wall.GetLocalNow(), Clock.Wall.GetTimestamp());
         string[] said = [.. Runner.IsNewPassage ? Content.PassageSounds : [], .. Question.MediaItems.GetAudioNames()];
-        var clips = said.Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
-        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(said);
+        while (!clips.IsComplete()) yield return Wait.Frame;
         if (AudioManager.Instance is { } audio)
         {
-            var sounds = clips.ConvertAll(clip => clip.Result);
+            var sounds = clips.Result;
             SubtitleManager.Instance.Live?.Unwritten = [.. sounds.Where((sound, i) => !IsWritten(sound, isFirst: i == 0))];
             audio.TimeoutAudio = []; // of the question before
-            if (sounds.Count > 0)
+            if (sounds.Length > 0)
             {
                 Start(Say(audio.PlayLanguageAudio([.. said.Select(Runner.TranslationOf)], sounds, AudioChannel.Instruction, false,
                     null)));

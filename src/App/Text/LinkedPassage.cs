@@ -42,8 +42,6 @@ public class LinkedPassage : LayoutPart
     /// <summary>The layout of the text for which the phrases are placed.</summary>
     TextLayout? _layout;
 
-    int _timeouts;
-
     /// <summary>The text that was shown last. A script may already have written the next one.</summary>
     string _last = "";
 
@@ -56,8 +54,7 @@ public class LinkedPassage : LayoutPart
     public Func<SceneObject, PointerEvent, Clickable?>? TakeOut { get; set; }
 
     /// <summary>Whether a phrase is still to be tapped: what is right and hasn't been found, unless somebody says otherwise.</summary>
-    internal Predicate<Phrase> IsWanted { get; set; } =
-        static phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
+    internal Predicate<Phrase> IsWanted { get; set; } = IsToBeFound;
 
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
@@ -72,19 +69,19 @@ public class LinkedPassage : LayoutPart
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
     /// <summary>There is something to be found that hasn't been.</summary>
-    public bool HasRight => _phrases.Exists(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right);
+    public bool HasRight => _phrases.Exists(IsToBeFound);
 
     /// <summary>Whether everything that was asked for has been found, now that this phrase is.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
         || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));
 
-    /// <summary>Whoever does nothing for long, and hears the task again, also sees where to go on.</summary>
-    protected override void Update()
-    {
-        var before = _timeouts;
-        _timeouts = TimerManager.Instance?.NumberOfTimeouts ?? 0;
-        if (_timeouts > before) RevealNext();
-    }
+    protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.OnTimeout += OnTimeout;
+    protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.OnTimeout -= OnTimeout;
+
+    /// <summary>Whoever hears the task again also sees where to go on.</summary>
+    void OnTimeout(object? sender, EventArgs e) => RevealNext();
+
+    static bool IsToBeFound(Phrase phrase) => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
     /// <summary>From now on, found phrases go to these tiles. Those that were found before stay where they are.</summary>
     public void KeepIn(FoundPhrases found) => _found = found;

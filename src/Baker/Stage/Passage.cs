@@ -357,7 +357,7 @@ public static partial class Passage
     }
 
     /// <summary>Puts a loudspeaker on the upper corner of a card with a text.</summary>
-    internal static SceneObject ReadsAloud(this SceneObject card, float width, float height, SmartText text, SmartText title,
+    internal static SceneObject WithLoudspeaker(this SceneObject card, float width, float height, SmartText text, SmartText title,
         SmartText? end = null)
     {
         card.Add(PassageReader(text, title, 0, end).Beside(width / 2 - 10, 10 - height / 2));

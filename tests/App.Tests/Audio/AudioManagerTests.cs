@@ -343,6 +343,7 @@ public class AudioManagerTests
 
         void Read(string name) => audio.Manager.Start(NV.Activities.SpokenText.Read((AudioFixture.Clip(name), null)));
     }
+
     /// <summary>A child drops things beside their places again and again.</summary>
     [Theory]
     [InlineData("same", 3, 1)]

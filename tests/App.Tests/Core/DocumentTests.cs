@@ -18,7 +18,8 @@ public partial class DocumentTests
     public void Each_command_in_them_does_something()
     {
         var content = Path.Combine(AppContext.BaseDirectory, "content"); // where commands look for it
-        if (!Directory.Exists(content)) Directory.CreateSymbolicLink(content, BakedContent.Folder);
+        if (!Directory.Exists(content))
+            Directory.CreateSymbolicLink(content, Path.GetRelativePath(AppContext.BaseDirectory, BakedContent.Folder));
         var commands = _documents.Values.SelectMany(text => Command().Matches(text)).Select(match => match.Groups[1].Value).ToHashSet();
         Assert.Contains("picture RimasPractica:2 4 rimas.png right wait:1", commands);
         ConcurrentBag<string> faults = [];

@@ -48,12 +48,12 @@ public abstract class AnswerSheet : Sheet
     {
         (Clip, Texts) = (null, []);
         if (_createdText.FirstOrDefault()?.Get<SmartText>() is not { } question) yield break;
-        var clips = _createdText.Index().SelectMany(asked => SmartText.LinesOf(asked.Item.Get<SmartText>()!.Text)
+        var lines = _createdText.Index().SelectMany(asked => SmartText.LinesOf(asked.Item.Get<SmartText>()!.Text)
                 .Concat(_activeQuestionManagers.Where(answers => answers.Id == asked.Index).SelectMany(answers => answers.OfferedTexts)))
-            .Select(line => line.Trim()).Where(line => line != "")
-            .Select(line => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(line, supressFileNotFound: true)).ToList();
-        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
-        (Clip, Texts) = (clips[0].Result, [.. clips.Skip(1).Select(clip => clip.Result)]);
+            .Select(line => line.Trim()).Where(line => line != "");
+        var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(lines, supressFileNotFound: true);
+        while (!clips.IsComplete()) yield return Wait.Frame;
+        (Clip, Texts) = (clips.Result[0], clips.Result[1..]);
         var speaker = question.Object.GetBelow<InteractiveAudio>(withInactive: true)!;
         if (Clip == null || speaker.AudioClips.Count > 0) yield break;
         speaker.AudioClips = [Clip]; // without an explanation it repeats the question

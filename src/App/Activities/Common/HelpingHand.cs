@@ -15,7 +15,6 @@ public class HelpingHand : Component
     Routine? _showing;
     SceneObject? _from, _to;
     Vector3 _start;
-    int _timeouts;
 
     /// <summary>
     /// Shows it after the instruction until the student has seen it once. If the student touches something first, it is shown again next
@@ -60,12 +59,16 @@ public class HelpingHand : Component
 
     protected override void SwitchedOn()
     {
-        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete += OnActivityComplete;
+        if (GlobalEventManager.Instance.Live is not { } hub) return;
+        hub.ActivityComplete += OnActivityComplete;
+        hub.OnTimeout += OnTimeout;
     }
 
     protected override void SwitchedOff()
     {
-        if (GlobalEventManager.Instance.Live is { } hub) hub.ActivityComplete -= OnActivityComplete;
+        if (GlobalEventManager.Instance.Live is not { } hub) return;
+        hub.ActivityComplete -= OnActivityComplete;
+        hub.OnTimeout -= OnTimeout;
     }
 
     /// <summary>Once the activity is complete, nothing has to be dragged any more.</summary>
@@ -75,12 +78,9 @@ public class HelpingHand : Component
         Stop();
     }
 
-    protected override void Update()
+    void OnTimeout(object? sender, EventArgs e)
     {
-        var before = _timeouts;
-        _timeouts = TimerManager.Instance?.NumberOfTimeouts ?? 0;
-        if (_timeouts > before && _from is { IsDestroyed: false, IsActiveInScene: true } from && !IsDone(from))
-            _showing = Start(ShowAfterVoice(from, _to!));
+        if (_from is { IsDestroyed: false, IsActiveInScene: true } from && !IsDone(from)) _showing = Start(ShowAfterVoice(from, _to!));
     }
 
     /// <summary>True if the thing has left its place: somebody has dragged it already.</summary>

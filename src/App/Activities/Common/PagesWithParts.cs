@@ -90,10 +90,10 @@ public class PagesWithParts : Component
     /// <summary>Whoever asks for the question again also hears what can be read on the open page.</summary>
     public IEnumerator<Wait> ReadToWhoeverAsks()
     {
-        var clips = _book!.Children[Page].GetAllBelow<Label>().SelectMany(text => SmartText.LinesOf(text.Text))
-            .Select(line => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(line, supressFileNotFound: true)).ToList();
-        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
-        AudioManager.Instance.Live?.AddToInstruction(clips.Select(clip => clip.Result));
+        var lines = _book!.Children[Page].GetAllBelow<Label>().SelectMany(text => SmartText.LinesOf(text.Text));
+        var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(lines, supressFileNotFound: true);
+        while (!clips.IsComplete()) yield return Wait.Frame;
+        AudioManager.Instance.Live?.AddToInstruction(clips.Result);
     }
 
     /// <summary>The page nearest to the given one that has a right part; the given one if there is none.</summary>

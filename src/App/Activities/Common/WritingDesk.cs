@@ -115,11 +115,10 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>Says that the list is to be ticked, and reads it aloud.</summary>
     IEnumerator<Wait> TellChecklist()
     {
-        var items = _checklist.Select(toggle => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(
-            toggle.Object.GetBelow<Label>()!.Text, supressFileNotFound: true)).ToList();
-        while (items.Exists(item => !item.IsComplete())) yield return Wait.Frame;
-        AudioManager.Instance.Live?.PlayAudioOnChannel([_aboutTicking, .. items.Select(item => item.Result)], AudioChannel.SingleSound, 1,
-            null, null, 1, false);
+        var items = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(
+            _checklist.Select(toggle => toggle.Object.GetBelow<Label>()!.Text), supressFileNotFound: true);
+        while (!items.IsComplete()) yield return Wait.Frame;
+        AudioManager.Instance.Live?.PlayAudioOnChannel([_aboutTicking, .. items.Result], AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
     /// <summary>A book may lie over it when the student leaves.</summary>

@@ -59,11 +59,10 @@ public partial class DecodableBook
                 ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
                 : (name + "_findword_target",
                     _findWordIndex == 0 ? [name + "_findword_prompt", BoldWordsHint] : [name + "_findword_prompt"]);
-            var clips = said.Prepend(prompt).Select(clip => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip)).ToList();
-            while (!clips.TrueForAll(static clip => clip.IsComplete())) yield return Wait.Frame;
-            Machine.Set("Booster_Prompt", clips[0].Result);
-            var sound = AudioManager.Instance!.PlayAudioOnChannel([.. clips.Skip(1).Select(static clip => clip.Result)],
-                AudioChannel.Instruction, 1, null, null, 1, false);
+            var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(said.Prepend(prompt));
+            while (!clips.IsComplete()) yield return Wait.Frame;
+            Machine.Set("Booster_Prompt", clips.Result[0]);
+            var sound = AudioManager.Instance!.PlayAudioOnChannel(clips.Result[1..], AudioChannel.Instruction, 1, null, null, 1, false);
             while (!sound.IsComplete()) yield return Wait.Frame;
             _isAsked = true;
         }

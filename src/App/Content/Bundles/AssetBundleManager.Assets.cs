@@ -46,6 +46,9 @@ public partial class AssetBundleManager
         return new AssetYieldable<T>(bundle, assetName);
     }
 
+    public AssetsYieldable<T> LoadAssetsAsync<T>(IEnumerable<string> assetNames, bool supressFileNotFound = false) where T : Asset =>
+        new(assetNames.Select(name => LoadAssetAsync<T>(name, supressFileNotFound)));
+
     /// <summary>Calls back with the asset, or with null.</summary>
     public IEnumerator<Wait> LoadAssetAsync<T>(string assetName, Action<T?> callback, bool supressFileNotFound = false,
         string bundleToUse = "") where T : Asset

@@ -14,3 +14,15 @@ public class AssetYieldable<T> : ResultYieldable<T> where T : Asset
     public override void OnStart() { }
     public override void Restart() { }
 }
+
+/// <summary>Several parts of content on their way, in the order in which they were asked for; null for those that there aren't.</summary>
+public sealed class AssetsYieldable<T>(IEnumerable<ResultYieldable<T>> assets) : ResultYieldable<T?[]> where T : Asset
+{
+    readonly ResultYieldable<T>[] _assets = [.. assets];
+
+    public override T?[] Result => Array.ConvertAll(_assets, static asset => asset.Result);
+    public override bool Success => Array.TrueForAll(_assets, static asset => asset.Success);
+    public override bool IsComplete() => Array.TrueForAll(_assets, static asset => asset.IsComplete());
+    public override void OnStart() { }
+    public override void Restart() { }
+}

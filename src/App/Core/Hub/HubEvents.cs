@@ -39,6 +39,9 @@ public abstract class HubEvents : Component
     /// <summary>A key or button was pressed anywhere.</summary>
     public event EventHandler? OnInput;
 
+    /// <summary>The student has done nothing for a while, and hears the task again.</summary>
+    public event EventHandler? OnTimeout;
+
     public event EventHandler<LoginArgs>? OnLogin;
     public event EventHandler<LoginFailedArgs>? OnLoginFail;
     public event EventHandler<SessionEndArgs>? OnSessionEnd;
@@ -90,6 +93,7 @@ public abstract class HubEvents : Component
     internal void InvokePause() => OnPause.RaiseEvent(this, EventArgs.Empty);
     internal void InvokePauseEnd() => OnPauseEnd.RaiseEvent(this, EventArgs.Empty);
     internal void InvokeInput() => OnInput.RaiseEvent(this, EventArgs.Empty);
+    internal void InvokeTimeout() => OnTimeout.RaiseEvent(this, EventArgs.Empty);
     internal void InvokeSessionEnd(SessionEndingStatus status) => OnSessionEnd.RaiseEvent(this, new(status));
     internal void InvokeStateChanged(GameState state) => OnStateChanged.RaiseEvent(this, new() { Value = state });
 }

@@ -16,7 +16,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     internal bool _clickThroughAlpha, _WorksWhenPaused;
 
-    /// <summary>A press counts as a click at once, because the thing moves, and would be elsewhere when a small child lets go.</summary>
+    /// <summary>
+    /// A press counts as a click at once: of things that move, and would be elsewhere when a small child lets go, and of keys, since who
+    /// types with two fingers presses the next one before that.
+    /// </summary>
     internal bool _answersToPress;
 
     /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>

@@ -164,8 +164,7 @@ static class NibbitCannonScene
             smoke = Asleep(Art.Of("cannon-smoke", 130).Beside(270, 0));
         var barrel = new CannonBarrel
         {
-            _play = play, _sight = new(), _passenger = passenger,
-            _smoke = smoke, _bows = [.. bows.Select(bow => bow.Get<Line>()!)],
+            _play = play, _sight = new(), _passenger = passenger, _smoke = smoke, _bows = [.. bows.Select(bow => bow.Get<Line>()!)],
             _colors = ["#FFE27A", "#FFCB45", "#FFA63D", "#FF8A3D", "#FF6B4A"],
             _dots = [.. Enumerable.Range(0, 16).Select(_ => Asleep(Paper.Panel(11, 11, 5.5f, Colors.White)))],
             _powerSound = "faster", _fireSound = "whoosh",

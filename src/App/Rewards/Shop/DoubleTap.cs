@@ -1,6 +1,6 @@
 namespace NV.Rewards;
 
-/// <summary>The second tap of a double one must not reach what the first has brought up: it may cost bits.</summary>
+/// <summary>The second tap of a double one must not reach what the first has brought up, which may cost bits, nor undo the first.</summary>
 sealed class DoubleTap
 {
     const float LongestTime = 0.4f;

@@ -197,6 +197,7 @@ public class TimerManager : Component
         Machines.Broadcast("TimedOut");
         _numberOfTimeoutsInState++;
         _timeOutTimer?.Restart();
+        GlobalEventManager.Instance.Live?.InvokeTimeout();
     }
 
     void OnInputStateChanged(object? sender, InputArgs args)

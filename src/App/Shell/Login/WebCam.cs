@@ -11,10 +11,10 @@ public class WebCam : Component
 {
     const int PictureSize = 300, NUM_STALLED_FRAMES_BEFORE_DIMMING = 15;
     const float UNRECOVERABLE_STALL_LENGTH = 3; // seconds
+    const string NamelessCamera = "WebCam ";
 
     /// <summary>Cards on one sheet have about the same size.</summary>
     const float AsNear = 0.8f;
-    const string NamelessCamera = "WebCam ";
 
     internal Image _rawimage = null!;
     internal KeepAspect _fit = null!;

@@ -95,7 +95,7 @@ static class Keyboards
         if (name.Length == 1) sign.Get<Label>()!.Text = name;
         var key = Paper.Pressable(name, new(width, height, 16, paint, Lip: 4, Shadow.None), null, sign);
         key.Clicks(whenPaused: false);
-        key.Get<Clickable>()!._answersToPress = true; // who types with two fingers presses a key before the last one is let go
+        key.Get<Clickable>()!._answersToPress = true;
         return key;
     }
 

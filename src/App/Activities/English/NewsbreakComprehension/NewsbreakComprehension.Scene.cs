@@ -19,7 +19,7 @@ static class NewsbreakComprehensionScene
             _photo = picture.Get<Image>()!, _photos = [.. _articles.Select(article => (Picture)article.Id)],
         };
         SceneObject article = Texts.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice)
-                .ReadsAloud(Stage.HalfCard, 580, text.Get<SmartText>()!, title.Get<SmartText>()!).At(Stage.LeftX, 322),
+                .WithLoudspeaker(Stage.HalfCard, 580, text.Get<SmartText>()!, title.Get<SmartText>()!).At(Stage.LeftX, 322),
             questions = AnswerSheets.Questions(script);
         script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
         script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;

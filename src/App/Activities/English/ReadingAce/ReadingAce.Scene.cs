@@ -15,7 +15,8 @@ static class ReadingAceScene
             rest = Texts.Paragraph("");
         title.Add(new SmartText { _autoResizeCollider = false });
         var passage = Texts.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest)
-            .ReadsAloud(Stage.HalfCard, 580, start.Get<SmartText>()!, title.Get<SmartText>()!, rest.Get<SmartText>()!).At(Stage.LeftX, 322);
+            .WithLoudspeaker(Stage.HalfCard, 580, start.Get<SmartText>()!, title.Get<SmartText>()!, rest.Get<SmartText>()!)
+            .At(Stage.LeftX, 322);
         var sentences = Boards.AnswersInText<MultiSelectText>(396, 27, 44);
         var table = Boards.AnswerTable();
         var script = new ReadingAce
@@ -49,9 +50,10 @@ static class ReadingAceScene
         var untrue = Table.Beside("untrue").ToDictionary(row => row["Passage"]);
         var all = _passages.Select(passage => QuestionsAbout(passage, untrue[passage.Id]).ToList()).ToList();
         return Questionnaire.OfDatasets(all).Silently()
-            .With(all.SelectMany(set => set).SelectMany(question => question.QuestionText.Split('\n').Concat(question.Answer.Split('|'))
-                .Where(line => !line.StartsWith('{') && line.Any(char.IsLower))))
-            .With(_passages.SelectMany(passage => passage.Text.Split('\n').Prepend(passage.Title)));
+            .With(all.SelectMany(set => set)
+                .SelectMany(question => SmartText.LinesOf(question.QuestionText).Concat(question.Answer.Split('|')))
+                .Where(line => !line.StartsWith('{') && line.Any(char.IsLower)))
+            .With(_passages.SelectMany(passage => SmartText.LinesOf(passage.Text).Prepend(passage.Title)));
     }
 
     /// <param name="untrue">What could be true of it, and isn't.</param>

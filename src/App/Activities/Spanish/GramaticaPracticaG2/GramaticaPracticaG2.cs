@@ -20,9 +20,9 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
     {
         foreach (var (question, name) in _datasetData.Zip(_audioArrays))
         {
-            var clips = AnswersOf(question).Select(answer => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(answer)).ToList();
-            while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
-            _gameplayFSM.Set<AudioClip?[]>(name, [.. clips.Select(clip => clip.Result)]);
+            var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(AnswersOf(question));
+            while (!clips.IsComplete()) yield return Wait.Frame;
+            _gameplayFSM.Set<AudioClip?[]>(name, clips.Result);
         }
     }
 

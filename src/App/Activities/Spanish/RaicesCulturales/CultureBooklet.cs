@@ -65,13 +65,13 @@ public class CultureBooklet : Component
     {
         var names = _play.Get<string[]>("Corrects") is { Length: > 0 } ? [] : _play.Get<string[]>(side + "sAltText") ?? [];
         var bundles = AssetBundleManager.Instance!;
-        var pictures = names.Select(name => bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: true)).ToList();
-        while (pictures.Exists(picture => !picture.IsComplete())) yield return Wait.Frame;
-        Picture[] found = [.. pictures.Select(picture => picture.Result).OfType<Picture>()];
+        var pictures = bundles.LoadAssetsAsync<Picture>(names, supressFileNotFound: true);
+        while (!pictures.IsComplete()) yield return Wait.Frame;
+        Picture[] found = [.. pictures.Result.OfType<Picture>()];
         _play.Set($"{side}Sprites_q{number}", found);
         if (found.Length > 0 || names.Length == 0) yield break;
-        var sounds = names.Select(name => bundles.LoadAssetAsync<AudioClip>(name)).ToList();
-        while (sounds.Exists(sound => !sound.IsComplete())) yield return Wait.Frame;
-        _play.Set($"{side}Audios_q{number}", sounds.Select(sound => sound.Result).OfType<AudioClip>().ToArray());
+        var sounds = bundles.LoadAssetsAsync<AudioClip>(names);
+        while (!sounds.IsComplete()) yield return Wait.Frame;
+        _play.Set($"{side}Audios_q{number}", sounds.Result.OfType<AudioClip>().ToArray());
     }
 }
