@@ -32,7 +32,7 @@ static class IntroToLiteralQuestionsScene
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
         var (book, pages) = Books.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
-        var board = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("mouse", 974, 420));
+        var board = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("mouse", 974, 415));
         board._isMixed = true;
         var options = board.Writable();
         var label = Texts.Passage("");

@@ -15,7 +15,7 @@ static class TextExplorerScene
     [Recipe("3-5", Trains.Texts)]
     static Activity TextExplorer()
     {
-        var (play, mascot, tags) = (new StateMachine("Gameplay"), Cast.Mascot(126).At(227, 92), Tags());
+        var (play, mascot, tags) = (new StateMachine("Gameplay"), Cast.Mascot(126).At(227, 70), Tags());
         var pages = Books.PagesWithParts(TextbookSection.English.Select((section, i) =>
             new[] { Contents(section), Page(section, isTextFirst: i is 3 or 5), Glossary(section) }));
         var hand = Dragging.HelpingHand();
@@ -172,7 +172,7 @@ static class TextExplorerScene
 
     const float TagX = 270;
 
-    static float TagY(int i) => 219 + i * 71;
+    static float TagY(int i) => 225 + i * 71;
 
     /// <summary>Lies over a tag, and lights up while something is held above it.</summary>
     static SceneObject DropBox(string tag)

@@ -59,7 +59,7 @@ static partial class VocabLabScene
     {
         var picture = new Sketch("check");
         var view = picture.Sentence("view", 36, Dragging.GapOnLine(150, 50, 0));
-        var (intro, phrase) = (picture.Mascot.Asks("…", most: 200), s.Text(q => q.BookIntroPhrase));
+        var (intro, phrase) = (picture.Mascot.Asks("…", most: 224), s.Text(q => q.BookIntroPhrase));
         var fills = picture.Answers("answer").Spoken().GoTo(picture.PlaceOn("microscope", 307, 453))
             .Ask(s, view, "Which word is missing?", es: "¿Qué palabra falta?", s.Text(q => q.SkillName), s.Text(q => q.Prompt),
                 right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).AsTest(s, fills: view)
