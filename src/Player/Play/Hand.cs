@@ -7,8 +7,8 @@ using NVEAutomation;
 namespace NV.Player;
 
 /// <summary>
-/// A hand as children have them, for the auto-player: beside the finger that taps, others may rest on the screen; taps slip or take long, or
-/// the finger comes back and stays until the next question; and there may be a pen or a mouse in it.
+/// A hand as children have them, for the auto-player: beside the finger that taps, others may rest on the screen; taps slip or take long,
+/// or the finger comes back and stays until the next question; and there may be a pen or a mouse in it.
 /// </summary>
 sealed class Hand(string name) : IHand
 {

@@ -13,9 +13,9 @@ static class PlayCommand
     const int Seed = 1;
 
     /// <param name="names">
-    /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "hands" with
-    /// the hands that children have, "breaks" with interruptions, "asks" as a child who asks for the task again while something is told, and
-    /// "waits" as one who does one thing and then waits to be told how to go on.
+    /// Names of activities; without any, the whole catalogue is played. A first word changes how: "keys" plays with keys alone, "hands"
+    /// with the hands that children have, "breaks" with interruptions, "asks" as a child who asks for the task again while something is
+    /// told, and "waits" as one who does one thing and then waits to be told how to go on.
     /// </param>
     public static int Run(string[] names) => names switch
     {

@@ -117,7 +117,8 @@ static class Playthrough
                     var lines = (isRight ? answered.Lines(tracked) : Collected.Questions(tracked)).ToList();
                     student.Leave();
                     if (!byMouse.TryGetValue(dataset, out var expected)) byMouse[dataset] = lines;
-                    else if (!Verdicts(lines).SequenceEqual(Verdicts(expected))) faults.Add($"dataset {dataset}: {Differences(lines, expected)}");
+                    else if (!Verdicts(lines).SequenceEqual(Verdicts(expected)))
+                        faults.Add($"dataset {dataset}: {Differences(lines, expected)}");
                 }
             });
             faults.InsertRange(0, missed);
