@@ -99,19 +99,19 @@ public partial class AutomationManager
         });
     }
 
-    /// <summary>Until it can be used, is in sight and stands still, unless it never does: some things are caught as they pass.</summary>
+    /// <summary>Until it can be used, stands still, unless it never does, and is in sight: some things are caught as they pass.</summary>
     static IEnumerator<Wait> Await(SceneObject thing)
     {
         for (var end = Clock.RealNow + Patience; !thing.IsDestroyed && !IsThere(thing) && Clock.RealNow < end;) yield return Wait.Frame;
-        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
-            yield return Wait.Frame;
-        if (thing.Live?.Get<Clickable>() is { _answersToPress: true }) yield break;
         var last = default(Vector3);
-        for (var end = Clock.RealNow + Patience; IsThere(thing) && thing.Position != last && Clock.RealNow < end;)
+        for (var end = Clock.RealNow + Patience; IsThere(thing) && thing.Get<Clickable>() is not { _answersToPress: true }
+            && thing.Position != last && Clock.RealNow < end;)
         {
             last = thing.Position;
             yield return Wait.Frame;
         }
+        for (var end = Clock.RealNow + LongestWay; IsThere(thing) && !Focus.IsInSight(thing) && Clock.RealNow < end;)
+            yield return Wait.Frame;
     }
 
     /// <param name="offset">From the middle of the thing, if a part of it is meant.</param>

@@ -111,8 +111,10 @@ static class Playthrough
                     var isRight = i % 2 == 0;
                     if (isRight) Screen.Resize(1280, 720);
                     else Screen.Resize(1024, 768);
+                    var mode = isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly;
+                    PlayedStudent.Player.Options.InitialChoiceMode = mode; // it may answer as soon as the scene is there
                     student.Begin(activity, dataset);
-                    var answered = student.Finish(isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
+                    var answered = student.Finish(mode);
                     var tracked = student.Tracked.LastOrDefault();
                     var lines = (isRight ? answered.Lines(tracked) : Collected.Questions(tracked)).ToList();
                     student.Leave();
