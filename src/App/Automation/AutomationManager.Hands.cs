@@ -92,7 +92,7 @@ public partial class AutomationManager
         yield return Start(Await(thing));
         yield return Start(move switch
         {
-            { Way: { } way } => Drag(hand, thing, () => [.. way.Select(point => SyntheticPointer.PlaceOf(new Vector3(point, 0)))]),
+            { Way: { } way } => Drag(hand, thing, () => Along(way, thing)),
             { Place: { } place } => Drag(hand, thing, () => [SyntheticPointer.PlaceOf(thing),
                 place.Get<DropZone>() is { } zone ? SyntheticPointer.PlaceOf(PlaceToDrop(zone)) : SyntheticPointer.PlaceOf(place)]),
             _ => Tap(hand, thing, move.At is { } point ? point - thing.Position : default),
@@ -173,6 +173,14 @@ public partial class AutomationManager
 
             void Notice(object? sender, PointerEventArgs args) => isTaken = true;
         }
+    }
+
+    static List<Vector2> Along(List<Vector2> way, SceneObject thing)
+    {
+        List<Vector2> places = [.. way.Select(point => SyntheticPointer.PlaceOf(new Vector3(point, 0)))];
+        if (!PointerInput.HitsAt(places[0]).Exists(hit => hit.Object == thing || hit.Object?.IsBelow(thing) == true))
+            places[0] = SyntheticPointer.PlaceOf(thing); // it has moved since
+        return places;
     }
 
     static bool IsCovered(SceneObject thing, Vector2 place) => PointerInput.HitsAt(place) is [{ Object: { } seen }, ..]
