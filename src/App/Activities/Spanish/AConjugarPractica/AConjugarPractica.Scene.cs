@@ -34,6 +34,7 @@ static class AConjugarPracticaScene
             to: () => Dragging.Target(200, 160).Beside(0, -90), seconds: 0.4f);
         var pit = new RobotPit { _robots = robots };
         robots.Object.Add(pit);
+        foreach (var card in robots._cards) card.Object.Add(new SortingGroup()); // its mark sinks behind the balls, too
         popping.Always = [On("Stop", "Wait")];
         popping.States =
         [

@@ -26,7 +26,7 @@ static class RelatarUnTextoPracticaScene
             Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
             foreach (var head in picture["head"].Children) mascot.With(head, Nod);
             var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
-            SceneObject[] places = [.. new[] { ("Primero", 279f), ("Después", 593f), ("Al final", 907f) }.Select(part =>
+            SceneObject[] places = [.. new[] { ("Primero", 287f), ("Después", 601f), ("Al final", 915f) }.Select(part =>
             {
                 var gap = Dragging.GapOnLine(200, 92, 0);
                 gap.Add(Texts.Of(part.Item1, 28, Colors.SoftInk));

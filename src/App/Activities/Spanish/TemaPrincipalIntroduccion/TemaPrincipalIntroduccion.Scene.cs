@@ -27,13 +27,13 @@ static class TemaPrincipalIntroduccionScene
             var options = play.Declare<string[]>("options", []);
             var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
             var tree = picture.Thing("tree", right: Motions.Becomes("idea-tree-fruit")).JoinsIn();
-            var crowns = new[] { (402f, 264f), (680f, 160f), (958f, 264f) }.Select(place =>
+            var crowns = new[] { (410f, 264f), (688f, 160f), (966f, 264f) }.Select(place =>
                 Prompts.Written(place.Item1, place.Item2, 178, 76, 29)).ToArray();
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
             Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
             var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
             var asks = mascot.Asks("¿De qué trata?", most: 215);
-            var labels = Boards.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Dragging.Target(300, 90).At(680, 440));
+            var labels = Boards.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Dragging.Target(300, 90).At(688, 440));
             labels._isMixed = true; // the script always has the right one at the same place
             var exercise = labels.Ask(rounds, asks, "What is the whole text about?", es: "¿De qué trata todo el texto?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
