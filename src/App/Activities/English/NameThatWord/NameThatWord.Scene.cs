@@ -35,7 +35,7 @@ static class NameThatWordScene
         var picture = new Sketch();
         var answers = picture.Answers("answer", Motions.Becomes("hat-box-open")).Spoken();
         s._answerSmartTextsFields = [.. answers.Writable().Select(card => card.GetBelow<SmartText>()!)];
-        SceneObject found = Art.Picture("storm", 138), card = Paper.Card(156, 156, 18, found).At(775, 330);
+        SceneObject found = Art.Picture("storm", 124), card = Paper.Card(140, 140, 18, found).At(775, 306);
         s._clueSpriteRender = found.Get<Sprite>()!;
 
         var turns = Motions.TurnsOver("clue-tag");

@@ -18,7 +18,7 @@ static class WordCupScene
         var picture = new Sketch();
         var gap = Dragging.GapOnLine(226, 46, 0);
         gap.Get<DropZone>()!.Destroy(); // the ball goes to the words
-        var text = Texts.Passage("", 33).Within(780, 100);
+        var text = Texts.Passage("", 33).Within(756, 100);
         text.TextComponent.LineSpacing = 54 / 33f / FontFace.Reading.LineHeight; // a word in the gap covers nothing
         var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };
         var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
