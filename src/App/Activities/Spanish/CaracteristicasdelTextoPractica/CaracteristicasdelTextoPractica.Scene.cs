@@ -50,7 +50,7 @@ static class CaracteristicasdelTextoPracticaScene
     {
         var (play, mascot, flowers) = (new StateMachine("Gameplay"), Cast.Mascot(124).At(234, 78), Flowers());
         var pages = Books.PagesWithParts(_books.Select(Pages));
-        var bird = Prompts.Thing("hummingbird", 110, 1060, 150, right: Motions.Becomes("hummingbird-happy")).Object;
+        var bird = Prompts.Thing("hummingbird", 110, 1040, 150, right: Motions.Becomes("hummingbird-happy")).Object;
         bird.LocalScale = new(-1, 1, 1); // its bill towards the page
         SceneObject next = Turns("page-next", "Página siguiente", 300, Books.NextLook).Named("Next_curl"),
             back = Turns("page-back", "Página anterior", 228);
