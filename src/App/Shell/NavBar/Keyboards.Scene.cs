@@ -4,7 +4,7 @@ namespace NV.Baker.Shell;
 /// <summary>The drawn keyboards, which slide up from below the window.</summary>
 static class Keyboards
 {
-    const float Width = 960, LettersHeight = 300, BottomHeight = 92, Height = LettersHeight + 14 + BottomHeight, Gap = 10, KeyHeight = 78;
+    const float Width = 960, LettersHeight = 300, Height = LettersHeight + 106, Gap = 10, KeyHeight = 78;
 
     static readonly Paint _key = Colors.CardPaint with { Lip = "#BFCDE8", Pressed = Colors.BlueColor },
         _extra = _key with { Top = "#EEF3FD", Bottom = "#E6EDFB" };
@@ -49,9 +49,9 @@ static class Keyboards
             keys.Add(caps);
             keys.Add(Key("Backspace", wide, KeyHeight, _extra, Art.Icon("backspace", Colors.Ink, 52)).Beside(edge + wide / 2, y));
         }
+        var ground = Ground(LettersHeight - 80, Height - LettersHeight + 80); // below that of the letters, so that nothing shows between
         var bottom = new SceneObject("BottomRow")
         {
-            Ground(LettersHeight + 14, BottomHeight),
             Signs(),
             Key("Space", 420, 62, _key, Paper.Panel(200, 8, 4, Colors.SoftInk)).Beside(-40, LettersHeight + 14 + 44),
             Key("Return", 128, 62, _extra, Art.Icon("done", Colors.Ink, 40)).Beside(250, LettersHeight + 14 + 44),
@@ -60,15 +60,15 @@ static class Keyboards
         var machine = new StateMachine("Keys");
         machine.States =
         [
-            new("All") { new Show(bottom), On("Disable Bottom Row", "Letters") },
-            new("Letters") { new Hide(bottom), On("Enable Bottom Row", "All") },
+            new("All") { new Show(ground, bottom), On("Disable Bottom Row", "Letters") },
+            new("Letters") { new Hide(ground, bottom), On("Enable Bottom Row", "All") },
         ];
         var keyboard = new SceneObject(name)
         {
             new Rectangle(Width / 1.2f, Height / 1.2f, 0, -Height) { _anchorMin = new(0.5f, 0), _anchorMax = new(0.5f, 0),
                 _pivot = new(0.5f, 0) },
             new SortingGroup(), machine, new SceneObject("Top") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1),
-                _anchorMax = new(0.5f, 1) }, Large(keys, bottom) },
+                _anchorMax = new(0.5f, 1) }, Large(ground, keys, bottom) },
         };
         return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true)
             .Where(key => key.Object.Name is not ("Caps" or "Signs"))]);
