@@ -60,7 +60,7 @@ public partial class AutomationManager
             {
                 Reaching?.Invoke(left.Current);
                 yield return Start(Options.Hand is { } hand ? Do(hand, left.Current) : Do(left.Current));
-                if (Options.TakesItsTime) yield return Wait.RealSeconds(MoveTime);
+                if (Options.Hand != null) yield return Wait.RealSeconds(MoveTime);
                 isLeft = left.MoveNext();
                 for (var since = Clock.RealNow; isLeft && Options.TakesItsTime && Clock.RealNow - since < Options.ThinkingTime;)
                     yield return Wait.Frame;

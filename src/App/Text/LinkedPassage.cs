@@ -372,6 +372,14 @@ public class LinkedPassage : LayoutPart
 
     SmartText Text => Get<SmartText>()!;
 
+    /// <summary>Until nobody taps a phrase: none may change or move below a finger.</summary>
+    internal IEnumerator<Wait> LetTap()
+    {
+        const float LongestTap = 2.5f; // later a hand only lies there
+        yield return Wait.Frame;
+        for (var end = Clock.Now + LongestTap; _phrases.Exists(static phrase => phrase.IsPressed) && Clock.Now < end;) yield return Wait.Frame;
+    }
+
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
     /// <param name="last">With all that lies between them.</param>
     IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null) => Bring(() => phrase.Live is not { } there ? null
@@ -380,7 +388,7 @@ public class LinkedPassage : LayoutPart
     /// <param name="places">Of the first line and the last, in the world; null if they are gone.</param>
     IEnumerator<Wait> Bring(Func<(Vector3 First, Vector3 End)?> places)
     {
-        yield return Wait.Frame;
+        yield return Start(LetTap());
         yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
         if (View is not { Viewport: { } window, Content: { } page } view || places() is not var (first, end)) yield break;
         var corners = window.WorldCorners();

@@ -46,6 +46,9 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
         }
     }
 
+    /// <summary>Somebody is tapping it.</summary>
+    internal bool IsPressed => _control.State.HasFlag(ControlState.Pressed);
+
     /// <summary>Whether it can be tapped.</summary>
     public bool IsOpen { get => _control.IsInteractable; set => _clickable.Enabled = _control.IsInteractable = value; }
 

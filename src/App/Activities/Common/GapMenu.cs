@@ -184,7 +184,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             Tween.Move(_eater, left with { Z = _eater.Position.Z }, EatTime);
             yield return Wait.Seconds(EatTime);
             _eater.IsActive = false;
-            while (_list.IsActive) yield return Wait.Frame;
+            do yield return Start(_passage.LetTap());
+            while (_list.IsActive);
             if (_passage.Phrases[i] is not { State: PhraseState.Wrong } gap) continue; // it has been changed meanwhile
             var hadFocus = Focus.IsShown && Focus.Current == gap.Object;
             _text.Empty(gap.Id);
