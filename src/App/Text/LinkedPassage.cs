@@ -377,7 +377,8 @@ public class LinkedPassage : LayoutPart
     {
         const float LongestTap = 2.5f; // later a hand only lies there
         yield return Wait.Frame;
-        for (var end = Clock.Now + LongestTap; _phrases.Exists(static phrase => phrase.IsPressed) && Clock.Now < end;) yield return Wait.Frame;
+        for (var end = Clock.Now + LongestTap; _phrases.Exists(static phrase => phrase.IsPressed) && Clock.Now < end;)
+            yield return Wait.Frame;
     }
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
