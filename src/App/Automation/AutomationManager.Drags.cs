@@ -124,7 +124,9 @@ public partial class AutomationManager
         var wanted = things.FindAll(thing => thing.Get<CorrectAnswer>() is { } answer && answer.IsOn == isRight);
         if (wanted.Count == 0 && Options.UseStrictChoiceMode) return Idle();
         UpdateNumIncorrectAttempts(isRight);
-        var target = (wanted.Count > 0 ? wanted : things).GetRandomObject();
+        if (wanted.Count > 0) things = wanted;
+        var target = (things.FindAll(thing => !zones.Exists(zone => LiesIn(zone, thing))) is { Count: > 0 } away ? away : things)
+            .GetRandomObject();
         var zone = ChooseZone(zones, target.Object, isRight);
         if (ByHand(new HandMove(target.Object, Place: zone.Object))) return true;
         _dropPlace = PlaceToDrop(zone);
@@ -159,6 +161,10 @@ public partial class AutomationManager
         var corner = corners.MinBy(corner => corner.LengthSquared());
         return new(place + corner + (corner.Length() > 0.00001f ? Vector2.Normalize(corner) * 0.1f : default), 0);
     }
+
+    /// <summary>A drag there wouldn't move it.</summary>
+    static bool LiesIn(DropZone zone, Dragable thing) =>
+        IsTooShort(SyntheticPointer.PlaceOf(thing.Object), SyntheticPointer.PlaceOf(PlaceToDrop(zone)));
 
     static void Take(Clickable target, PointerEvent pointer)
     {

@@ -142,7 +142,7 @@ public partial class AutomationManager
                 taken.OnDisableEvent -= Notice;
             }
             yield return Start(hand.Stay());
-            if (times > 1) Complain($"a tap on '{thing.Path}' counts {times} times.");
+            if (times > 1 && !taken!._countsEachTap) Complain($"a tap on '{thing.Path}' counts {times} times.");
             if (times > 0 || sleeps || !isTapped || !IsThere(thing)) yield break;
             Complain($"a tap on '{thing.Path}' is lost{There(Place())}.");
             yield return Wait.RealSeconds(BetweenTries);
@@ -152,7 +152,7 @@ public partial class AutomationManager
         }
         if (IsThere(thing) && CorrectAnswer.IsRight(thing) == wasRight) SyntheticPointer.Click(Place());
 
-        Vector2 Place() => offset == default ? SyntheticPointer.PlaceOf(thing) : SyntheticPointer.PlaceOf(thing.Position + offset);
+        Vector2 Place() => offset == default ? PlaceOn(thing) : SyntheticPointer.PlaceOf(thing.Position + offset);
     }
 
     IEnumerator<Wait> Drag(IHand hand, SceneObject thing, Func<IReadOnlyList<Vector2>> way)
@@ -161,7 +161,7 @@ public partial class AutomationManager
         for (var tries = 0; tries < Tries && IsThere(thing); tries++)
         {
             while (thing.Live?.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame; // from a wrong place
-            if (Vector2.Distance(way()[0], way()[^1]) < ShortestWay * Screen.Scale) yield break; // it lies there already
+            if (IsTooShort(way()[0], way()[^1])) yield break; // it lies there already
             var isTaken = false;
             if (taken != null) taken.DragStart += Notice;
             yield return Start(hand.Drag(way));
@@ -175,12 +175,26 @@ public partial class AutomationManager
         }
     }
 
+    static bool IsTooShort(Vector2 from, Vector2 to) => Vector2.Distance(from, to) < ShortestWay * Screen.Scale;
+
     static List<Vector2> Along(List<Vector2> way, SceneObject thing)
     {
         List<Vector2> places = [.. way.Select(point => SyntheticPointer.PlaceOf(new Vector3(point, 0)))];
         if (!PointerInput.HitsAt(places[0]).Exists(hit => hit.Object == thing || hit.Object?.IsBelow(thing) == true))
             places[0] = SyntheticPointer.PlaceOf(thing); // it has moved since
         return places;
+    }
+
+    /// <summary>Its middle, or where nothing that is in it would take the tap.</summary>
+    static Vector2 PlaceOn(SceneObject thing)
+    {
+        var (middle, seen) = (SyntheticPointer.PlaceOf(thing), Focus.PlaceOf(thing));
+        if (IsFree(middle)) return middle;
+        Vector2[] sides = [new(0.1f, 0.5f), new(0.9f, 0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
+        return sides.Select(side => seen.Min + side * seen.Size).Append(middle).First(place => IsFree(place) || place == middle);
+
+        bool IsFree(Vector2 place) => PointerInput.HitsAt(place) is not [{ Object: { } hit }, ..]
+            || hit.GetAbove<Clickable>() is not { Object: var taker } || taker == thing || !taker.IsBelow(thing);
     }
 
     static bool IsCovered(SceneObject thing, Vector2 place) => PointerInput.HitsAt(place) is [{ Object: { } seen }, ..]

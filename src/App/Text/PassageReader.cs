@@ -58,7 +58,6 @@ public class PassageReader : Component
 
     void OnClick(object? sender, PointerEventArgs e)
     {
-        if (Clickable.IsTappedAgain) return;
         if (IsReading) Stop();
         else _reading = Start(Read());
     }

@@ -56,10 +56,18 @@ public sealed class PointerEvent
     public bool IsQuick => Clock.BeganAt - PressedAt <= QuickTap;
 
     /// <summary>
-    /// Whether it may be meant for something that can be used since then. A quick tap may come a little early; but a finger that lies there
-    /// from before, or a tap on a picture that stood still, was for something else.
+    /// Whether it may be meant for something that can be used since then. A quick tap may come a little early; but a finger or button that
+    /// is held from before, or a tap on a picture that stood still, was for something else.
     /// </summary>
-    public bool IsMeantFor(double since) => PressedAt > since || IsQuick || (Id < 0 && Clock.BeganAt - ReleasedAt <= QuickTap);
+    public bool IsMeantFor(double since) => PressedAt > since || IsQuick;
+
+    /// <summary>
+    /// One more of many taps on a place, without a pause, which began well before that time: nobody can have seen yet what came there then.
+    /// </summary>
+    public bool GoesOnSince(double time) => TapsSince < time - QuickTap && PressedAt < time + QuickTap;
+
+    /// <summary>When those taps began.</summary>
+    internal double TapsSince { get; set; } = double.MaxValue;
 
     /// <summary>
     /// Of several presses at one place, one right after another, the first; otherwise itself. Small children tap several times, and nobody

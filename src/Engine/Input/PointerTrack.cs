@@ -137,8 +137,10 @@ sealed class PointerTrack(int id)
         const float Near = 30;
         var last = _lastPress.Value;
         _lastPress.Value = press;
-        return last != null && press.PressedAt - last.PressedAt < LongestPause && press.PressedAt - last.First.PressedAt < Longest
-            && Vector2.Distance(press.PressPosition, last.PressPosition) < Near * Screen.Scale ? last.First : press;
+        var isFurther = last != null && press.PressedAt - last.PressedAt < LongestPause
+            && Vector2.Distance(press.PressPosition, last.PressPosition) < Near * Screen.Scale;
+        press.TapsSince = isFurther ? last!.TapsSince : press.PressedAt;
+        return isFurther && press.PressedAt - last!.First.PressedAt < Longest ? last.First : press;
     }
 
     /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>

@@ -16,7 +16,7 @@ sealed class Hand(string name) : IHand
     const int Finger = 0, Staying = 1, Resting = 2;
 
     /// <summary>Seconds.</summary>
-    const float ShortTap = 0.1f, LongTap = 1.5f, Rests = 8, IsLifted = 0.6f, LongestStay = 6, Moment = 0.5f;
+    const float ShortTap = 0.1f, LongTap = 1.5f, BetweenTaps = 0.12f, Rests = 8, IsLifted = 0.6f, LongestStay = 6, Moment = 0.5f;
 
     /// <summary>How far a tap slips, in pixels of a screen of 1280 × 720, as all places here.</summary>
     const float Slip = 15;
@@ -28,7 +28,7 @@ sealed class Hand(string name) : IHand
     readonly Vector2[] _rests = new Vector2[_palm.Length];
     int _holds = Finger;
     float _tap = ShortTap, _slip;
-    bool _stays, _isMeant, _isDown;
+    bool _stays, _tapsTwice, _isMeant, _isDown;
     Func<Vector2, Vector2>? _lies;
 
     /// <summary>When the palm is lifted, or put down again.</summary>
@@ -44,6 +44,7 @@ sealed class Hand(string name) : IHand
         new("a hand that rests at the left") { _lies = static place => place },
         new("taps that slip") { _slip = Slip },
         new("long taps") { _tap = LongTap },
+        new("taps that come twice") { _tapsTwice = true },
         new("a finger that stays until the next question") { _stays = true },
         new("a pen") { _holds = Pointers.Pen },
     ];
@@ -60,6 +61,11 @@ sealed class Hand(string name) : IHand
             _pointers.Move(_holds, at);
             yield return Wait.Frame;
         }
+        _pointers.Lift(_holds);
+        if (!_tapsTwice) yield break;
+        yield return Wait.RealSeconds(BetweenTaps);
+        _pointers.Press(_holds, at);
+        yield return Wait.RealSeconds(ShortTap);
         _pointers.Lift(_holds);
     }
 
@@ -107,10 +113,12 @@ sealed class Hand(string name) : IHand
         CheckTaps();
         if (isThere ? Clock.RealNow >= _next : _isDown)
         {
+            Vector2[] places = [.. _palm.Select(place => _lies(place) / new Vector2(1280, 720) * Screen.Size)];
+            if (!_isDown && Array.Exists(places, IsOnTheMove)) return;
             _isDown = isThere && !_isDown;
             _next = Clock.RealNow + (_isDown ? Rests : IsLifted);
             for (var i = 0; i < _palm.Length; i++)
-                if (_isDown) _pointers.Press(Resting + i, _rests[i] = _lies(_palm[i]) / new Vector2(1280, 720) * Screen.Size);
+                if (_isDown) _pointers.Press(Resting + i, _rests[i] = places[i]);
                 else _pointers.Lift(Resting + i);
         }
         else if (_isDown && Clock.Frame % 7 == 0)
@@ -119,6 +127,10 @@ sealed class Hand(string name) : IHand
             _pointers.Move(Resting + finger, _rests[finger] + new Vector2(Clock.Frame % 3, Clock.Frame % 2) * Screen.Scale);
         }
     }
+
+    /// <summary>Something is there that is caught by a press: nobody lays a hand on that while it passes.</summary>
+    static bool IsOnTheMove(Vector2 place) =>
+        PointerInput.HitsAt(place).Exists(hit => hit.Object?.GetAbove<Clickable>() is { _answersToPress: true });
 
     /// <summary>Nothing may take a finger that rests for one that taps.</summary>
     void CheckTaps()

@@ -127,6 +127,9 @@ public class ClickableTests
     [InlineData("! 0.1 1+ 2.0 1-", "click")]
     [InlineData("# 1+ 1.0 # 0.1 1-", "")] // a grey arrow turns green below a hand
     [InlineData("# 1+ 0.1 # 0.1 1-", "click")]
+    [InlineData("1+ 1- 0.4 1+ 1- 0.4 1+ 1- 0.2 ! 0.1 1+ 1-", "click click click")] // it comes below a child that taps and taps
+    [InlineData("1+ 1- 0.2 ! 0.1 1+ 1-", "click click")] // or that was a little early
+    [InlineData("1+ 1- 0.4 1+ 1- 0.4 ! 0.7 1+ 1-", "click click click")] // it has been seen
     [InlineData("! 1+ 1- =0.5", "click")] // on a slow machine
     [InlineData("! 1+ 1- =2", "")] // on a picture that stood still
     [InlineData("1+ =3 0.1 1-", "click")] // which goes on as the child lifts its finger
@@ -137,6 +140,7 @@ public class ClickableTests
     public void The_finger_counts_that_acts_and_for_what_was_there_when_it_came(string steps, string expected)
     {
         using var boxes = new Boxes();
+        boxes.Front._countsEachTap = true;
         boxes.Stepped.Play(0.1);
         var gone = Middle + new Vector2(50, 0);
         foreach (var step in steps.Split(' '))
@@ -159,6 +163,24 @@ public class ClickableTests
         boxes.Stepped.Frame();
         Assert.Equal(expected, string.Join(" ", boxes.Heard.Where(heard => heard is "front click" or "front drag")
             .Select(heard => heard["front ".Length..])));
+    }
+
+    [Theory]
+    [InlineData(false, 0.2, 1)]
+    [InlineData(false, 0.8, 3)]
+    [InlineData(true, 0.2, 3)] // an arrow, or a key
+    public void Several_taps_in_a_row_are_one_unless_each_counts(bool eachCounts, double pause, int clicks)
+    {
+        using var boxes = new Boxes();
+        boxes.Front._countsEachTap = eachCounts;
+        for (var tap = 0; tap < 3; tap++)
+        {
+            PointerInput.ReportFingerDown(0, Middle);
+            boxes.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, Middle);
+            boxes.Stepped.Play(pause);
+        }
+        Assert.Equal(clicks, boxes.Heard.Count(static heard => heard == "front click"));
     }
 
     /// <summary>A small child taps several times, and the first tap takes away what it meant.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
@@ -44,7 +45,18 @@ public sealed class DrawnKeyboardTests : IDisposable
             new SceneObject("text") { new Rectangle(300, 50), label } });
         _app.Stepped.Frame();
         Focus.Set(helper.Object);
-        Keyboard.OpenKeyboardModule(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, null));
+        Keyboard.OpenKeyboardModule(null);
+        _app.Stepped.Play(1.2);
+        for (var taps = 0; taps < 2; taps++) // which bring the keys, and take them away
+        {
+            SyntheticPointer.Click(Keyboard.KeyboardButton.Object);
+            _app.Stepped.Play(1.2);
+            PointerInput.ReportText("x");
+            _app.Stepped.Frame();
+        }
+        Assert.Equal("xx", helper.Text);
+        helper.Text = "";
+        Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, null);
         _app.Stepped.Play(1.2);
         Tap("á");
         foreach (var (finger, letter) in "rbol".Index()) // each is let go after the next one is pressed
@@ -55,6 +67,14 @@ public sealed class DrawnKeyboardTests : IDisposable
         }
         PointerInput.ReportFingerUp(3, default);
         _app.Stepped.Frame();
+        var (left, right) = (SyntheticPointer.PlaceOf(Key("r")!.Object), SyntheticPointer.PlaceOf(Key("t")!.Object));
+        foreach (var place in new[] { Vector2.Lerp(left, right, 0.4f), Vector2.Lerp(left, right, 0.6f) }) // both near their common edge
+        {
+            PointerInput.ReportFingerDown(0, place);
+            _app.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            _app.Stepped.Play(0.1);
+        }
         Tap("Space");
         SyntheticPointer.Click(Keyboard.SpanishKeyboard.GetAllBelow<Clickable>().Find(key => key.Object.Name == "Caps")!.Object);
         Tap("Ñ");
@@ -62,10 +82,10 @@ public sealed class DrawnKeyboardTests : IDisposable
         Tap("Backspace");
         PointerInput.ReportText("ñ");
         _app.Stepped.Frame();
-        Assert.Equal("árbol ñ", helper.Text);
+        Assert.Equal("árbolrt ñ", helper.Text);
         foreach (var key in (string[])["Signs", "¿", "7", "»", "Signs", "Q"])
             SyntheticPointer.Click(Keyboard.SpanishKeyboard.GetAllBelow<Clickable>().Find(found => found.Object.Name == key)!.Object);
-        Assert.Equal("árbol ñ¿7»Q", helper.Text);
+        Assert.Equal("árbolrt ñ¿7»Q", helper.Text);
 
         void Tap(string key)
         {

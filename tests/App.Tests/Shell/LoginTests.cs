@@ -136,6 +136,37 @@ public class LoginTests
         File.Delete(file);
     }
 
+    /// <summary>Somebody mistypes the code, and once more after the card has been read.</summary>
+    [Fact]
+    public void A_double_tap_opens_the_reader_and_a_site_code_is_read_each_time()
+    {
+        const int Size = 300;
+        var file = Path.GetTempFileName();
+        using (var picture = new SKBitmap(Size, Size))
+        {
+            var code = new QRCodeWriter().encode("sitecode SCHOOL1", BarcodeFormat.QR_CODE, Size, Size);
+            for (var i = 0; i < Size * Size; i++)
+                picture.SetPixel(i % Size, i / Size, code[i % Size, i / Size] ? SKColors.Black : SKColors.White);
+            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+            File.WriteAllBytes(file, data.ToArray());
+        }
+        using var app = Open("SCHOOL1", file);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Card.SetSiteCode("SCHOOL7");
+            app.Stepped.Play(1);
+            Card._scanButton.Click();
+            app.Stepped.Play(0.1);
+            Card._scanButton.Click();
+            Assert.True(Card._webCamDialog.IsActive);
+            Assert.True(app.Stepped.PlayUntil(() => Card.SiteCode == "SCHOOL1", 5));
+            app.Stepped.Play(1);
+            Card._scanButton.Click();
+            Assert.False(Card._webCamDialog.IsActive);
+        }
+        File.Delete(file);
+    }
+
     /// <summary>At every stage of a sign-in: before the answer, while the records load, after it.</summary>
     [Fact]
     public void Who_leaves_in_the_middle_leaves_nothing_behind()

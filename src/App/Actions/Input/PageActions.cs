@@ -24,6 +24,7 @@ public class EnablePageFlip : OneShotAction
         {
             _forward.PointerClick += PageForward;
             _backward.PointerClick += PageBackward;
+            _forward._countsEachTap = _backward._countsEachTap = true;
             AutomationManager.Instance?.Track(_forward);
             AutomationManager.Instance?.Track(_backward);
             ShowButtons();

@@ -57,11 +57,5 @@ public abstract class PointerWait : WaitingAction
         Report();
     }
 
-    /// <summary>Whether what is done to a thing now is something new.</summary>
-    protected virtual bool IsNew => true;
-
-    void OnInteraction(object? sender, PointerEventArgs e)
-    {
-        if (IsNew) Hear((Clickable)sender!, e.EventData);
-    }
+    void OnInteraction(object? sender, PointerEventArgs e) => Hear((Clickable)sender!, e.EventData);
 }

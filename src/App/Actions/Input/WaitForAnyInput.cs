@@ -26,8 +26,6 @@ public class WaitForAnyInput : PointerWait
     protected override bool IsAutomated =>
         !IsOptional && InteractionType is (InteractionStates.PointerClick or InteractionStates.PointerDown);
 
-    protected override bool IsNew => !TakesEarly || InteractionType != InteractionStates.PointerClick || !Clickable.IsTappedAgain;
-
     protected override bool Listen()
     {
         var parent = ParentObject?.Value;

@@ -220,10 +220,7 @@ public class CountBoard : Component, IAutomatable
         for (var i = first; i < _lamps.Length; i++)
         {
             var light = _lights[i];
-            _lamps[i].PointerClick += (_, _) =>
-            {
-                if (!Clickable.IsTappedAgain) Toggle(light);
-            };
+            _lamps[i].PointerClick += (_, _) => Toggle(light);
         }
     }
 

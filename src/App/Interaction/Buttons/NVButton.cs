@@ -289,7 +289,7 @@ public class NVButton : Component
 
     void OnClick(object? sender, PointerEventArgs e)
     {
-        if (!_useSelectionState || (_toggle && Clickable.IsTappedAgain)) return;
+        if (!_useSelectionState) return;
         if (_toggle && ButtonState == NVButtonState.Selected) NormalState();
         else SelectedState();
     }

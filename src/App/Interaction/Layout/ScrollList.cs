@@ -34,6 +34,7 @@ public class ScrollList : Component
         _choices = [.. _optionsParent.Children.Where(option => option.Get<Sprite>() != null)];
         _increaseButton.PointerClick += Increase;
         _decreaseButton.PointerClick += Decrease;
+        _increaseButton._countsEachTap = _decreaseButton._countsEachTap = true;
         UpdateView();
     }
 

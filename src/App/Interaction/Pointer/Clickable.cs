@@ -22,6 +22,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// </summary>
     internal bool _answersToPress;
 
+    /// <summary>Several taps in a row are several: of keys, and of arrows that go one step further. Elsewhere they are one.</summary>
+    internal bool _countsEachTap;
+
     /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
@@ -42,7 +45,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         public double HandsOffUntil, HandsOnSince, InputSince;
         public SceneObject? PointerDown, PointerUp, Clicked;
         public PointerEvent? Click;
-        public bool IsTappedAgain;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
 
@@ -74,9 +76,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>The last thing that was clicked, until an action that waits for a click has taken it.</summary>
     internal static Clickable? Unheard { get => _shared.Value.Unheard.Live; set => _shared.Value.Unheard = value; }
 
-    /// <summary>The last click only repeats the one before: small children tap a thing several times.</summary>
-    internal static bool IsTappedAgain => _shared.Value.IsTappedAgain;
-
     /// <summary>Where the press of the last click began, in pixels.</summary>
     public static Vector2 LastClickedScreenLocation => _shared.Value.ClickedPlace;
 
@@ -100,6 +99,17 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>Since when it does, while it does: what was pressed before that wasn't meant for it.</summary>
     double EnabledSince => Math.Max(_onSince, Math.Max(WorksWhenPaused ? 0 : _shared.Value.InputSince,
         Object.Scene == Scenes.Lasting ? 0 : _shared.Value.HandsOnSince));
+
+    /// <summary>Who taps and taps until the next question is there has not answered that.</summary>
+    bool IsMeant(PointerEvent click) => click.IsMeantFor(EnabledSince)
+        && (Object.Scene == Scenes.Lasting || !click.GoesOnSince(_shared.Value.HandsOnSince));
+
+    /// <summary>
+    /// Small children tap a thing several times, and mean one tap; what has come there since isn't meant at all. The same click may go
+    /// through to what lies behind.
+    /// </summary>
+    bool IsRepeated(PointerEvent click) => !_countsEachTap && _shared.Value.Click is { } last && !ReferenceEquals(last, click)
+        && ReferenceEquals(last.First, click.First);
 
     public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
     {
@@ -183,7 +193,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
         if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)
-            || (Enabled && !eventData.IsMeantFor(EnabledSince))) return;
+            || (Enabled && (!IsMeant(eventData) || IsRepeated(eventData)))) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {
@@ -191,17 +201,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             return;
         }
         var shared = _shared.Value;
-        if (!ReferenceEquals(shared.Click, eventData)) // else it goes through to what lies behind
-        {
-            shared.IsTappedAgain = ReferenceEquals(shared.Click?.First, eventData.First);
-            if (shared.IsTappedAgain && !ReferenceEquals(shared.Clicked, Object)) return; // this has only just come there
-            shared.Click = eventData;
-        }
         if (!Focus.StaysWithText(Object)) Focus.Set(Object, Focus.IsShown);
         eventData.Use();
         shared.Passing = null;
-        shared.Clicked = Object;
-        if (!shared.IsTappedAgain) shared.Unheard = this;
+        (shared.Click, shared.Clicked, shared.Unheard) = (eventData, Object, this);
         shared.ClickedPlace = eventData.PressPosition;
         ScreenReader.Know(Object);
         TrackingManager.Instance?.TrackChoice(Object);

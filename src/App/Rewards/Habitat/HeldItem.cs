@@ -91,6 +91,7 @@ public class HeldItem : Component
     {
         _left.PointerClick += (_, _) => Change(static item => item.RotateLeft());
         _right.PointerClick += (_, _) => Change(static item => item.RotateRight());
+        _left._countsEachTap = _right._countsEachTap = true;
         _done.PointerClick += (_, _) => Place();
         _giveBack.PointerClick += (_, _) => Sell();
         _sell.PointerClick += (_, _) => Sell();

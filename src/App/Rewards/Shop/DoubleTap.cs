@@ -9,6 +9,14 @@ sealed class DoubleTap
 
     public bool IsOver => Clock.RealNow >= _until;
 
+    /// <summary>A tap comes after it. One that doesn't belongs to it: who goes on tapping hasn't seen anything yet.</summary>
+    public bool IsLeftBehind(float seconds = LongestTime)
+    {
+        if (IsOver) return true;
+        Begin(seconds);
+        return false;
+    }
+
     /// <param name="seconds">Of what else has to be seen before.</param>
     public void Begin(float seconds = LongestTime) => _until = Clock.RealNow + seconds;
 }

@@ -142,6 +142,7 @@ public partial class LoginAdapter : Component
         _password.Submitted += OnPasswordEntered;
         _sitecodeInput.Submitted += OnSiteCodeEntered;
         _versionClickable.PointerClick += OnVersionTextClicked;
+        _versionClickable._countsEachTap = true;
     }
 
     protected override void Destroyed()

@@ -78,7 +78,7 @@ public class WebCam : Component
 
     protected override void SwitchedOn()
     {
-        (processing, _numStalledFrames) = (false, 0);
+        (processing, _numStalledFrames, _siteCode) = (false, 0, "");
         Recover();
         webCamTexture?.Play(PictureSize, PictureSize);
     }

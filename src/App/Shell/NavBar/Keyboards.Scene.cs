@@ -25,7 +25,7 @@ static class Keyboards
         (drawn._englishSigns, drawn._spanishSigns) = ("1234567890.,?!'\"-:;()&+=/…", "1234567890¿?.,;:'\"—-¡!()&+=/%$…«»");
         return new("Prefabs/Keyboards")
         {
-            new SceneObject("Keyboards") { Rectangle.Filling(), drawn, drawn._englishKeyboard, drawn._spanishKeyboard,
+            new SceneObject("Keyboards") { Rectangle.Filling(), new LeavesTyping(), drawn, drawn._englishKeyboard, drawn._spanishKeyboard,
                 drawn._keyboardPanel },
         };
     }
@@ -94,8 +94,8 @@ static class Keyboards
     {
         if (name.Length == 1) sign.Get<Label>()!.Text = name;
         var key = Paper.Pressable(name, new(width, height, 16, paint, Lip: 4, Shadow.None), null, sign);
-        key.Clicks(whenPaused: false);
-        key.Get<Clickable>()!._answersToPress = true;
+        var touch = key.Clicks(whenPaused: false);
+        touch._answersToPress = touch._countsEachTap = true;
         return key;
     }
 

@@ -231,7 +231,6 @@ public partial class NavBarManager : Component
 
     void TimeoutButtonClicked(object? sender, PointerEventArgs args)
     {
-        if (Clickable.IsTappedAgain) return; // the first word would be heard again and again
         AudioManager.Instance!.PlayTimeoutAudio();
         Machines.Broadcast("TimedOut");
     }

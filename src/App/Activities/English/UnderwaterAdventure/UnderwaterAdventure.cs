@@ -228,7 +228,7 @@ public class UnderwaterAdventure : Component
     IEnumerator<Wait> Vanish(Bubble bubble)
     {
         bubble.IsGone = bubble.IsAnswered = true;
-        bubble.Card.IsOpen = false;
+        bubble.Card.IsOpen = bubble.Card._wrong.IsActive = false; // the next letter may be asked before it is gone
         AutomationManager.Instance.Live?.Remove(bubble.Card.Get<Clickable>()!);
         Tween.Scale(bubble.Card.Object, 0, ShrinkTime);
         yield return Wait.Seconds(ShrinkTime);

@@ -1,0 +1,79 @@
+using System.Numerics;
+using NV.Activities;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Player;
+using NV.Recording;
+using NVEAutomation;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>Small children tap a thing several times in a row, and mean one tap.</summary>
+public sealed class SeveralTapsTests : IDisposable
+{
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void A_sentence_stays_chosen()
+    {
+        Open("ReadingAce", static () => Sentences is { Phrases: [{ IsOpen: true }, ..] });
+        var sentence = Sentences!.Phrases[0];
+        TapTwice(SyntheticPointer.PlaceOf(sentence._grounds[0].Object));
+        Assert.True(sentence.Object.GetAbove<MultiSelectText>()!.GetStudentAnswers()[0]);
+    }
+
+    [Fact]
+    public void A_checklist_stays_ticked()
+    {
+        Open("ApplicationStation", static () => Boxes?.Exists(static box => box.IsUsable) == true);
+        var box = Boxes!.Find(static box => !box.IsChecked)!;
+        TapTwice(SyntheticPointer.PlaceOf(box.Object));
+        Assert.True(box.IsChecked);
+    }
+
+    [Fact]
+    public void A_recording_that_has_ended_is_kept()
+    {
+        Assert.True(_application.Open("FluentReader"));
+        var (module, button) = (Scenes.Find<RecordingSteps>()!.Get<StateMachine>()!, NavButtons.RecordAndStop.Find()!);
+        Assert.True(_application.Stepped.PlayUntil(() => module.ActiveStateName == "Wait", 60));
+        TapTwice(SyntheticPointer.PlaceOf(button.Object));
+        Assert.True(_application.Stepped.PlayUntil(() => module.ActiveStateName == "Record", 10));
+        _application.Stepped.Play(3);
+        TapTwice(SyntheticPointer.PlaceOf(button.Object));
+        Assert.Equal("Choose", module.ActiveStateName);
+    }
+
+    static LinkedPassage? Sentences =>
+        Scenes.FindAll<MultiSelectText>().Find(static text => text.Object.IsActiveInScene)?.Get<LinkedPassage>();
+    static List<Toggle>? Boxes => Scenes.Find<WritingDesk>()?._checklist;
+
+    /// <summary>Plays an activity until something can be tapped.</summary>
+    void Open(string activity, Func<bool> isThere)
+    {
+        Assert.True(_application.Open(activity));
+        var player = AutomationManager.Instance!;
+        (player.Options.Hand, player.Options.ThinkingTime) = (Hand.All().First(), 0.5f);
+        player.IsOn = true;
+        Assert.True(_application.Stepped.PlayUntil(isThere, 300));
+        player.IsOn = false;
+        _application.Stepped.Play(1);
+    }
+
+    void TapTwice(Vector2 place)
+    {
+        for (var taps = 0; taps < 2; taps++)
+        {
+            PointerInput.ReportFingerDown(0, place);
+            _application.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            _application.Stepped.Play(0.1);
+        }
+        _application.Stepped.Play(1);
+    }
+}
