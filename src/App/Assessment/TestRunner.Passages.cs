@@ -8,6 +8,9 @@ public abstract partial class TestRunner
     /// <summary>The name of a place without an option, and in that of what stays on a page while all else there makes way.</summary>
     protected const string NoOption = "default";
 
+    /// <summary>The passage that was read last, and how far: 1 is its top.</summary>
+    internal (string Text, float Place) LastRead { get; set; }
+
     int _activeAsyncCalls;
 
     public string GetPassageText()
@@ -22,7 +25,8 @@ public abstract partial class TestRunner
     public void SetupPassageWithInlineGraphics(SceneObject passageObject, SceneObject parent, SceneObject scrollView) =>
         SetupPassage(GetPassageText().Replace(TestContent.Inline, "|").Split('|'), passageObject, parent, scrollView);
 
-    internal void SetupPassage(IEnumerable<string> parts, SceneObject passageObject, SceneObject parent, SceneObject scrollView)
+    /// <summary>Ends when the passage has its size.</summary>
+    internal Routine SetupPassage(IEnumerable<string> parts, SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {
         foreach (var child in parent.Children.Where(child => !child.Name.Contains(NoOption)).ToList()) child.Destroy();
         parent.Get<Column>()!.IsOn = true;
@@ -44,7 +48,7 @@ public abstract partial class TestRunner
             section.IsActive = true;
             section.LocalScale = Vector3.One;
         }
-        Start(LayoutPassage(scrollView));
+        return Start(LayoutPassage(scrollView));
     }
 
     /// <summary>Makes the page as long as the passage, once all of it is there.</summary>

@@ -47,6 +47,7 @@ public class TestWidget : TestPlayer
         else if (_widget is MultiSelectText passage)
         {
             passage.Setup(Content.PassageText, texts, [.. choices.Select(choice => choice.IsRight)], false, true);
+            passage.Get<LinkedPassage>()!.IsWanted = static _ => false; // a test scrolls to no answer
             _lines = [.. passage.Lines.Select((line, i) => OptionOf(line, passage.Lines.Take(i).Count(other => other == line)))];
         }
         _last = _widget.GetStudentAnswers();

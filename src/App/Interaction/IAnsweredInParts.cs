@@ -8,6 +8,9 @@ public interface IAnsweredInParts
     /// <summary>As much is chosen as is wanted.</summary>
     bool IsAnswered { get; }
 
+    /// <summary>The next part is being chosen: nobody has to say how to go on.</summary>
+    bool IsChoosing => false;
+
     /// <summary>Scrolls to what can still be chosen.</summary>
     void RevealRest();
 }

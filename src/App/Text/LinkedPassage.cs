@@ -17,6 +17,9 @@ public class LinkedPassage : LayoutPart
     /// <summary>Between the letters of a line and those above it.</summary>
     const float SignSize = 0.75f, SignPlace = 1.14f;
 
+    /// <summary>Seconds for what a child has scrolled to.</summary>
+    const double TimeToRead = 10;
+
     static readonly Color _pointed = "#5B3FD0";
 
     /// <summary>By <see cref="PhraseState"/>.</summary>
@@ -56,6 +59,9 @@ public class LinkedPassage : LayoutPart
     /// <summary>Whether a phrase is still to be tapped: what is right and hasn't been found, unless somebody says otherwise.</summary>
     internal Predicate<Phrase> IsWanted { get; set; } = IsToBeFound;
 
+    /// <summary>What is wanted is found by reading. Gaps, on the other hand, give no answer away.</summary>
+    internal bool IsSearched { get; set; } = true;
+
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
     /// <summary>The colour behind every phrase that has no other look.</summary>
@@ -78,8 +84,14 @@ public class LinkedPassage : LayoutPart
     protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.OnTimeout += OnTimeout;
     protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.OnTimeout -= OnTimeout;
 
-    /// <summary>Whoever hears the task again also sees where to go on.</summary>
-    void OnTimeout(object? sender, EventArgs e) => RevealNext();
+    /// <summary>
+    /// Whoever hears the task again also sees where to go on. But who has found nothing yet may still be reading, and isn't shown the
+    /// answer.
+    /// </summary>
+    void OnTimeout(object? sender, EventArgs e)
+    {
+        if (!IsBeingRead && (!IsSearched || _phrases.Exists(static phrase => phrase.State == PhraseState.Right))) RevealNext();
+    }
 
     static bool IsToBeFound(Phrase phrase) => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
@@ -261,6 +273,9 @@ public class LinkedPassage : LayoutPart
             yield return Start(Bring(() => Text.WordFirstLetter_MiddleClickPoint(word, 0) is var place ? (place, place) : null));
     }
 
+    /// <summary>Whoever has scrolled reads on there for a while, and would lose the place.</summary>
+    internal bool IsBeingRead => View is { } view && Clock.RealNow - view.PulledAt < TimeToRead;
+
     /// <summary>Scrolls to the first phrase that is still wanted, if none of them is in sight.</summary>
     public void RevealNext()
     {
@@ -372,13 +387,15 @@ public class LinkedPassage : LayoutPart
 
     SmartText Text => Get<SmartText>()!;
 
+    /// <summary>Somebody is tapping a phrase.</summary>
+    internal bool IsPressed => _phrases.Exists(static phrase => phrase.IsPressed);
+
     /// <summary>Until nobody taps a phrase: none may change or move below a finger.</summary>
     internal IEnumerator<Wait> LetTap()
     {
         const float LongestTap = 2.5f; // later a hand only lies there
         yield return Wait.Frame;
-        for (var end = Clock.Now + LongestTap; _phrases.Exists(static phrase => phrase.IsPressed) && Clock.Now < end;)
-            yield return Wait.Frame;
+        for (var end = Clock.Now + LongestTap; IsPressed && Clock.Now < end;) yield return Wait.Frame;
     }
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>

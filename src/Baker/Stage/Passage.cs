@@ -273,12 +273,9 @@ public static partial class Passage
                         new Gather(told, [.. example.Lines.Select(line => line.Tells)]),
                         Call(lesson, l => l.Offer(example.Text, lines, told)), shown, Then(name + ": Ask"),
                     },
-                    new(name + ": Ask") { ask, Then(name + ": More") }, // the question's clip is there by now
-                    new(name + ": More")
-                    {
-                        new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true },
-                        Then(name + ": Tell"),
-                    },
+                    new(name + ": Ask") { ask, Then(name + ": First") }, // the question's clip is there by now
+                    new(name + ": First") { Tapped(), Then(name + ": Tell") },
+                    new(name + ": More") { Tapped(), States.StillMore(), Then(name + ": Tell") },
                     new(name + ": Tell")
                     {
                         Call(passage, p => p.CompletedBy(tapped), isComplete), Call(lesson, l => l.TellOf(tapped)),
@@ -291,6 +288,8 @@ public static partial class Passage
         ];
         var finds = reading.Picture == null ? null : reading.Finds; // they stand beside a sheet, but take room from a card
         return new("Introduce") { begin, Below(reading, finds?.Object, 0), new Send("Begin", intro), On("Introduced", next) };
+
+        WaitForAnyInput Tapped() => new() { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true };
     }
 
     /// <summary>Writes lines on the empty paper, and says them.</summary>
@@ -351,6 +350,7 @@ public static partial class Passage
         var reader = Controls.RoundButton("speaker", Colors.Blue, 52);
         if (size > 0) reader.Beside(size / 2 - 14, size / 2 - 20);
         reader.Add(new Clickable());
+        reader.Add(new LeavesTyping());
         reader.Add(new PassageReader { _text = text, _title = title, _end = end, _picture = picture });
         if (size == 0) picture.Object.Scaled(0);
         return Stage.Group("Picture", picture.Object, reader.Reads("Read aloud"));

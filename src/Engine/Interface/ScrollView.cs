@@ -31,6 +31,9 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     int? _holder;
     Tween? _tween;
 
+    /// <summary>When somebody has last scrolled it, by hand or with keys.</summary>
+    internal double PulledAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>The position is another one now.</summary>
     public event EventHandler<Vector2>? Changed;
 
@@ -121,6 +124,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (!IsOn || Overflow(_scrollsY ? 1 : 0) <= 0) return;
         e.Use();
         Stop();
+        PulledAt = Clock.RealNow;
         MoveBy((_scrollsY ? -e.Scroll : new(e.Scroll.Y - e.Scroll.X, 0)) * WheelStep);
     }
 
@@ -140,6 +144,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         e.Use();
         var point = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
         _pulled += point - _held;
+        PulledAt = Clock.RealNow;
         MoveBy(point - _held);
         _held = point;
     }
@@ -166,6 +171,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (way == 0) return;
         e.Use();
         Stop();
+        PulledAt = Clock.RealNow;
         MoveBy(new(0, Math.Clamp(way, -Overflow(1), Overflow(1))));
     }
 
@@ -314,6 +320,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     void FollowBar(object? sender, float value)
     {
         if (_isTelling) return;
+        PulledAt = Clock.RealNow;
         SetPosition(ReferenceEquals(sender, _horizontalBar) ? 0 : 1, value);
         Tell();
     }

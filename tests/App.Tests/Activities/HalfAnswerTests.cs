@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -28,9 +29,35 @@ public class HalfAnswerTests
         AudioManager.Instance!.AudioQueued += (_, sound) =>
             isSaid |= sound.AudioToPlay.Any(clip => SubtitleManager.CaptionOf(clip) == said);
         var player = AutomationManager.Instance!;
-        (player.Options.Hand, player.Options.TakesItsTime, player.Options.ThinkingTime) = (Hand.All().First(), true, 12);
+        (player.Options.Hand, player.Options.TakesItsTime, player.Options.ThinkingTime) = (Hand.All().First(), true, 25);
         player.IsOn = true;
         Assert.True(application.Stepped.PlayUntil(() => isSaid, 600));
+    }
+
+    /// <summary>The next gap is five paragraphs further on. They want to be read first.</summary>
+    [Fact]
+    public void Whoever_has_filled_a_gap_reads_on_from_there()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ClozePassage", 5));
+        application.Stepped.Play(5);
+        foreach (var thing in (string[])["Blank12345", "vendors"])
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.FindObject(thing)!));
+            application.Stepped.Play(1);
+        }
+        application.Stepped.Play(10);
+        Assert.Equal(1, Scenes.FindAll<LinkedPassage>().Single().View!.VerticalPosition, 0.01f);
+    }
+
+    /// <summary>A child reads for more than a minute, and then the task is repeated.</summary>
+    [Fact]
+    public void Whoever_is_still_reading_is_not_shown_the_answer()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("FindingDetails", 2));
+        application.Stepped.Play(90);
+        Assert.Equal(1, Scenes.Find<LinkedPassage>()!.View!.VerticalPosition);
     }
 
     /// <summary>A worm eats wrong words out of their gaps, while the child fills others.</summary>
@@ -45,5 +72,47 @@ public class HalfAnswerTests
             (Hand.All().First(), AutomationManager.Mode.IncorrectOnly, 0.3f);
         player.IsOn = true;
         Assert.True(application.Stepped.PlayUntil(() => play.IsOver, 300));
+    }
+
+    [Fact]
+    public void Whoever_chooses_a_word_is_not_sent_to_the_next_gap()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ClozePassage"));
+        var menu = Scenes.FindAll<GapMenu>().Single();
+        Assert.True(application.Stepped.PlayUntil(() => menu.TrackSelected && !AudioManager.IsListenedTo, 60));
+        var times = 0;
+        AudioManager.Instance!.AudioQueued += (_, sound) =>
+            times += sound.AudioToPlay.Count(clip => SubtitleManager.CaptionOf(clip) == "Tap the next gap.");
+        menu.Choose(menu._passage.Phrases[0].Id);
+        application.Stepped.Play(1);
+        SyntheticPointer.Click(menu._options[0].Object);
+        application.Stepped.Play(1);
+        menu.Choose(menu._passage.Phrases[1].Id);
+        application.Stepped.Play(20);
+        Assert.Equal(0, times);
+        menu.Choose(menu._passage.Phrases[1].Id); // closes it
+        application.Stepped.Play(25);
+        Assert.Equal(1, times);
+    }
+
+    [Fact]
+    public void A_text_stays_where_somebody_reads_on()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("FindingDetails"));
+        var passage = Scenes.FindAll<LinkedPassage>().Single();
+        Assert.True(application.Stepped.PlayUntil(() => passage.HasRight && !AudioManager.IsListenedTo
+            && passage.Phrases.Any(phrase => phrase.IsOpen), 60));
+        application.Stepped.Play(1);
+        SyntheticPointer.Click(passage.Phrases.First(phrase => CorrectAnswer.IsRight(phrase.Object)).Object);
+        application.Stepped.Play(2);
+        var view = passage.View!;
+        PointerInput.ReportMove(SyntheticPointer.PlaceOf(view.Object));
+        PointerInput.ReportWheel(new(0, -50));
+        application.Stepped.Play(8);
+        Assert.Equal(0, view.VerticalPosition, 0.01f);
+        application.Stepped.Play(12);
+        Assert.True(view.VerticalPosition > 0.5f);
     }
 }

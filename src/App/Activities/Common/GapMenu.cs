@@ -55,6 +55,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     public override bool IsAskable => Count > 0;
     public override int Response => 0;
 
+    public override bool IsChoosing => _list.IsActive;
     public override int NumberSelected => _passage.Phrases.Count(static gap => gap.State == PhraseState.Chosen);
 
     protected override bool IsReady => _text.AllBoxesFilled() && _passage.Phrases.All(gap => gap.State != PhraseState.Wrong);
@@ -257,7 +258,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     protected override void Created()
     {
-        _passage.IsWanted = static gap => gap.State == PhraseState.Plain;
+        (_passage.IsWanted, _passage.IsSearched) = (static gap => gap.State == PhraseState.Plain, false);
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
         _labels = [.. _options.Select(option => option.Object.GetBelow<Label>(withInactive: true)!)];
@@ -282,7 +283,6 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         var hadFocus = Focus.IsShown;
         Close();
         Write(gap, ((Clickable)sender!).Object.Name);
-        _passage.RevealNext();
         if (hadFocus) Focus.Set(_passage.Phrases[Index].Object); // which is another thing with another word
     }
 

@@ -22,6 +22,7 @@ public abstract class Sheet : Component, IAnsweredInParts
 
     public abstract int NumberSelected { get; }
     public bool IsAnswered => IsReady;
+    public virtual bool IsChoosing => false;
 
     protected abstract bool IsReady { get; }
 

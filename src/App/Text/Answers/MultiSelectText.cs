@@ -100,7 +100,11 @@ public class MultiSelectText : MultiAnswerBase
         HighlightAll(ElementType.On, CorrectColor, false, false);
     }
 
-    public override void RevealRest() => Passage.RevealNext();
+    /// <summary>Who has chosen nothing yet may still be reading.</summary>
+    public override void RevealRest()
+    {
+        if (NumberSelected > 0) Passage.RevealNext();
+    }
 
     public override void ShowRight()
     {

@@ -63,6 +63,7 @@ static class AffixScene
             ],
             Found = [Call(parts, p => p.ShowFound(picked))], Wrong = [Call(parts, p => p.ShowWrong(picked))],
             Tell = [Call(parts, p => p.ShowRest()), .. done, Call(build, b => b.Say())],
+            Further = States.StillMore("What comes next?", es: "¿Qué sigue?"),
         };
         var finds = new Exercise(skill)
         {

@@ -35,6 +35,9 @@ public partial class ReadingAce : AnswerSheet
     /// <summary>The passages, each with the first group that it is for.</summary>
     List<(int Group, string Text)> _passages = [];
 
+    /// <summary>The passage that is read now. It keeps its place while questions about it come.</summary>
+    string _shown = "";
+
     /// <summary>Where the picture stands, and its name.</summary>
     [GeneratedRegex(@"\[INLINE](.+)\[INLINE]")]
     private static partial Regex _split { get; }
@@ -62,7 +65,8 @@ public partial class ReadingAce : AnswerSheet
     {
         var number = NumberOf(questionIndex);
         var group = _data.FindAll(question => question.GroupNumber == number);
-        if (_passages.FindLast(passage => passage.Group <= number) is { Text: not null } passage) ShowPassage(passage.Text);
+        if (_passages.FindLast(passage => passage.Group <= number) is { Text: not null } passage && passage.Text != _shown)
+            ShowPassage(_shown = passage.Text);
         if (_tableTutorial && _activeQuestionManagers.Remove(_tableManager)) _tableManager.Object.IsActive = false;
         Clear();
         _fsm.Set("OrderingHint", group is [{ SkillName: Order }]);

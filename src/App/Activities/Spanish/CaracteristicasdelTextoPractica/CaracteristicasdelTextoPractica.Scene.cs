@@ -88,9 +88,11 @@ static class CaracteristicasdelTextoPracticaScene
         exercise.AfterAsk(States.TurnsPage(play, next.Get<Clickable>()!));
         exercise.Further = States.StillMore("Tap it if it is on this page, or turn the page.",
             es: "Tócalo si está en esta página, o pasa la página.");
+        var isTold = exercise.Further.IsKnown = play.Bool("IsToldToTurn");
         exercise.Show =
         [
-            Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), Call(script, s => s.Wanted, wanted),
+            new Set(isTold, false), Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)),
+            Call(script, s => s.Wanted, wanted),
             Call(pages, p => p.AskForAny(wanted, skill)), Call(pages, p => p.PageWithRight(automated), automated), .. look,
         ];
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
