@@ -76,6 +76,7 @@ public static class Voice
             _interactionMode = InteractionStates.PointerClick };
         var button = Controls.RoundButton("speaker", Colors.Blue, size).Reads("Read aloud");
         button.GetOrAdd<Clickable>();
+        button.Add(new LeavesTyping());
         button.Add(reader);
         return reader;
     }

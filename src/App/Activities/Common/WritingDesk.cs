@@ -12,9 +12,9 @@ public class WritingDesk : Component, IAutomatable
 
     /// <summary>
     /// After this many seconds without a key, a child who has written an answer is told about the checklist, and once more if it has ticked
-    /// a part of it.
+    /// a part of it. Until then it may think about the next sentence.
     /// </summary>
-    const float Pause = 3, LongPause = 10;
+    const float Pause = 15;
 
     internal List<Toggle> _checklist = [];
 
@@ -43,7 +43,6 @@ public class WritingDesk : Component, IAutomatable
     public int Misses => IsAnswer ? 0 : 2;
 
     public bool IsAnswer => Response.Length >= ShortestAnswer;
-    bool IsBegun => _checklist.Exists(toggle => toggle.IsChecked);
     bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
     /// <summary>The student writes from now on. The teacher gets what is written, also if the student leaves before it is done.</summary>
@@ -68,6 +67,7 @@ public class WritingDesk : Component, IAutomatable
     {
         if (_isOpen) WrittenWork.HandIn(Response, SmartText.StripTags(_asked));
         _isOpen = false;
+        Focus.Leave(_response.Object); // who goes on typing doesn't change it, nor write behind the next text
     }
 
     /// <summary>Takes a new sheet.</summary>
@@ -93,7 +93,7 @@ public class WritingDesk : Component, IAutomatable
 
     protected override void Update()
     {
-        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > (IsBegun ? LongPause : Pause) && !AudioManager.IsListenedTo)
+        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > Pause && !AudioManager.IsListenedTo)
         {
             _isTold = true;
             Start(TellChecklist());

@@ -175,6 +175,7 @@ static class NavBarScene
             [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
         bar._nextButton = next.Clicks(whenPaused: false);
         bar._nextHalo = next.Child("Halo")!.Get<Sprite>()!;
+        next.Add(new LeavesTyping());
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         next.Add(new ScreenReaderElement { TellsIfOff = true });
         next.Add(new PulseScale { _interval = 1, IsOn = false });

@@ -47,6 +47,7 @@ static class ApplicationStationScene
         close.IsActive = cover.IsActive = false;
         SceneObject readText = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the text aloud").At(616, 52),
             readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1084, 52);
+        foreach (var reader in (SceneObject[])[readText, readPrompt]) reader.Add(new LeavesTyping());
         readText.Get<PressButton>()!.Calls = [Call(script, s => s.ReadText())];
         readPrompt.Get<PressButton>()!.Calls = [Call(script, s => s.ReadPrompt())];
         sheet.Add(readPrompt);

@@ -30,6 +30,7 @@ static class WriteItOutScene
         var page = Paper.Card(356, 566, 32, title.Beside(-34, -228), text.Beside(0, 42)).Reads().At(342, 318);
         page.Add(new LongText());
         var read = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Read the text aloud").At(478, 90);
+        read.Add(new LeavesTyping());
         read.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
 
         var asks = picture.Mascot.Asks("…", most: 352);
@@ -56,6 +57,7 @@ static class WriteItOutScene
             ],
             Judge =
             [
+                new StopAudioInChannel { Channel = AudioChannel.Instruction }, // the passage, if it is read aloud just now
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
                 .. Exercises.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
