@@ -40,7 +40,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
         _before = ReadIndex();
         var memory = new BakeMemory(Path.Combine(folder, ".recipes"), sounds.Version);
-        var isWhole = _before.Keys.All(path => File.Exists(Path.Combine(folder, path)));
+        var isWhole = _before.Keys.All(path => IsThere(Path.Combine(folder, path)));
         var due = methods.Where(method => !isWhole || !memory.Holds(method)).ToList();
         if (!Run(due, sounds, out var recipes)) return false;
         // Shapes that are new have to be baked with those of all other scenes.
@@ -110,7 +110,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     {
         // Before anything else: an older program that is still open notices by it that the rest isn't for it.
         var version = ActivityMetaManager.ProgramVersion;
-        Write("version", version, () => System.Text.Encoding.UTF8.GetBytes(version));
+        Write("version", version, () => System.Text.Encoding.UTF8.GetBytes(version), survivesPowerCut: true);
         if (same.Count == 0)
         {
             Write("program/stage",
@@ -196,19 +196,22 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     }
 
     /// <summary>Writes a file unless the one that is there was made of the same; the hash is only wanted of bundles.</summary>
-    string Write(string path, string key, Func<byte[]> make, Func<byte[], string>? hash = null)
+    string Write(string path, string key, Func<byte[]> make, Func<byte[], string>? hash = null, bool survivesPowerCut = false)
     {
         var file = Path.Combine(folder, path);
-        if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
+        if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !IsThere(file))
         {
             var data = make();
-            SafeFile.Write(file, data);
+            SafeFile.Write(file, data, survivesPowerCut);
             baked = new(key, hash?.Invoke(data) ?? "");
             _hasChanged = true;
         }
         _files[path] = baked;
         return baked.Hash;
     }
+
+    /// <summary>A power cut may leave a file empty.</summary>
+    static bool IsThere(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
     Dictionary<string, Baked> ReadIndex()
     {

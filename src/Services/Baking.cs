@@ -14,8 +14,13 @@ sealed class Baking(string contentFolder)
 
     public bool IsUnderWay => File.Exists(_news);
 
-    /// <summary>Whether the content is made for that version of the program. Who doesn't tell its version is trusted.</summary>
-    public bool Suits(string? program) => string.IsNullOrEmpty(program) || !File.Exists(_version) || File.ReadAllText(_version) == program;
+    /// <summary>
+    /// Whether the content is made for that version of the program. Who doesn't tell its version is trusted; so is content that a power cut
+    /// has left without one.
+    /// </summary>
+    public bool Suits(string? program) =>
+        string.IsNullOrEmpty(program) || !File.Exists(_version)
+        || File.ReadAllText(_version) is var made && (made == "" || made == program);
 
     /// <summary>How much of an activity is there, of 100; null when it is ready, or nobody bakes it.</summary>
     public int? Percent(string activity)

@@ -108,7 +108,11 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             if (activity != Current(student, progress.Product).Activity) return Answer.Done;
             if (progress.ActivitySavedDataCollection.All(saved => string.IsNullOrEmpty(saved.Value)))
                 ForgetBegun(student, progress.Product);
-            else database.Run($"INSERT OR IGNORE INTO begun VALUES ({student.Id}, {progress.Product})");
+            else
+            {
+                database.Run($"INSERT OR IGNORE INTO begun VALUES ({student.Id}, {progress.Product})");
+                database.Run($"DELETE FROM vain WHERE person = {student.Id} AND product = {progress.Product}");
+            }
             return Answer.Done;
         });
     }

@@ -68,6 +68,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     public IResult ProductSelection(Call call)
     {
         if (SignedIn(call) is not { } student) return AskToSignIn(call);
+        if (!student.IsStudent) return TypedResults.Redirect("/arrivals"); // the application sends teachers here
         string client = call.Cookie(ReturnAddress) is { } asked && Identity.IsReturnAddress(asked) ? asked : "nuvelapp://";
         return Html.Page($"Hi, {student.FirstName}!", $"""
             {student.Products.Select(product => new Html($"""<a class="button" href="{Link(product)}">{school.Products[product]}</a>"""))}

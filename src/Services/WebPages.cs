@@ -64,7 +64,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
 
     /// <summary>Sign-in cards to print and cut out.</summary>
     public IResult Cards(Call call) => ForTeachers(call) ?? Html.Page("Sign-in cards", $"""
-        <nav class="small"><a href="/arrivals">What arrived</a></nav>
+        <nav class="small"><a href="/arrivals">What arrived</a> <a href="/signout">Sign out</a></nav>
         <div class="cards">
         {school.People.Where(person => person.IsStudent).Select(person => new Html($"<div><b>{person.FirstName}</b>{Code(person)}{person.Name} · {person.Password}</div>"))}
         </div>
@@ -76,7 +76,8 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
         ArrivalKind? only = Enum.TryParse(call.Query("kind"), out ArrivalKind kind) ? kind : null;
         return ForTeachers(call) ?? Html.Page("What arrived", $"""
             <nav class="small"><a href="/cards">Sign-in cards</a> <a href="/arrivals">All</a>
-            {Enum.GetNames<ArrivalKind>().Select(name => new Html($"""<a href="/arrivals?kind={name}">{name}</a>"""))}</nav>
+            {Enum.GetNames<ArrivalKind>().Select(name => new Html($"""<a href="/arrivals?kind={name}">{name}</a>"""))}
+            <a href="/signout">Sign out</a></nav>
             <table>
             <tr><th>Time<th>Kind<th>Student<th>Content
             {arrivals.Last(only, 200).Select(arrival => new Html($"""

@@ -88,7 +88,10 @@ public sealed class BakeryTests : IDisposable
         var (other, scene) = (Path.Combine(root, "more/more_ds.1"), Path.Combine(root, "samplerhymes/samplerhymes"));
         File.WriteAllText(other, "mark");
         File.Delete(scene);
+        var version = Path.Combine(_folder, "version");
+        File.WriteAllText(version, ""); // after a power cut
         Bake();
+        Assert.NotEqual("", File.ReadAllText(version));
         Assert.Equal("mark", File.ReadAllText(other));
         Assert.True(File.Exists(scene));
 

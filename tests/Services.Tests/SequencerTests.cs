@@ -121,6 +121,24 @@ public class SequencerTests
             .Select(data => $"{data!["name"]}={data["value"]}"));
     }
 
+    /// <summary>
+    /// Of a student who thinks for over a minute before each answer, the turn is asked for each time. Then an update changes the test.
+    /// </summary>
+    [Fact]
+    public async Task A_test_that_begins_anew_is_not_passed_over()
+    {
+        await using var test = await TestCloud.Start();
+        string id = await test.SignIn("emma", "sun"), path = Sequence(id);
+        test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 7);
+        foreach (string saved in (string[])["1", "2", "3", "4", "5", "6", "", "1"])
+        {
+            Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(path)));
+            await test.Send("PUT", $"v2.0/students/{id}/activitySavedData", $$"""
+                {"Activity":"PreAndPlacementTest","Product":"NVE","ActivitySavedDataCollection":[{"Key":"Answers","Value":"{{saved}}"}]}
+                """);
+        }
+    }
+
     [Fact]
     public async Task A_test_keeps_its_instance_for_one_turn()
     {

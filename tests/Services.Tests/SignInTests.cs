@@ -143,6 +143,9 @@ public class SignInTests
         Assert.Equal("/signin",
             await Location("/connect/endsession?id_token_hint=x&post_logout_redirect_uri=https%3A%2F%2Felsewhere.example"));
         Assert.StartsWith("/signin?next=", await Location("/productSelection"));
+        Assert.Equal("/productSelection", await SignIn("rivera", "school", "/productSelection"));
+        Assert.Equal("/arrivals", await Location("/productSelection"));
+        foreach (var page in (string[])["/arrivals", "/cards"]) Assert.Contains("\"/signout\"", await test.Client.GetStringAsync(page));
 
         async Task<string?> Location(string path) => (await test.Client.GetAsync(path)).Headers.Location?.OriginalString;
         async Task<string> Code() => (await Location(authorize))!.Split("nuvelapp://?code=")[1];

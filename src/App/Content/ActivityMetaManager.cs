@@ -11,7 +11,7 @@ namespace NV.Network.MediaSet;
 public partial class ActivityMetaManager : Component
 {
     const string ListName = "activitymeta", ListAsset = "ActivityMeta";
-    const float PollTime = 0.1f; // seconds
+    const float PollTime = 0.1f, UpdateTime = 5; // seconds
 
     /// <summary>Seconds after which a student who can't begin is told so. Before that, it is only tried again.</summary>
     const double LongestSilence = 10;
@@ -22,6 +22,9 @@ public partial class ActivityMetaManager : Component
     readonly Dictionary<string, string> _appConfig = [];
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
     bool _activityCollectionsAvailable;
+
+    /// <summary>Of the list that was read last. A newer one may not have come yet.</summary>
+    string? _listVersion;
 
     public static ActivityMetaManager? Instance => _instance.Value;
 
@@ -37,7 +40,7 @@ public partial class ActivityMetaManager : Component
 
     /// <summary>The program has been updated while this one was open: what lies on the disk now suits the new one.</summary>
     public static bool IsOutdated => Path.Combine(Run.Current.Options.ContentFolder, "version") is var file && File.Exists(file)
-        && File.ReadAllText(file) != ProgramVersion;
+        && File.ReadAllText(file) is not "" and var made && made != ProgramVersion;
 
     /// <summary>Whether activities can be looked up.</summary>
     public bool HasActivities => _activityCollectionsAvailable;
@@ -86,9 +89,10 @@ public partial class ActivityMetaManager : Component
         ActivityCollection = new();
         foreach (var entry in _activityDetails)
             if (entry.Datasets.Length > 0 || variants.Contains(entry.ActivityName)) ActivityCollection.Add(entry);
+        var product = _activityCollectionsAvailable ? ClientActivitiesSupported.Product : nameof(LegacyProduct.NVE);
         _activityCollectionsAvailable = true;
         ClientActivitiesSupported = new() { SupportedActivities = ActivityCollection.GetSupportedActivities() };
-        NameProduct(nameof(LegacyProduct.NVE));
+        NameProduct(product);
     }
 
     protected override void Created()
@@ -118,7 +122,15 @@ public partial class ActivityMetaManager : Component
             if (HasActivities)
             {
                 if (!isFirst) Diagnostics.Instance.Live?.Recover();
-                yield break;
+                if (_activityDetails.Count > 0 || GetConfigOrDefault(ForcedPopupUI.ConfigKeyHardError, "", false) == "") yield break;
+                // The services have nothing for this program yet. They may be updated while it is open.
+                do
+                {
+                    yield return Wait.RealSeconds(UpdateTime); // a screen that tells so stops the game
+                    yield return Start(AskVersion(isNeeded: false));
+                }
+                while (_preferences.GetString(PreferenceKeys.MediaVersion) == _listVersion);
+                continue;
             }
             Log.Error("Could not load Activity Meta.");
             yield return Start(Diagnostics.Instance!.WaitToRetry("Could not load Activity Meta."));
@@ -132,7 +144,8 @@ public partial class ActivityMetaManager : Component
         yield return Start(content.Load(ListName));
         var list = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(ListAsset);
         yield return list;
-        if (list.Result == null || !TryTake(list.Result.Text)) content.Close();
+        if (list.Result != null && TryTake(list.Result.Text)) _listVersion = version;
+        if (_listVersion != version || _activityDetails.Count == 0) content.Close();
     }
 
     /// <summary>

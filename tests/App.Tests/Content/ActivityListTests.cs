@@ -1,6 +1,7 @@
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
+using NV.Managers;
 using NV.Network.MediaSet;
 using NV.Settings;
 using Xunit;
@@ -80,5 +81,29 @@ public class ActivityListTests
         content.Serve("activitymeta", bundle);
         Assert.True(content.Stepped.PlayUntil(() => isWaitingOver, 30));
         Assert.True(ActivityMetaManager.Instance.HasActivities);
+    }
+
+    /// <summary>They know the new version before its list can be loaded.</summary>
+    [Fact]
+    public void A_program_that_is_open_can_be_used_once_the_services_suit_it()
+    {
+        const string List = "activitymeta";
+        BundleFile good = null!;
+        using var content = new ContentFixture(before: content =>
+        {
+            good = BundleFile.Read(File.ReadAllBytes(content.FileOf(List, List)));
+            content.Serve(List, ContentFixture.Texts(List, [], ("ActivityMeta",
+                $$"""{ "appConfig": [{ "Key": "{{ForcedPopupUI.ConfigKeyHardError}}", "Value": "Update!" }] }""")));
+            Directory.CreateDirectory(content.FileOf(List, "otherversion"));
+            foreach (var file in (string[])[List, List + "_root"])
+                File.Move(content.FileOf(List, file), content.FileOf(List, "otherversion/" + file));
+            File.WriteAllText(content.FileInContent("version"), "0.9");
+        });
+        Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10));
+        File.Delete(content.FileInContent("version"));
+        content.Stepped.Play(20);
+        Assert.Empty(ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos());
+        content.Serve(List, good);
+        Assert.True(content.Stepped.PlayUntil(() => ActivityMetaManager.Instance.ActivityCollection.GetAllActivityInfos().Count > 0, 20));
     }
 }

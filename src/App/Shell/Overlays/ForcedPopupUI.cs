@@ -44,6 +44,7 @@ public class ForcedPopupUI : Overlay
             _buttonGO.IsActive = true;
             Log.Warning("Notification Popup Log displayed: " + notice);
         }
+        else Leave(); // what was wrong is over
     }
 
     internal void Show(string text)
