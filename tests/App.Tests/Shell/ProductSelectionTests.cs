@@ -37,6 +37,15 @@ public sealed class ProductSelectionTests : IDisposable
     }
 
     [Fact]
+    public void A_child_without_a_product_hears_whom_to_ask()
+    {
+        SignIn("noah", "moon");
+        _app.Stepped.Play(2);
+        Assert.StartsWith("The screen says: hi-there-is-nothing-for-you", _app.Log.Last(line => line.StartsWith("The screen says")));
+        Assert.DoesNotContain(_app.Log, line => line.StartsWith("The screen says: hi-what"));
+    }
+
+    [Fact]
     public void An_own_product_is_chosen_by_keys_and_leads_on()
     {
         SignIn("mateo", "luna");

@@ -11,17 +11,19 @@ static class EndOfSessionScene
     ];
 
     [Recipe]
-    static Activity EndOfSession() => Farewell("EndOfSession", Voice.Say, "Good-bye{0}!", "See you soon!", "time", "words", "books",
-        "activities");
+    static Activity EndOfSession() => Farewell("EndOfSession", Voice.Say, "Good-bye{0}!", "See you soon!", ["word", "book", "activity"],
+        "time", "words", "books", "activities");
 
     [Recipe]
     static Activity EndOfSessionEsp() =>
-        Farewell("EndOfSessionEsp", Voice.Di, "¡Adiós{0}!", "¡Hasta pronto!", "tiempo", "palabras", "libros", "actividades");
+        Farewell("EndOfSessionEsp", Voice.Di, "¡Adiós{0}!", "¡Hasta pronto!", ["palabra", "libro", "actividad"],
+            "tiempo", "palabras", "libros", "actividades");
 
     /// <summary>
     /// Where a session ends when its time is used up: the student sees itself, and what it has done today. "Next" signs it out.
     /// </summary>
-    static Activity Farewell(string name, Func<string, AudioClip> say, string farewell, string soon, params string[] names)
+    static Activity Farewell(string name, Func<string, AudioClip> say, string farewell, string soon, string[] ones,
+        params string[] names)
     {
         var title = Texts.Title("", 60, Colors.White, alignment: TextAlignment.Left).Fits(460, 80);
         var totals = new SessionTotals();
@@ -57,14 +59,15 @@ static class EndOfSessionScene
             Art.Of("star", 60)];
         signs[1].Add(Texts.Of("abc", 27));
         Label[] numbers = [totals._time = Number(), totals._words = Number(), totals._books = Number(), totals._activities = Number()];
+        SceneObject[] called = [.. names.Select(name => Texts.Of(name, 27, Colors.SoftInk, width: 165, alignment: TextAlignment.Left))];
+        (totals._names, totals._ones) = ([.. called[1..].Select(name => name.Get<Label>()!)], ones);
         return new(name, dealt: "")
         {
             Art.Background("night"), Art.Picture("reward-stage").At(330, 350), figure.Object.At(330, 335), title.At(400, 77),
             bubble.At(942 - bubble.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit / 2, 86), Art.Mascot("happy", 136).At(1047, 92),
             Paper.Card(584, 418, 40, [.. signs.Select((sign, i) => Stage.Group(names[i], Paper.Panel(258, 110, 28, "#EFF2FB"),
                 sign.Beside(-79, 0),
-                    Stage.Group("Total", numbers[i].Object.Beside(48, -18),
-                        Texts.Of(names[i], 27, Colors.SoftInk, width: 165, alignment: TextAlignment.Left).Beside(48, 26)).Reads())
+                    Stage.Group("Total", numbers[i].Object.Beside(48, -18), called[i].Beside(48, 26)).Reads())
                     .Beside(i % 2 * 270 - 135, i / 2 * 124 - 126)), Bits(totals)]).At(828, 385),
             new ScreenVoice { _english = voice, _spanish = voice },
             totals, controller, boxes, bar,

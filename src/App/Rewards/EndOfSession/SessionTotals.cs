@@ -9,6 +9,10 @@ public class SessionTotals : Component
 
     internal Label _time = null!, _words = null!, _books = null!, _activities = null!;
 
+    /// <summary>What stands below the numbers of words, books and activities, and what does when there is one alone.</summary>
+    internal Label[] _names = [];
+    internal string[] _ones = [];
+
     /// <summary>Blue, green, red, silver, yellow and orange.</summary>
     internal Label[] _bits = [];
 
@@ -23,8 +27,12 @@ public class SessionTotals : Component
         read.Text = ShellTexts.With($"{minutes} minutes").In(read.SpokenLanguage);
     }
 
-    public void ShowWork(int words, int books, int activities) =>
+    public void ShowWork(int words, int books, int activities)
+    {
         (_words.Text, _books.Text, _activities.Text) = (Text(words), Text(books), Text(activities));
+        foreach (var (i, number) in new[] { words, books, activities }.Index())
+            if (number == 1) _names[i].Text = _ones[i];
+    }
 
     public void ShowBits(int blue, int green, int red, int silver, int yellow, int orange)
     {

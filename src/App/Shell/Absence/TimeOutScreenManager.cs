@@ -34,7 +34,8 @@ public class TimeOutScreenManager : Overlay
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
         _logoutButton.Enabled = !IsForDevelopers;
-        _userNameHeader.Text = new(_userNameBaseText, Label.Plain(_sessionData.StudentName));
+        _userNameHeader.Text = _sessionData.StudentName == "" ? "Hi!"
+            : new ShellMessage(_userNameBaseText, Label.Plain(_sessionData.StudentName));
         _absence = new(_timeoutLengthInSeconds - away);
         ShowTime();
     }

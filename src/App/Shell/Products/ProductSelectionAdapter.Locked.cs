@@ -63,6 +63,7 @@ public partial class ProductSelectionAdapter
         _assessmentProductLink.Get<ShellText>()!.Text = text == "" ? ""
             : new ShellMessage(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>");
         _emptyPlace.IsActive = _productButtons.Count == 0;
+        _buttonContent.Object.IsActive = !_emptyPlace.IsActive; // each greets in its own way
         if (_emptyPlace.IsActive) _assessmentPrompt.Position = _emptyPlace.Position;
     }
 

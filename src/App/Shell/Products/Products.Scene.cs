@@ -38,8 +38,11 @@ static class ProductsScene
             new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
             (adapter._emptyPlace = Stage.Group("Nothing", Art.Mascot("thinking", 200).Beside(0, -160)).At(640, 440)),
             adapter._loadingSpinner,
-            adapter, Voice.Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
+            adapter,
         };
+        content.Add(Voice.Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"));
+        adapter._emptyPlace.Add(Voice.Greets("Hi! There is nothing for you here yet. Ask your teacher!",
+            es: "¡Hola! Aquí todavía no hay nada para ti. ¡Díselo a tu maestra o a tu maestro!"));
         screen.IsActive = false;
         return screen;
     }

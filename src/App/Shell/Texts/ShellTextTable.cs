@@ -162,6 +162,7 @@ static class ShellTextTable
         ("All to full", "Al máximo"),
 
         ("Hi, {0}!", "¡Hola, {0}!"),
+        ("Hi!", "¡Hola!"),
         ("If you do not continue, you will be automatically logged out in {0}", "Si no sigues, se cerrará tu sesión en {0}"),
         ("Dev mode enabled, timeout disabled", "Modo de desarrollo: la sesión no se cierra sola"),
 

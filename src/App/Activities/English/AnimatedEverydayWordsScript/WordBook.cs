@@ -33,6 +33,7 @@ public class WordBook : Component
             var size = thing.Get<Sprite>()!.Size + new Vector2(Reach);
             thing.Add(new SceneObject("Reach") { new BoxCollider(size.X, size.Y) });
             thing.Children[^1].LocalPosition = new(0, 0, 0.1f); // behind all of them
+            thing.Get<Clickable>()!.DragEnd += OnDragged;
         }
     }
 
@@ -75,6 +76,12 @@ public class WordBook : Component
         Tween.Scale(picture.Object, size, Flight);
         yield return Wait.Seconds(Flight);
         _light.IsActive = false;
+    }
+
+    /// <summary>Who draws a thing to its place in the book has chosen it as well as who taps it.</summary>
+    void OnDragged(object? sender, PointerEventArgs args)
+    {
+        if (args.EventData is { IsLost: false } drag && Focus.PlaceOf(_next).Contains(drag.Position)) ((Clickable)sender!).Tap(drag);
     }
 
     static void Place(SceneObject thing, Vector3 place) => thing.Position = place with { Z = thing.Position.Z };

@@ -19,7 +19,7 @@ static class CreateAComicScene
         var (told, situation, situations) = (play.Declare<string[]>("Told", []), play.Text("Situation"), Comics.ComicSituations());
         var offered = play.Declare<int[]>("Offered", []);
         var picture = new Sketch();
-        var asks = picture.Mascot.Asks("What is the answer?", most: 270);
+        var asks = picture.Mascot.Asks("What is the answer?", most: 312);
         var (figures, says, choices) = Comics.Comic(328, 632, 440, 246, (966, 100), (966, 246), (966, 392));
         figures._all = Comics.FiguresOf(
             "pirate", "child-1", "child-2", "monkey", "robot", "queen", "fox", "astronaut", "child-3", "child-4", "owl", "frog", "teacher",

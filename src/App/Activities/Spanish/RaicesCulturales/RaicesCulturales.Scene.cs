@@ -31,7 +31,7 @@ static class RaicesCulturalesScene
             outline.IsActive = false;
             land.Add(outline);
             s.countryTarget = land.At(429, 218);
-            var name = Prompts.Written(523, 343, 150, 46, 34);
+            var name = Prompts.Written(528, 345, 150, 62, 34);
             var booklet = new CultureBooklet
             {
                 _script = s, _play = play, _country = told,
@@ -44,7 +44,7 @@ static class RaicesCulturalesScene
                     picture.Answers("sound", Motions.Becomes("hand-stamp-used"), shows: Shows.Sound),
                 ],
             };
-            SceneObject[] page = [land, Paper.Panel(168, 54, 16).At(523, 343), name.Object,
+            SceneObject[] page = [land, Paper.Panel(168, 66, 16).At(528, 345), name.Object,
                 new("Booklet") { booklet }, booklet._wide.Object, booklet._round.Object];
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
             var asks = Prompts.Written(855, 112, 370, 150, 36);
