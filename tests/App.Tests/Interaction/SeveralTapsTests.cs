@@ -4,6 +4,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.MediaSet;
 using NV.Player;
 using NV.Recording;
 using NVEAutomation;
@@ -49,6 +50,23 @@ public sealed class SeveralTapsTests : IDisposable
         Assert.Equal("Choose", module.ActiveStateName);
     }
 
+    [Fact]
+    public void No_product_is_chosen_by_taps_on_the_sign_in_button()
+    {
+        Assert.True(_application.Stepped.PlayUntil(() => Card is { _canvasGroupPanel.Alpha: 1 }
+            && ActivityMetaManager.Instance is { HasActivities: true }, 20));
+        Card!.SetSiteCode("SCHOOL1");
+        Card.SetCredentials("mateo", "luna");
+        _application.Stepped.Play(0.1);
+        var place = SyntheticPointer.PlaceOf(Card._loginButton.Object);
+        Tap(place, 12);
+        var products = Scenes.FindAll<ProductSelectionAdapter>().Single();
+        Assert.False(products._loadingSpinner.IsActive);
+        Tap(place, 1);
+        Assert.True(products._loadingSpinner.IsActive);
+    }
+
+    static LoginAdapter? Card => Scenes.Find<LoginAdapter>();
     static LinkedPassage? Sentences =>
         Scenes.FindAll<MultiSelectText>().Find(static text => text.Object.IsActiveInScene)?.Get<LinkedPassage>();
     static List<Toggle>? Boxes => Scenes.Find<WritingDesk>()?._checklist;
@@ -65,9 +83,11 @@ public sealed class SeveralTapsTests : IDisposable
         _application.Stepped.Play(1);
     }
 
-    void TapTwice(Vector2 place)
+    void TapTwice(Vector2 place) => Tap(place, 2);
+
+    void Tap(Vector2 place, int times)
     {
-        for (var taps = 0; taps < 2; taps++)
+        for (var taps = 0; taps < times; taps++)
         {
             PointerInput.ReportFingerDown(0, place);
             _application.Stepped.Play(0.1);

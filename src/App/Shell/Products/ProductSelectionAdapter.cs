@@ -31,6 +31,9 @@ public partial class ProductSelectionAdapter : Component
     readonly List<Clickable> _productButtons = [];
     LoginType _loginType = LoginType.Unknown;
 
+    /// <summary>Since when it is seen.</summary>
+    double _shownSince;
+
     public event EventHandler<ProductSelectedEventArgs>? OnProductSelected;
 
     static AvailableProducts Products => AvailableProducts.Instance;
@@ -41,7 +44,7 @@ public partial class ProductSelectionAdapter : Component
     /// <param name="mustChoose">Nobody has chosen yet, or the student is back to pick another product or to sign out.</param>
     public void Initialize(LoginType loginType, bool mustChoose = false)
     {
-        _loginType = loginType;
+        (_loginType, _shownSince) = (loginType, Clock.BeganAt);
         Object.IsActive = true;
         var token = TokenData.Instance;
         _userName.Text = ShellTexts.With($"Hi, {Label.Plain(token.displayName)}! What shall we do?");
@@ -213,11 +216,24 @@ public partial class ProductSelectionAdapter : Component
     static bool IsOpen(Product product) => Products.HasInternalProductAccess(product) && !Products.IsTestingRequired(product);
     static bool IsOpen(ExternalProduct product) => Products.HasExternalProductAccess(product) && !Products.IsTestingRequired(product);
 
-    void HandleWordcraftSelected(object? sender, PointerEventArgs args) => TransitionToInternalProduct(Product.NVW);
-    void HandleSpanishSelected(object? sender, PointerEventArgs args) => TransitionToInternalProduct(Product.NT);
-    void HandleFolioSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.Folio);
-    void HandleSextantSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.STX);
-    void HandleRiloSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.Rilo);
+    /// <summary>Whoever still taps on the sign-in button, which was there before, hasn't chosen anything.</summary>
+    bool IsMeant(PointerEventArgs tap) => tap.EventData is not { } press || press.TapsSince > _shownSince;
+
+    void Choose(PointerEventArgs tap, Product product)
+    {
+        if (IsMeant(tap)) TransitionToInternalProduct(product);
+    }
+
+    void Choose(PointerEventArgs tap, ExternalProduct product)
+    {
+        if (IsMeant(tap)) TransitionToExternalProduct(product);
+    }
+
+    void HandleWordcraftSelected(object? sender, PointerEventArgs args) => Choose(args, Product.NVW);
+    void HandleSpanishSelected(object? sender, PointerEventArgs args) => Choose(args, Product.NT);
+    void HandleFolioSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.Folio);
+    void HandleSextantSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.STX);
+    void HandleRiloSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.Rilo);
     void HandleLogoutSelected(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.Logout(true, false);
 
     /// <summary>They can open a product, and come after the screen if their service is slow.</summary>
