@@ -162,6 +162,25 @@ public sealed class AvatarTests : IDisposable
         Editor.UndoAction();
     }
 
+    /// <summary>Small children tap several times.</summary>
+    [Fact]
+    public void What_was_chosen_twice_is_undone_at_once()
+    {
+        Open(bits: 0);
+        NVAvatar before = new(), after = new();
+        AvatarItemManager.SaveAvatar(before);
+        var eyes = Scenes.FindAll<ColorRow>().Find(static row => row._kind == UndoType.Eyes)!;
+        foreach (var choose in (Action[])[eyes._dots[5].Click, static () => Press(Find(AvatarItemManager.ButtonTypes.Glasses, 2))])
+        {
+            for (var taps = 0; taps < 2; taps++) choose();
+            AvatarItemManager.SaveAvatar(after);
+            Assert.NotEqual(before.ToString(), after.ToString());
+            Editor.Undo();
+            AvatarItemManager.SaveAvatar(after);
+            Assert.Equal(before.ToString(), after.ToString());
+        }
+    }
+
     /// <summary>Also under other legwear, which has no width to choose.</summary>
     [Fact]
     public void Each_look_keeps_its_own_width_of_pants()

@@ -15,8 +15,8 @@ public class ColorRow : Component
     {
         for (var i = 0; i < _dots.Length; i++)
         {
-            var color = _colors[i];
-            _dots[i].Clicked += (_, _) => _editor.ChangeColor(_kind, color, true);
+            var (color, ring) = (_colors[i], _rings[i]);
+            _dots[i].Clicked += (_, _) => _editor.ChangeColor(_kind, color, createUndoAction: !ring.IsActive);
         }
         _editor.Changed += Show;
         Show(this, EventArgs.Empty);

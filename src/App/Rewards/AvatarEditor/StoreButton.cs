@@ -71,11 +71,11 @@ public class StoreButton : Component
         ShopItem.TellMissing(Read, Price, Singleton<RewardsData>.Instance.BoosterBits);
     }
 
-    /// <summary>What a press on something owned does.</summary>
+    /// <summary>What a press on something owned does. Pressed again it changes nothing, and there is nothing to undo.</summary>
     public void Wear()
     {
         _editor.PutBack();
-        _editor.Wear(Type, Item.ObjectTemplate, Item.Texture, createUndoAction: true);
+        _editor.Wear(Type, Item.ObjectTemplate, Item.Texture, createUndoAction: !_editor.IsWorn(Type, Item));
     }
 
     public void Buy() => _editor.Buy(this);
