@@ -142,6 +142,44 @@ public sealed class HabitatTests : IDisposable
         Assert.Empty(Island.Placed);
     }
 
+    /// <summary>The button that pays may come below its finger.</summary>
+    [Fact]
+    public void Who_taps_on_and_on_in_the_shop_has_bought_nothing_yet_and_hears_once_what_is_too_dear()
+    {
+        _play.Have(new() { BoosterBits = 800 });
+        Visit();
+        var said = new List<string?>();
+        AudioManager.Instance!.AudioQueued += (_, queued) => said.AddRange(queued.AudioToPlay.Select(clip => clip?.Name));
+        Click(Held._airship);
+        foreach (var kind in Island.shop._tabShopScrollHelper.Items.Keys.ToList())
+        {
+            Click(kind);
+            var wares = Island.shop._itemShopScrollHelper;
+            foreach (var ware in wares.Items.Keys.Where(ware => ware.Object.IsActiveInScene).Take(wares.MaxVisableItems).ToList())
+            {
+                said.Clear();
+                TapOn(SyntheticPointer.PlaceOf(ware.Object));
+                Assert.Equal((800, ware.Enabled), (RewardFixture.Rewards.BoosterBits, Held.Item.Live != null));
+                if (!ware.Enabled) Assert.InRange(said.Count(static clip => clip!.StartsWith("para-eso", StringComparison.Ordinal)), 1, 2);
+                if (Held.Item.Live == null) continue;
+                Click(Held._giveBack);
+                Click(Held._airship);
+            }
+        }
+
+        void TapOn(System.Numerics.Vector2 place)
+        {
+            for (var taps = 0; taps < 9; taps++)
+            {
+                PointerInput.ReportFingerDown(0, place);
+                _play.Stepped.Play(0.1);
+                PointerInput.ReportFingerUp(0, place);
+                _play.Stepped.Play(0.1);
+            }
+            _play.Stepped.Play(0.5);
+        }
+    }
+
     static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };
 
     void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness),

@@ -28,6 +28,9 @@ public class ShopItem : Component, IPointerClick
 
     bool _isTooDear;
 
+    /// <summary>The first of the taps in a row that were refused.</summary>
+    PointerEvent? _refused;
+
     /// <summary>The student taps what costs too much.</summary>
     public event Action? Refused;
 
@@ -59,9 +62,12 @@ public class ShopItem : Component, IPointerClick
         if (Get<ScreenReaderElement>() is { } read) TellMissing(read, cost, bits);
     }
 
+    /// <summary>Several taps in a row are one: the first word would be heard again and again.</summary>
     void IPointerClick.PointerClick(PointerEvent e)
     {
-        if (_isTooDear && !Clickable.InputDisabled) Callbacks.Run(Refused);
+        if (!_isTooDear || Clickable.InputDisabled || ReferenceEquals(e.First, _refused)) return;
+        _refused = e.First;
+        Callbacks.Run(Refused);
     }
 
     internal static void TellMissing(ScreenReaderElement read, int cost, int bits)
