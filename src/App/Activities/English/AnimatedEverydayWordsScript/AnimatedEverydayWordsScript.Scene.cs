@@ -90,7 +90,7 @@ static class AnimatedEverydayWordsScriptScene
         {
             _things = [.. masks.Children], _found = [.. found.Select(thing => thing.Get<Sprite>()!)],
             _names = [.. names.Select(name => name.Get<Label>()!)],
-            _light = light, _next = next, _verdict = Boards.FloatingVerdict(),
+            _light = light, _next = next, _pages = pages, _verdict = Boards.FloatingVerdict(),
         };
         light.IsActive = false;
         // without anybody, and without what can be found

@@ -17,6 +17,9 @@ public class WordBook : Component
 
     /// <summary>Shines where something has been found, and marks the place that comes next.</summary>
     internal SceneObject _light = null!, _next = null!;
+
+    /// <summary>The book as it lies there.</summary>
+    internal SceneObject _pages = null!;
     internal Verdict _verdict = null!;
 
     int _asked;
@@ -78,10 +81,13 @@ public class WordBook : Component
         _light.IsActive = false;
     }
 
-    /// <summary>Who draws a thing to its place in the book has chosen it as well as who taps it.</summary>
+    /// <summary>Who draws a thing into the book, to its place or to its word, has chosen it as well as who taps it.</summary>
     void OnDragged(object? sender, PointerEventArgs args)
     {
-        if (args.EventData is { IsLost: false } drag && Focus.PlaceOf(_next).Contains(drag.Position)) ((Clickable)sender!).Tap(drag);
+        var thing = (Clickable)sender!;
+        if (args.EventData is { IsLost: false } drag && Focus.PlaceOf(_pages).Contains(drag.Position)
+            && drag.Hit.Object?.GetAbove<Clickable>() != thing) // else it was a tap that slipped
+            thing.Tap(drag);
     }
 
     static void Place(SceneObject thing, Vector3 place) => thing.Position = place with { Z = thing.Position.Z };
