@@ -43,6 +43,7 @@ public sealed class ProductSelectionTests : IDisposable
         _app.Stepped.Play(2);
         Assert.StartsWith("The screen says: hi-there-is-nothing-for-you", _app.Log.Last(line => line.StartsWith("The screen says")));
         Assert.DoesNotContain(_app.Log, line => line.StartsWith("The screen says: hi-what"));
+        Assert.Equal("Hi, Noah!", Screen._userName.Text.English);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud;
 using NV.Settings;
@@ -64,7 +65,9 @@ public partial class ProductSelectionAdapter
             : new ShellMessage(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>");
         _emptyPlace.IsActive = _productButtons.Count == 0;
         _buttonContent.Object.IsActive = !_emptyPlace.IsActive; // each greets in its own way
-        if (_emptyPlace.IsActive) _assessmentPrompt.Position = _emptyPlace.Position;
+        if (!_emptyPlace.IsActive) return;
+        _assessmentPrompt.Position = _emptyPlace.Position;
+        _userName.Text = With($"Hi, {Label.Plain(TokenData.Instance.displayName)}!"); // there is nothing to choose
     }
 
     /// <summary>Explains at its button why a product is locked, and offers the assessment that opens it.</summary>
