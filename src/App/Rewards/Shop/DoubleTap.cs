@@ -10,10 +10,10 @@ sealed class DoubleTap
     public bool IsOver => Clock.RealNow >= _until;
 
     /// <summary>A tap comes after it. One that doesn't belongs to it: who goes on tapping hasn't seen anything yet.</summary>
-    public bool IsLeftBehind(float seconds = LongestTime)
+    public bool IsLeftBehind()
     {
         if (IsOver) return true;
-        Begin(seconds);
+        Begin();
         return false;
     }
 
