@@ -177,10 +177,10 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     {
         bool isAgain = _asked.TryGetValue((student.Id, product), out string? last) && last == signIn;
         _asked[(student.Id, product)] = signIn;
-        if (!isAgain) return 0;
+        bool isBegun = database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") > 0;
+        if (!isAgain || isBegun) return 0;
         database.Run($"INSERT INTO vain VALUES ({student.Id}, {product}, 1) ON CONFLICT DO UPDATE SET times = times + 1");
-        return database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") > 0 ? 0
-            : database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}");
+        return database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}");
     }
 
     /// <summary>Something else comes, and this when all else is known.</summary>

@@ -122,7 +122,8 @@ public class SequencerTests
     }
 
     /// <summary>
-    /// Of a student who thinks for over a minute before each answer, the turn is asked for each time. Then an update changes the test.
+    /// Of a student who thinks for over a minute before each answer, the turn is asked for each time; and so it is of one who looks in
+    /// again and again, and answers nothing. Then an update changes the test.
     /// </summary>
     [Fact]
     public async Task A_test_that_begins_anew_is_not_passed_over()
@@ -132,7 +133,8 @@ public class SequencerTests
         test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 7);
         foreach (string saved in (string[])["1", "2", "3", "4", "5", "6", "", "1"])
         {
-            Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(path)));
+            for (int asked = 0; asked < (saved == "" ? 6 : 1); asked++)
+                Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(path)));
             await test.Send("PUT", $"v2.0/students/{id}/activitySavedData", $$"""
                 {"Activity":"PreAndPlacementTest","Product":"NVE","ActivitySavedDataCollection":[{"Key":"Answers","Value":"{{saved}}"}]}
                 """);
