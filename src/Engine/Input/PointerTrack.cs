@@ -12,7 +12,8 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
     const double LongestTap = 2.5;
 
-    static readonly PerRun<PointerEvent?> _lastPress = new();
+    /// <summary>Of all hands: one may come down to rest between two taps of another.</summary>
+    static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
@@ -135,12 +136,12 @@ sealed class PointerTrack(int id)
     {
         const double LongestPause = 0.5, Longest = 1.5;
         const float Near = 30;
-        var last = _lastPress.Value;
-        _lastPress.Value = press;
-        var isFurther = last != null && press.PressedAt - last.PressedAt < LongestPause
-            && Vector2.Distance(press.PressPosition, last.PressPosition) < Near * Screen.Scale;
-        press.TapsSince = isFurther ? last!.TapsSince : press.PressedAt;
-        return isFurther && press.PressedAt - last!.First.PressedAt < Longest ? last.First : press;
+        var others = _lastPresses.Value;
+        others.RemoveAll(other => press.PressedAt - other.PressedAt >= LongestPause);
+        var last = others.FindLast(other => Vector2.Distance(press.PressPosition, other.PressPosition) < Near * Screen.Scale);
+        others.Add(press);
+        press.TapsSince = last?.TapsSince ?? press.PressedAt;
+        return last != null && press.PressedAt - last.First.PressedAt < Longest ? last.First : press;
     }
 
     /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>

@@ -183,6 +183,21 @@ public class ClickableTests
         Assert.Equal(clicks, boxes.Heard.Count(static heard => heard == "front click"));
     }
 
+    [Fact]
+    public void A_hand_that_comes_down_between_two_taps_doesnt_make_them_two()
+    {
+        using var boxes = new Boxes();
+        foreach (var finger in (int[])[0, 1, 0])
+        {
+            var place = finger == 0 ? Middle : default;
+            PointerInput.ReportFingerDown(finger, place);
+            boxes.Stepped.Play(0.1);
+            if (finger == 0) PointerInput.ReportFingerUp(finger, place);
+            boxes.Stepped.Play(0.1);
+        }
+        Assert.Equal(1, boxes.Heard.Count(static heard => heard == "front click"));
+    }
+
     /// <summary>A small child taps several times, and the first tap takes away what it meant.</summary>
     [Theory]
     [InlineData(0.2, 0, "front click")]
