@@ -75,6 +75,9 @@ public sealed class PointerEvent
     /// </summary>
     public PointerEvent First { get => field ?? this; internal set; }
 
+    /// <summary>Of the presses of which it is the first, the one that has clicked a control.</summary>
+    internal PointerEvent? Taken { get; set; }
+
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
 

@@ -11,6 +11,9 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     internal StateLook[] _looks = [];
     internal CallMethod[] _calls = [];
 
+    /// <summary>Several taps in a row are several: of keys, and of what goes one step further. Elsewhere they are one.</summary>
+    internal bool _countsEachTap;
+
     bool _isHovered, _isHeld, _isFocused, _isMoving;
     double _isOnSince;
 
@@ -82,7 +85,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     {
         if (!IsUsable || !IsMain(e) || !e.IsMeantFor(_isOnSince)) return;
         e.Use();
-        Click();
+        if (_countsEachTap || ReferenceEquals(e.First.Taken ??= e, e)) Click();
     }
 
     public virtual void PointerEnter(PointerEvent e)

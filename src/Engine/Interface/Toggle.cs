@@ -7,9 +7,6 @@ public sealed class Toggle : Control
     internal ToggleGroup? _group;
     internal SceneObject? _shownChecked, _shownUnchecked;
 
-    /// <summary>The first of the taps in a row that have turned it.</summary>
-    PointerEvent? _turnedBy;
-
     /// <summary>It stands the other way now, whoever did it.</summary>
     public event EventHandler<bool>? Changed;
 
@@ -31,19 +28,6 @@ public sealed class Toggle : Control
     /// <summary>Parts that are there in one position only.</summary>
     public SceneObject? ShownChecked { get => _shownChecked.Live; set => _shownChecked = value; }
     public SceneObject? ShownUnchecked { get => _shownUnchecked.Live; set => _shownUnchecked = value; }
-
-    /// <summary>Several taps in a row are one.</summary>
-    public override void PointerClick(PointerEvent e)
-    {
-        if (ReferenceEquals(e.First, _turnedBy))
-        {
-            e.Use();
-            return;
-        }
-        var wasChecked = IsChecked;
-        base.PointerClick(e);
-        if (IsChecked != wasChecked) _turnedBy = e.First;
-    }
 
     protected override void Created() => Show();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using NV.Activities;
+using NV.Activities.ExcellentEditor;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -37,6 +38,26 @@ public sealed class SeveralTapsTests : IDisposable
         Assert.True(box.IsChecked);
     }
 
+    /// <summary>Its page comes over the lower edge of its picture.</summary>
+    [Theory, InlineData(0), InlineData(50)]
+    public void A_book_that_has_been_opened_stays_open(float down)
+    {
+        Open("storyinventory", static () => Scenes.FindAll<ChoiceCard>().Exists(static card => card.Get<Clickable>()!.Enabled));
+        var book = Scenes.Find<ReferencePage>()!;
+        TapTwice(SyntheticPointer.PlaceOf(book._closed.Object) - new Vector2(0, down));
+        Assert.True(book._page.IsActive);
+    }
+
+    [Fact]
+    public void A_letter_that_is_typed_twice_comes_twice()
+    {
+        Open("ExcellentEditor", static () => Keys is { _keys: [var key, ..] } && key.Get<PressButton>()!.IsUsable);
+        var (typed, key) = ("", Keys!._keys[3]);
+        KeyboardInputManager.Instance!.OnKeyPressedEvent += (_, e) => typed += e.InputString;
+        TapTwice(SyntheticPointer.PlaceOf(key));
+        Assert.Equal(key.Name + key.Name, typed);
+    }
+
     [Fact]
     public void A_recording_that_has_ended_is_kept()
     {
@@ -69,6 +90,7 @@ public sealed class SeveralTapsTests : IDisposable
     static LoginAdapter? Card => Scenes.Find<LoginAdapter>();
     static LinkedPassage? Sentences =>
         Scenes.FindAll<MultiSelectText>().Find(static text => text.Object.IsActiveInScene)?.Get<LinkedPassage>();
+    static PhoneKeys? Keys => Scenes.Find<PhoneKeys>();
     static List<Toggle>? Boxes => Scenes.Find<WritingDesk>()?._checklist;
 
     /// <summary>Plays an activity until something can be tapped.</summary>

@@ -79,8 +79,9 @@ static class AvatarEditorScene
         var save = Controls.Button(words.Save, 128, height: 70, size: words.Save.Length > 5 ? 25 : 30);
         save.Child("Face")!.Add(saved);
         gallery._editorPanel = new();
-        var controls = Stage.Group("Controls", Pressed(Controls.RoundButton("undo").Reads("Undo"), Call(editor, e => e.Undo()))
-            .At(204, 572),
+        var undo = Pressed(Controls.RoundButton("undo").Reads("Undo"), Call(editor, e => e.Undo()));
+        undo.Get<PressButton>()!._countsEachTap = true;
+        var controls = Stage.Group("Controls", undo.At(204, 572),
             Pressed(save, Call(gallery, g => g.SaveLook())).At(318, 572),
             Pressed(Controls.RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572),
             Drawers(editor, words).Beside(-12, 0)); // off the edge of the narrowest window

@@ -38,7 +38,11 @@ public class PhoneKeys : Component
         _up = Object.LocalPosition;
         Object.LocalPosition = Down;
         foreach (var key in _keys)
-            key.Get<PressButton>()!.Clicked += (_, _) => KeyboardInputManager.Instance?.SendKeyPressedEvent(key.Name);
+        {
+            var button = key.Get<PressButton>()!;
+            button._countsEachTap = true;
+            button.Clicked += (_, _) => KeyboardInputManager.Instance?.SendKeyPressedEvent(key.Name);
+        }
         Allow(false);
     }
 
