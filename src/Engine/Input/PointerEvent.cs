@@ -75,11 +75,17 @@ public sealed class PointerEvent
     /// </summary>
     public PointerEvent First { get => field ?? this; internal set; }
 
-    /// <summary>Of the presses of which it is the first, the one that has clicked a control.</summary>
-    internal PointerEvent? Taken { get; set; }
+    /// <summary>Of the presses of which it is the first, the one that has clicked something.</summary>
+    PointerEvent? _taken;
+
+    /// <summary>Another one of the same taps in a row has clicked something, here or there.</summary>
+    internal bool IsRepeated => First._taken is { } taken && !ReferenceEquals(taken, this);
 
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
 
     public void Use() => IsUsed = true;
+
+    /// <summary>It clicks something. False if another one of the same taps has done that: they are one.</summary>
+    internal bool Take() => ReferenceEquals(First._taken ??= this, this);
 }

@@ -85,7 +85,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     {
         if (!IsUsable || !IsMain(e) || !e.IsMeantFor(_isOnSince)) return;
         e.Use();
-        if (_countsEachTap || ReferenceEquals(e.First.Taken ??= e, e)) Click();
+        if (e.Take() || _countsEachTap) Click();
     }
 
     public virtual void PointerEnter(PointerEvent e)

@@ -44,7 +44,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         public (PointerEvent Press, Clickable Thing)? Finger;
         public double HandsOffUntil, HandsOnSince, InputSince;
         public SceneObject? PointerDown, PointerUp, Clicked;
-        public PointerEvent? Click;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
 
@@ -103,13 +102,6 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>Who taps and taps until the next question is there has not answered that.</summary>
     bool IsMeant(PointerEvent click) => click.IsMeantFor(EnabledSince)
         && (Object.Scene == Scenes.Lasting || !click.GoesOnSince(_shared.Value.HandsOnSince));
-
-    /// <summary>
-    /// Small children tap a thing several times, and mean one tap; what has come there since isn't meant at all. The same click may go
-    /// through to what lies behind.
-    /// </summary>
-    bool IsRepeated(PointerEvent click) => !_countsEachTap && _shared.Value.Click is { } last && !ReferenceEquals(last, click)
-        && ReferenceEquals(last.First, click.First);
 
     public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
     {
@@ -193,7 +185,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
         if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)
-            || (Enabled && (!IsMeant(eventData) || IsRepeated(eventData)))) return;
+            || (Enabled && (!IsMeant(eventData) || (eventData.IsRepeated && !_countsEachTap)))) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))
         {
@@ -203,8 +195,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         var shared = _shared.Value;
         if (!Focus.StaysWithText(Object)) Focus.Set(Object, Focus.IsShown);
         eventData.Use();
+        eventData.Take();
         shared.Passing = null;
-        (shared.Click, shared.Clicked, shared.Unheard) = (eventData, Object, this);
+        (shared.Clicked, shared.Unheard) = (Object, this);
         shared.ClickedPlace = eventData.PressPosition;
         ScreenReader.Know(Object);
         TrackingManager.Instance?.TrackChoice(Object);

@@ -28,9 +28,6 @@ public class ShopItem : Component, IPointerClick
 
     bool _isTooDear;
 
-    /// <summary>The first of the taps in a row that were refused.</summary>
-    PointerEvent? _refused;
-
     /// <summary>The student taps what costs too much.</summary>
     public event Action? Refused;
 
@@ -65,9 +62,7 @@ public class ShopItem : Component, IPointerClick
     /// <summary>Several taps in a row are one: the first word would be heard again and again.</summary>
     void IPointerClick.PointerClick(PointerEvent e)
     {
-        if (!_isTooDear || Clickable.InputDisabled || ReferenceEquals(e.First, _refused)) return;
-        _refused = e.First;
-        Callbacks.Run(Refused);
+        if (_isTooDear && !Clickable.InputDisabled && e.Take()) Callbacks.Run(Refused);
     }
 
     internal static void TellMissing(ScreenReaderElement read, int cost, int bits)
