@@ -11,7 +11,7 @@ public class TappedPhrase : Component, IAutomatable
     /// <summary>How long what is wrong stays in its box.</summary>
     internal const float SeenTime = 0.4f;
 
-    const float TimeToDrag = 5, FlightTime = 0.3f, FallTime = 0.5f, Depth = 5, Turn = -50;
+    const float TimeToDrag = 5, FlightTime = 0.3f, FallTime = 0.5f, Depth = 10, Turn = -50;
 
     internal LostCause _script = null!;
     internal LinkedPassage _passage = null!;
@@ -57,11 +57,7 @@ public class TappedPhrase : Component, IAutomatable
     public void TipOut()
     {
         _isOpen = false;
-        _ = new Sequence
-        {
-            { SeenTime, Tween.Spin(_tile, Turn, FallTime) },
-            { SeenTime, Tween.Move(_tile, Axis.Y, _tile.Position.Y - Depth, FallTime).Ease(Ease.InQuad) },
-        };
+        Start(Fall());
     }
 
     public void Automate(bool useCorrect)
@@ -114,6 +110,14 @@ public class TappedPhrase : Component, IAutomatable
         _helping?.Stop();
         _helping = Start(Help());
         return true;
+    }
+
+    /// <summary>Not planned any earlier: on its way into the box, a tile drops all other ways.</summary>
+    IEnumerator<Wait> Fall()
+    {
+        yield return Wait.Seconds(SeenTime);
+        Tween.Spin(_tile, Turn, FallTime);
+        Tween.Move(_tile, Axis.Y, _tile.Position.Y - Depth, FallTime).Ease(Ease.InQuad);
     }
 
     IEnumerator<Wait> Help()
