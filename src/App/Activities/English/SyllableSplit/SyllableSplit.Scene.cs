@@ -84,7 +84,7 @@ static class SyllableSplitScene
         finds.Name = "Find";
         finds.AfterWrong(new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)),
             Call(script, s => s.ReadSentence(response)));
-        finds.Return = showGap;
+        finds.Ask = [.. showGap, .. finds.Ask]; // also after a wrong word, but never over the right one
         finds.AfterTell(new Hide(sentence._gap), Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0)));
         finds.Things = [picture["banner"], sentence.Object.At(640, 296).Reads(), words.Object];
 
