@@ -121,7 +121,7 @@ public static partial class Books
     /// <summary>The card of a word. Its machine reads it aloud.</summary>
     static Glossary WordCard(StateMachine play)
     {
-        const float width = 544, height = 290, edge = 24, picture = 136, small = 56;
+        const float width = 600, height = 290, edge = 24, picture = 136, small = 56;
         SmartText word = Line(40, isBold: true), kind = Line(27), definition = Line(30), footer = Line(27);
         kind.TextComponent.Color = Colors.SoftInk;
         kind.Object.Add(new Clickable());
