@@ -4,7 +4,7 @@ using NV.Activities;
 public class Herd : ChoiceBoard
 {
     /// <summary>From one to the next.</summary>
-    const float Step = 2.75f;
+    const float Step = 2.7f;
 
     /// <summary>What each animal shows, and how it moves if that goes on all the time.</summary>
     internal string[] _words = [];
