@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using NV.Activities;
+using NV.Activities.DecodableBooks;
 using NV.Books;
 using NV.Common;
 using NV.Engine;
@@ -53,6 +54,9 @@ sealed class TextCheck
     public IEnumerable<(string Fault, string Picture)> Found => _worst.Select(entry => (string.Create(CultureInfo.InvariantCulture,
         $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"), entry.Value.Picture));
 
+    /// <summary>What goes back to where it is read.</summary>
+    List<SceneObject> _away = [];
+
     int _untilSeen;
 
     static Rect Whole => new(0, 0, Screen.Width, Screen.Height);
@@ -65,7 +69,8 @@ sealed class TextCheck
         (_last, _now) = (_now, _last);
         _now.Clear();
         Display.Survey(_shown);
-        var texts = _shown.Index().Where(entry => IsRead(entry.Item)
+        _away = [.. Scenes.FindAll<ChoiceBoard>().SelectMany(Away)];
+        var texts = _shown.Index().Where(entry => IsRead(entry.Item) && IsThere(entry.Item.Visual.Object)
                 && (!isFarewell || entry.Item.Visual.Object.GetAbove<SpeechBubble>() is not null))
             .Select(entry => (Rank: entry.Index, Name: NameOf(entry.Item.Visual), Place: LettersOf(entry.Item))).ToList();
         foreach (var (i, (rank, name, place)) in texts.Index())
@@ -88,14 +93,15 @@ sealed class TextCheck
                 Note("is {0:0} % smaller than others with which it is compared", NameOf(word), Display.AreaOf(word.Object),
                     100 - 100 * word.Size / largest.Size, most: 4);
         }
-        foreach (var answer in Scenes.FindAll<Clickable>().Where(IsAnswer))
+        foreach (var answer in Scenes.FindAll<Clickable>().Where(answer => IsAnswer(answer) && IsThere(answer.Object)))
         {
             var area = Display.AreaOf(answer.Object);
             if (area.Width > Screen.Width / 2 || !area.Overlaps(Whole)) continue;
             Note("is cut off by {0:0} pixels", answer.Object.Name, area, Beyond(area, Whole), Frame);
             var look = _shown.Index().Where(entry => entry.Item.Visual is Sprite && entry.Item.Visual.Object.IsBelow(answer.Object))
                 .DefaultIfEmpty().MaxBy(entry => entry.Item.Place.Width * entry.Item.Place.Height);
-            if (look.Item.Visual != null && PictureOver(look.Index, look.Item.Place, answer.Object) is var (picture, hidden))
+            if (look.Item.Visual != null && answer.Get<TilePlace>() == null // tiles lie over it
+                && PictureOver(look.Index, look.Item.Place, answer.Object) is var (picture, hidden))
                 Note($"lies {{0:0}} % under the picture '{picture}'", answer.Object.Name, hidden.Place, hidden.Percent, Most);
         }
     }
@@ -179,6 +185,20 @@ sealed class TextCheck
         thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
         && thing.Object.GetAbove<ScrollView>() == null && thing.Get<ChoiceCard>()?._right.IsActive != true;
 
+    /// <summary>Where it is read. While one answer is judged and told, the others rest wherever they have got to.</summary>
+    bool IsThere(SceneObject thing) => !_away.Exists(thing.IsBelow)
+        && !(thing.GetAbove<ChoiceCard>() is { IsHeld: false } && thing.GetAbove<ChoiceBoard>() is { } board
+            && Array.Exists(board._cards, card => card.IsHeld));
+
+    /// <summary>An answer that has grown while it is heard, and what was brought to a wrong one.</summary>
+    static IEnumerable<SceneObject> Away(ChoiceBoard board)
+    {
+        foreach (var card in board._cards)
+            if (board.IsHeard(card)) yield return card.Object;
+            else if (card is { IsHeld: true, _wrong.IsActive: true } && board._way.Live?._carried.Live is { } brought)
+                yield return brought;
+    }
+
     /// <summary>What an answer says, if it is to be read.</summary>
     static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
         .Where(word => word is { IsWorking: true, AutoSize: true } && word.Layout.Text.Any(char.IsLetter)).MaxBy(word => word.Size);
@@ -220,7 +240,8 @@ sealed class TextCheck
         {
             if (over is not { IsFlat: true, Opacity: > 0.9f,
                     Visual: (Sprite or Image) and { MaskInteraction: MaskInteraction.None } picture }
-                || picture.Object.Scene != Scenes.Active || IsMeant(picture)
+                || picture.Object.Scene != Scenes.Active || IsMeant(picture, _shown[rank].Visual)
+                || _away.Exists(picture.Object.IsBelow)
                 || (answer != null && (picture.Object.IsBelow(answer) || (picture as Sprite)?.Picture!.Name is "check" or "cross"))
                 || text.Common(over.Place) is not { Width: > Over, Height: > Over }) continue;
             if (!_hidden.TryGetValue((picture, over.Place, text), out var hidden))
@@ -264,9 +285,12 @@ sealed class TextCheck
         }
     }
 
-    /// <summary>A picture in the gap of its question, or a hand that shows how something is done.</summary>
-    static bool IsMeant(Visual picture) =>
-        picture.Object.GetAbove<AskedQuestion>()?._picture == picture || picture.Object.GetAbove<HelpingHand>() != null;
+    /// <summary>
+    /// A picture in the gap of its question, a hand that shows how something is done, or the card of a word, which is closed again.
+    /// </summary>
+    static bool IsMeant(Visual picture, Visual below) =>
+        picture.Object.GetAbove<AskedQuestion>()?._picture == picture || picture.Object.GetAbove<HelpingHand>() != null
+        || (picture.Object.GetAbove<Glossary>() is { } card && !below.Object.IsBelow(card.Object));
 
     /// <summary>Something between the two hides the one below.</summary>
     bool IsCovered(Rect place, int rank, int over)

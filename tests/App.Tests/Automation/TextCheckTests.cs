@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using NV.Activities;
 using NV.Engine;
 using NV.Player;
 using Xunit;
@@ -35,6 +36,30 @@ public partial class TextCheckTests
         Assert.Equal(["'below' lies … pixels under 'above'", "'cut off' is … pixels too near to the edge",
             "'half hidden' lies … pixels under the picture ''", "'much too long for its card' reaches … pixels beyond what it stands on"],
             check.Found.Select(fault => Number().Replace(fault.Fault, "…")).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Answers_are_measured_where_they_rest_and_not_while_they_are_heard()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Screen.Resize(1024, 768);
+        Assert.True(application.Open("ContextClues"));
+        var board = Scenes.Find<ChoiceBoard>()!;
+        ChoiceCard? heard = null;
+        Assert.True(application.Stepped.PlayUntil(() => (heard = Array.Find(board._cards, board.IsHeard)) != null, 30));
+        application.Stepped.Play(0.3);
+        Assert.Empty(LookAt());
+
+        board._cards.First(card => card != heard && card.Object.IsActive).Object.Position += new System.Numerics.Vector3(0, -3, 0);
+        application.Stepped.Frame();
+        Assert.NotEmpty(LookAt());
+
+        static IEnumerable<string> LookAt()
+        {
+            var check = new TextCheck();
+            for (var look = 0; look < 3; look++) check.Look();
+            return check.Found.Select(fault => fault.Fault);
+        }
     }
 
     [GeneratedRegex("\\d+")]

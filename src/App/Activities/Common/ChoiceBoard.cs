@@ -333,6 +333,9 @@ public class ChoiceBoard : Component
         Tween.Scale(card.Object, isHeard ? (1 + grows) * _size : _size, HeardTime);
     }
 
+    /// <summary>An answer is larger than at any other time while it is heard.</summary>
+    internal bool IsHeard(ChoiceCard card) => card.Object.LocalScale.X > _size;
+
     /// <summary>In some datasets the child has to read the answers, so nobody says them.</summary>
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
