@@ -81,6 +81,7 @@ public static partial class Writing
             on.Beside((Box - width) / 2 + 12, 0), off.Beside((Box - width) / 2 + 12, 0), words, focus,
             new BoxCollider(width / Stage.PixelsPerUnit, 60 / Stage.PixelsPerUnit),
             new Toggle { ShownChecked = on, ShownUnchecked = off, Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+            new LeavesTyping(),
         }.Reads();
     }
 }

@@ -135,10 +135,10 @@ public static class Focus
         Set(hit, isShown: false);
     }
 
-    /// <summary>A tap beside everything, on the other hand, ends the writing: a device's own keyboard goes.</summary>
+    /// <summary>A tap beside everything, on the other hand, ends the writing where a device's own keyboard is to go.</summary>
     internal static void TapBeside()
     {
-        if (TextField != null) Clear();
+        if (TextField is { HidesKeyboard: false }) Clear();
     }
 
     /// <summary>Takes the focus away from an element that is being switched off.</summary>

@@ -1,4 +1,6 @@
+using System.Numerics;
 using NV.Activities;
+using NV.Activities.DecodableBooks;
 using NV.Activities.RespondiendoALaLectura;
 using NV.Common;
 using NV.Engine;
@@ -27,5 +29,35 @@ public class WritingDeskTests
         PointerInput.ReportText("Y…");
         application.Stepped.Play(0.5);
         Assert.Equal("", desk.Response);
+    }
+
+    /// <summary>A child scrolls the text, ticks a box, points at something, or looks into the book.</summary>
+    [Fact]
+    public void No_letter_is_lost_after_a_tap_beside_the_sheet()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ApplicationStation", 4));
+        var desk = Scenes.Find<WritingDesk>()!;
+        application.Stepped.Play(2);
+        Write("Duke");
+        Vector2[] places = [SyntheticPointer.PlaceOf(desk._checklist[0].Object), SyntheticPointer.PlaceOf(Scenes.FindObject("Heading")!),
+            new(20, Screen.Height - 20), SyntheticPointer.PlaceOf(Scenes.FindObject("Open the book")!)];
+        foreach (var place in places)
+        {
+            PointerInput.ReportFingerDown(0, place);
+            application.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            application.Stepped.Play(5);
+            if (Scenes.Find<DecodableBook>() != null) SyntheticPointer.Click(Scenes.FindObject("close")!);
+            application.Stepped.Play(1);
+            Write("!");
+        }
+        Assert.Equal("Duke!!!!", desk.Response);
+
+        void Write(string text)
+        {
+            PointerInput.ReportText(text);
+            application.Stepped.Play(0.5);
+        }
     }
 }

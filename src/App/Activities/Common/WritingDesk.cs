@@ -51,7 +51,7 @@ public class WritingDesk : Component, IAutomatable
     {
         (_asked, _isOpen) = (asked, true);
         Look();
-        if (Focus.Container is not { } cover || _response.Object.IsBelow(cover)) Focus.Set(_response.Object, isShown: false);
+        TakeKeys();
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
@@ -130,12 +130,18 @@ public class WritingDesk : Component, IAutomatable
     {
         _response.Changed += OnWritten;
         foreach (var toggle in _checklist) toggle.Changed += OnTicked;
+        if (_isOpen) TakeKeys(); // a book lay over it
     }
 
     protected override void SwitchedOff()
     {
         _response.Changed -= OnWritten;
         foreach (var toggle in _checklist) toggle.Changed -= OnTicked;
+    }
+
+    void TakeKeys()
+    {
+        if (Focus.Container is not { } cover || _response.Object.IsBelow(cover)) Focus.Set(_response.Object, isShown: false);
     }
 
     void OnLeave(object? sender, EventArgs e) => HandIn();

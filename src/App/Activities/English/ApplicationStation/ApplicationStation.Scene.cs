@@ -46,13 +46,14 @@ static class ApplicationStationScene
         close = close.OnPage(64, 64, 1086, 74, -40);
         close.IsActive = cover.IsActive = false;
         SceneObject readText = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the text aloud").At(616, 52),
-            readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1084, 52);
-        foreach (var reader in (SceneObject[])[readText, readPrompt]) reader.Add(new LeavesTyping());
+            readPrompt = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the question aloud").At(1084, 52),
+            page = Texts.ScrollCard(476, 578, heading, text).At(398, 321);
+        foreach (var beside in (SceneObject[])[readText, readPrompt, page]) beside.Add(new LeavesTyping());
         readText.Get<PressButton>()!.Calls = [Call(script, s => s.ReadText())];
         readPrompt.Get<PressButton>()!.Calls = [Call(script, s => s.ReadPrompt())];
         sheet.Add(readPrompt);
         (script._cover, script._reader) = (cover, readText);
-        var station = Stage.Group("Station", Texts.ScrollCard(476, 578, heading, text).At(398, 321), cover,
+        var station = Stage.Group("Station", page, cover,
             Paper.Card(460, 226, 36, boxes).At(890, 491), sheet, readText);
         var book = new StationBook { _play = play, _station = station, _close = close,
             _missing = Voice.Say("The book can't be opened now. You can write, and try again in a moment.") };
