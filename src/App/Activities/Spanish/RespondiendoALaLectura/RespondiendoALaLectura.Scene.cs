@@ -61,6 +61,7 @@ static class RespondiendoALaLecturaScene
             ],
             Judge =
             [
+                new StopAudioInChannel { Channel = AudioChannel.Instruction }, // the letter, if it is read aloud just now
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written), Call(desk, d => d.HandIn()),
                 .. Exercises.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
             ],
