@@ -19,7 +19,13 @@ public class LetterBehind : Component
     public void Turn()
     {
         Show(!_letter.IsActive);
-        if (!_letter.IsActive) Focus.Set(_paper, Focus.IsShown);
+        var keyboard = NavBarManager.Instance.Live?.KeyboardManager;
+        if (_letter.IsActive) keyboard?.ResetToDefaultState(); // it would cover the letter, and write behind it
+        else
+        {
+            Focus.Set(_paper, Focus.IsShown);
+            keyboard?.OpenKeyboardModule(null);
+        }
     }
 
     /// <summary>While it is there, keys don't get to what it covers.</summary>

@@ -56,7 +56,7 @@ static class RespondiendoALaLecturaScene
             Ask = Voice.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
             Answer =
             [
-                Call(desk, d => d.Open(prompt)), new OpenKeyboardModule { Wait = false }, States.NamesTheCheck(play),
+                Call(desk, d => d.Open(prompt)), States.NamesTheCheck(play),
                 new SetNavbarNextButtonEvent { EventToCall = "Sent" },
             ],
             Judge =
