@@ -19,7 +19,8 @@ sealed class BakeMemory
     public BakeMemory(string file, string voices)
     {
         (_file, _shared) = (file, StampOfShared() + voices);
-        if (!File.Exists(file) || JsonNode.Parse(File.ReadAllBytes(file)) is not { } known || (string?)known["shared"] != _shared) return;
+        if (!Bakery.IsThere(file)) return;
+        if (JsonNode.Parse(File.ReadAllBytes(file)) is not { } known || (string?)known["shared"] != _shared) return;
         foreach (var (recipe, entry) in known["recipes"]!.AsObject()) _recipes[recipe] = entry!;
         Shapes = [.. known["shapes"]!.AsArray().Select(name => (string)name!)];
     }

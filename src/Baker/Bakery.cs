@@ -40,7 +40,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
         _before = ReadIndex();
         var memory = new BakeMemory(Path.Combine(folder, ".recipes"), sounds.Version);
-        var isWhole = _before.Keys.All(path => IsThere(Path.Combine(folder, path)));
+        var isWhole = _before.Count > 0 && _before.Keys.All(path => IsThere(Path.Combine(folder, path)));
         var due = methods.Where(method => !isWhole || !memory.Holds(method)).ToList();
         if (!Run(due, sounds, out var recipes)) return false;
         // Shapes that are new have to be baked with those of all other scenes.
@@ -211,7 +211,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     }
 
     /// <summary>A power cut may leave a file empty.</summary>
-    static bool IsThere(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+    internal static bool IsThere(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
     Dictionary<string, Baked> ReadIndex()
     {

@@ -122,9 +122,14 @@ public sealed class BakeryTests : IDisposable
         var files = ReadAll();
         Assert.Contains("\"Second\"", files["catalogue.json"]);
 
-        File.Delete(Path.Combine(content, ".recipes"));
+        File.WriteAllText(Path.Combine(content, ".recipes"), ""); // after a power cut
         Assert.True(new Bakery(content, recipes, new(content, System.Environment.ProcessId)).Bake());
         Assert.Equal(4, runs.Count);
+        Assert.Equal(files, ReadAll());
+
+        foreach (var file in Directory.GetFiles(content, "*", SearchOption.AllDirectories))
+            if (Path.GetFileName(file) != ".recipes") File.WriteAllText(file, "");
+        Assert.True(new Bakery(content, recipes).Bake());
         Assert.Equal(files, ReadAll());
 
         Dictionary<string, string> ReadAll() => Directory.GetFiles(content, "*", SearchOption.AllDirectories)

@@ -21,7 +21,7 @@ sealed class PartStore(string folder)
     byte[] GetKept(Part part) => _made.GetOrAdd(part.Key, key => new(() =>
     {
         var file = Path.Combine(folder, key);
-        if (File.Exists(file)) return File.ReadAllBytes(file);
+        if (Bakery.IsThere(file)) return File.ReadAllBytes(file);
         var data = part.Make();
         SafeFile.Write(file, data);
         return data;
