@@ -66,7 +66,8 @@ public static partial class Passage
         var (show, ask) = Ask(rounds.Play, page, say, es);
         rounds.Play.States = AnswerSheets.Asked(rounds with { CountAnswers = rounds.CountAnswers
             ?? (answers => Call(menu, m => m.Count, answers)) },
-            page.Guide, menu, [.. show, .. ask], _ => [], earnsEach: true, introduction: introduction);
+            page.Guide, menu, [.. show, .. ask], _ => [], earnsEach: true,
+            helps: Voice.Hint("Read the sentence again.", es: "Lee la oración otra vez."), introduction: introduction);
         return [.. page.Things, menu.Object];
     }
 }
