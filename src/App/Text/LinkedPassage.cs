@@ -59,9 +59,6 @@ public class LinkedPassage : LayoutPart
     /// <summary>Whether a phrase is still to be tapped: what is right and hasn't been found, unless somebody says otherwise.</summary>
     internal Predicate<Phrase> IsWanted { get; set; } = IsToBeFound;
 
-    /// <summary>What is wanted is found by reading. Gaps, on the other hand, give no answer away.</summary>
-    internal bool IsSearched { get; set; } = true;
-
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
     /// <summary>The colour behind every phrase that has no other look.</summary>
@@ -84,14 +81,8 @@ public class LinkedPassage : LayoutPart
     protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.OnTimeout += OnTimeout;
     protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.OnTimeout -= OnTimeout;
 
-    /// <summary>
-    /// Whoever hears the task again also sees where to go on. But who has found nothing yet may still be reading, and isn't shown the
-    /// answer.
-    /// </summary>
-    void OnTimeout(object? sender, EventArgs e)
-    {
-        if (!IsBeingRead && (!IsSearched || _phrases.Exists(static phrase => phrase.State == PhraseState.Right))) RevealNext();
-    }
+    /// <summary>Whoever hears the task again also sees where to go on.</summary>
+    void OnTimeout(object? sender, EventArgs e) => RevealNext();
 
     static bool IsToBeFound(Phrase phrase) => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
@@ -276,10 +267,13 @@ public class LinkedPassage : LayoutPart
     /// <summary>Whoever has scrolled reads on there for a while, and would lose the place.</summary>
     internal bool IsBeingRead => View is { } view && Clock.RealNow - view.PulledAt < TimeToRead;
 
-    /// <summary>Scrolls to the first phrase that is still wanted, if none of them is in sight.</summary>
+    /// <summary>Some phrases are wrong. Those that are wanted are found by reading.</summary>
+    bool IsSearched => _phrases.Exists(phrase => phrase.State == PhraseState.Plain && !IsWanted(phrase));
+
+    /// <summary>Scrolls to the first phrase that is still wanted, if none of them is in sight, and it gives no answer away.</summary>
     public void RevealNext()
     {
-        if (View?.Viewport is not { } window) return;
+        if (View?.Viewport is not { } window || IsSearched) return;
         var (corners, wanted) = (window.WorldCorners(), _phrases.FindAll(IsWanted));
         if (wanted.Count > 0 && !wanted.Exists(IsInSight)) Start(Bring(wanted[0]));
 

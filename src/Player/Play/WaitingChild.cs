@@ -78,7 +78,7 @@ sealed class WaitingChild
         if (_student is not { Answered: null, IsThere: true }) return;
         var (name, texts) = (NameOf(move.Thing), Scenes.FindAll<LongText>().Select(BeginningOf).ToList());
         var isReading = !texts.TrueForAll(_read.Contains);
-        if (!AutomationManager.IsSeen(move) && !(isReading && CorrectAnswer.IsRight(move.Thing)))
+        if (!AutomationManager.IsSeen(move) && move.Thing.Get<Phrase>() == null)
             Note("out of sight", $"'{name}' is out of sight after '{_done}'");
         else if (!_isTold && _waited >= Longest && !isReading && !Knows(move) && !Glows(move.Thing))
             Note("silence", $"nobody says how to go on to '{name}' after '{_done}', only '{string.Join("', '", _heard)}'");
@@ -87,7 +87,7 @@ sealed class WaitingChild
         _read.UnionWith(texts);
     }
 
-    /// <summary>Whatever is searched for in a new text, the child reads that first. Its gaps may be filled meanwhile.</summary>
+    /// <summary>A new text is read first, and nobody has to say anything meanwhile.</summary>
     static string BeginningOf(LongText text)
     {
         const int Enough = 30;

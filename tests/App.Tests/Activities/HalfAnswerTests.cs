@@ -46,8 +46,11 @@ public class HalfAnswerTests
             SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.FindObject(thing)!));
             application.Stepped.Play(1);
         }
-        application.Stepped.Play(10);
-        Assert.Equal(1, Scenes.FindAll<LinkedPassage>().Single().View!.VerticalPosition, 0.01f);
+        var view = Scenes.FindAll<LinkedPassage>().Single().View!;
+        application.Stepped.Play(50);
+        Assert.Equal(1, view.VerticalPosition, 0.01f);
+        application.Stepped.Play(20); // nobody reads so long without scrolling
+        Assert.True(view.VerticalPosition < 0.5f);
     }
 
     /// <summary>A child reads for more than a minute, and then the task is repeated.</summary>
@@ -110,9 +113,7 @@ public class HalfAnswerTests
         var view = passage.View!;
         PointerInput.ReportMove(SyntheticPointer.PlaceOf(view.Object));
         PointerInput.ReportWheel(new(0, -50));
-        application.Stepped.Play(8);
+        application.Stepped.Play(90);
         Assert.Equal(0, view.VerticalPosition, 0.01f);
-        application.Stepped.Play(12);
-        Assert.True(view.VerticalPosition > 0.5f);
     }
 }

@@ -254,11 +254,12 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !option.Says(right)) ?? right;
     }
 
-    public override void RevealRest() => _passage.RevealNext();
+    /// <summary>The next gap may be far: the text is read on until there. Who does nothing for a minute is shown it.</summary>
+    public override void RevealRest() { }
 
     protected override void Created()
     {
-        (_passage.IsWanted, _passage.IsSearched) = (static gap => gap.State == PhraseState.Plain, false);
+        _passage.IsWanted = static gap => gap.State == PhraseState.Plain;
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
         _labels = [.. _options.Select(option => option.Object.GetBelow<Label>(withInactive: true)!)];

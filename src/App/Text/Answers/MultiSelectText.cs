@@ -100,11 +100,7 @@ public class MultiSelectText : MultiAnswerBase
         HighlightAll(ElementType.On, CorrectColor, false, false);
     }
 
-    /// <summary>Who has chosen nothing yet may still be reading.</summary>
-    public override void RevealRest()
-    {
-        if (NumberSelected > 0) Passage.RevealNext();
-    }
+    public override void RevealRest() => Passage.RevealNext();
 
     public override void ShowRight()
     {
