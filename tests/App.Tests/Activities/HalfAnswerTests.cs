@@ -116,4 +116,27 @@ public class HalfAnswerTests
         application.Stepped.Play(90);
         Assert.Equal(0, view.VerticalPosition, 0.01f);
     }
+
+    /// <summary>"Look for digits, or for a number in letters" has words that stand in the text, too.</summary>
+    [Fact]
+    public void A_text_stays_where_it_is_while_a_voice_helps()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("EvidenceNeeded"));
+        var passage = Scenes.FindAll<LinkedPassage>().Single();
+        var player = AutomationManager.Instance!;
+        (player.Options.Hand, player.Options.TakesItsTime, player.Options.ThinkingTime) = (Hand.All().First(), true, 1);
+        player.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => passage.HasRight && passage.Phrases.Any(phrase => phrase.State == PhraseState.Right)
+            && !AudioManager.IsListenedTo, 60));
+        player.IsOn = false;
+        application.Stepped.Play(1);
+        var (view, wrong) = (passage.View!, passage.Phrases.First(phrase => phrase.IsOpen && !CorrectAnswer.IsRight(phrase.Object)));
+        view.Reveal(wrong.Object.Rectangle!, 0);
+        application.Stepped.Play(1);
+        var place = view.VerticalPosition;
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(wrong.Object));
+        application.Stepped.Play(4);
+        Assert.Equal((PhraseState.Wrong, place), (wrong.State, view.VerticalPosition));
+    }
 }

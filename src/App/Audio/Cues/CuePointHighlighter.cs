@@ -23,6 +23,9 @@ public partial class CuePointHighlighter : Component
     /// <summary>Another text is being read. The same words may stand in this one, but must not light up.</summary>
     internal bool _isAside;
 
+    /// <summary>The voice asks or helps, with words that may stand in this text, too. Whoever reads that doesn't lose the place.</summary>
+    bool _isOther;
+
     readonly Dictionary<string, int> _wordCounts = [];
     List<string> _sequentialWords = [];
     int _sequentialWordIndex;
@@ -110,6 +113,7 @@ public partial class CuePointHighlighter : Component
 
     void HighlightCue(object? sender, CuePointArgs cue)
     {
+        if (cue.Type == CuePointTypes.Subtitle) _isOther = _smartText.Live?.Text.FindPhrases([cue.Name]).Count == 0;
         if (!IsWord(cue)) return;
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;
@@ -133,7 +137,7 @@ public partial class CuePointHighlighter : Component
     /// <summary>Scrolls the page along with the voice, unless the student is looking at another part of it, or taps a phrase.</summary>
     void KeepInSight(string word, int occurrence)
     {
-        if (_smartText!.Get<LinkedPassage>() is { IsPressed: true }
+        if (_isOther || _smartText!.Get<LinkedPassage>() is { IsPressed: true }
             || _smartText.Object.GetAbove<ScrollView>() is not { Viewport: { } window } view
             || _smartText.WordRectFrom(word, occurrence, StartIndex) is not { } place) return;
         var corners = window.WorldCorners();
@@ -151,7 +155,7 @@ public partial class CuePointHighlighter : Component
     {
         if (e is CuePointArgs cue && !Follows(cue.Source)) return;
         if (_isReading) Unhighlight();
-        _isReading = false;
+        _isReading = _isOther = false;
     }
 
     void BeginReading(object? sender, EventArgs e) => ClearWordCounts();
