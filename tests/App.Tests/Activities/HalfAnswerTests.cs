@@ -53,6 +53,24 @@ public class HalfAnswerTests
         Assert.True(view.VerticalPosition < 0.5f);
     }
 
+    /// <summary>The other gaps are out of sight, and the text would scroll to them.</summary>
+    [Fact]
+    public void Words_for_a_filled_gap_stay_open_while_somebody_thinks_about_them()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ClozePassage", 5));
+        application.Stepped.Play(5);
+        var menu = Scenes.FindAll<GapMenu>().Single();
+        for (var i = 0; i < 3; i++) // the gap, a word, the gap again
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf((i == 1 ? menu._options[0] : menu._passage.Phrases[0] as Component).Object));
+            application.Stepped.Play(1);
+        }
+        Assert.True(menu.IsChoosing);
+        application.Stepped.Play(80);
+        Assert.True(menu.IsChoosing);
+    }
+
     /// <summary>A child reads for more than a minute, and then the task is repeated.</summary>
     [Fact]
     public void Whoever_is_still_reading_is_not_shown_the_answer()

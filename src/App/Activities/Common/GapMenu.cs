@@ -259,7 +259,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     protected override void Created()
     {
-        _passage.IsWanted = static gap => gap.State == PhraseState.Plain;
+        _passage.IsWanted = gap => gap.State == PhraseState.Plain || gap == _gap.Live; // the text stays while its words are open
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
         _labels = [.. _options.Select(option => option.Object.GetBelow<Label>(withInactive: true)!)];
