@@ -85,6 +85,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     {
         if (!IsUsable || !IsMain(e) || !e.IsMeantFor(_isOnSince)) return;
         e.Use();
+        if (this is PressButton && Clicked == null && _calls.Length == 0) return; // it is there for keys: others on its object take taps
         if (e.Take() || _countsEachTap) Click();
     }
 

@@ -198,6 +198,24 @@ public class ClickableTests
         Assert.Equal(1, boxes.Heard.Count(static heard => heard == "front click"));
     }
 
+    /// <summary>As it does when a child taps already while the task is still told.</summary>
+    [Fact]
+    public void A_tap_that_did_nothing_leaves_the_next_one_to_it()
+    {
+        using var boxes = new Boxes();
+        boxes.Front.Object.Add(new PressButton()); // for keys
+        Clickable.InputDisabled = true;
+        for (var tap = 0; tap < 2; tap++)
+        {
+            PointerInput.ReportFingerDown(0, Middle);
+            boxes.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, Middle);
+            boxes.Stepped.Play(0.1);
+            Clickable.InputDisabled = false;
+        }
+        Assert.Equal("front click", boxes.Heard[^1]);
+    }
+
     /// <summary>A small child taps several times, and the first tap takes away what it meant.</summary>
     [Theory]
     [InlineData(0.2, 0, "front click")]
