@@ -74,6 +74,7 @@ public sealed class DropDown : Control
             copy.GetBelow<Label>(withInactive: true)?.Text = _options[i];
             copy.IsActive = true;
             var button = copy.Get<PressButton>()!;
+            button._countsEachTap = true; // the first ones lie near the tap that has opened the list
             button.Clicked += Choose;
             _items.Add(button);
         }

@@ -224,6 +224,30 @@ public class ControlTests
         }
     }
 
+    /// <summary>The first option lies just below, and whoever knows it is there at once.</summary>
+    [Fact]
+    public void An_option_can_be_chosen_right_after_its_list_has_opened()
+    {
+        using var run = new SteppedRun();
+        var list = TestControls.DropDown();
+        TestControls.Canvas(list.Object);
+        list.Add("one", "two");
+        list.Selected = 1;
+        run.Frame();
+        Click(Focus.PlaceOf(list.Object).Bottom + 2);
+        Click(Focus.PlaceOf(list.List!.GetAllBelow<PressButton>()[0].Object).Top - 2);
+        Assert.Equal((false, "one"), (list.IsOpen, list.Text));
+
+        void Click(float y)
+        {
+            foreach (var isDown in (bool[])[true, false])
+            {
+                PointerInput.ReportButton(PointerEvent.Mouse, isDown, new(Screen.Width / 2, y));
+                run.Play(0.1);
+            }
+        }
+    }
+
     [Fact]
     public void A_drop_down_is_used_by_keys_alone()
     {
