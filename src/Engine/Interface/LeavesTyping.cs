@@ -1,6 +1,7 @@
 namespace NV.Engine;
 
 /// <summary>
-/// Buttons beside the work, such as those of a bar: a pointer that presses one leaves the focus to the text that somebody writes.
+/// What lies beside the work, such as the buttons of a bar, a checklist or a text to look into: a pointer that presses it leaves the focus
+/// to the text that somebody writes.
 /// </summary>
 public sealed class LeavesTyping : Component;
