@@ -51,13 +51,17 @@ static class SpecialEffectsScriptScene
         choose.AfterTell(Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
             Call(effect, e => e.Play("right")), Call(desk, d => d.Play("right")), new Gather(said, whole, summary),
             Call(page.Guide, g => g.Say(said)));
-        var findCause = Find("Causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.");
+        var findCause = Find("Causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.",
+            Voice.Hint("The cause tells why it happened.", es: "La causa dice por qué pasó."));
         findCause.BeforeShow(Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)));
         Exercise[] exercises =
         [
-            choose, findCause, Find("Effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto."),
+            choose, findCause,
+            Find("Effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
+                Voice.Hint("The effect is what happened.", es: "El efecto es lo que pasó.")),
             Find("Signals", signals, "Signal words", "Which words join cause and effect? Tap them.",
-                "¿Qué palabras unen la causa y el efecto? Tócalas."),
+                "¿Qué palabras unen la causa y el efecto? Tócalas.",
+                Voice.Hint("They stand right before the cause or the effect.", es: "Están justo antes de la causa o del efecto.")),
         ];
         var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
         play.States = States.OneOfSeveral(new()
@@ -69,10 +73,10 @@ static class SpecialEffectsScriptScene
             questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
             [.. board.Things, page.Paper._below, first.Object, last.Object], "Signal words, Cause and effect");
 
-        Exercise Find(string name, FoundPhrases tag, string skill, string say, string es)
+        Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction[] helps)
         {
             var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.Offer(text, right, phrases)));
-            find.Name = name;
+            (find.Name, find.Helps) = (name, helps);
             find.BeforeShow(new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
                 new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
                 Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)));
