@@ -236,13 +236,16 @@ public class RewardScreenTests
         Assert.True(RewardFixture.Rewards.EarnedRewardsVisit);
     }
 
-    [Theory, InlineData(Product.NVW), InlineData(Product.NT)]
-    public void The_farewell_leads_to_the_next_student(Product product)
+    [Theory, InlineData(Product.NVW, "1 minute"), InlineData(Product.NT, "1 minuto")]
+    public void The_farewell_leads_to_the_next_student(Product product, string time)
     {
         using var play = new RewardFixture(product);
         RewardFixture.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
         play.Await(() => Scenes.Active.Name.StartsWith("EndOfSession", StringComparison.Ordinal) && RewardFixture.Next.Enabled
             && !NavBarManager.Instance!.LoadingOverlay.IsActive);
+        var totals = Scenes.Find<SessionTotals>()!;
+        totals.ShowTime("01:05");
+        Assert.Equal(time, totals._time.Object.GetAbove<ScreenReaderElement>()!.Text);
         SyntheticPointer.Click(RewardFixture.Next.Object);
         play.Await(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 });
         Assert.Equal(("", ""), (TokenData.Instance.access_token, SessionData.Instance.StudentName));

@@ -24,7 +24,7 @@ public class SessionTotals : Component
     {
         _time.Text = time;
         if (_time.Object.GetAbove<ScreenReaderElement>() is not { } read || !int.TryParse(time.Split(':')[0], out var minutes)) return;
-        read.Text = ShellTexts.With($"{minutes} minutes").In(read.SpokenLanguage);
+        read.Text = (minutes == 1 ? ShellTexts.With($"{minutes} minute") : ShellTexts.With($"{minutes} minutes")).In(read.SpokenLanguage);
     }
 
     public void ShowWork(int words, int books, int activities)

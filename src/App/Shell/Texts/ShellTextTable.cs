@@ -220,6 +220,7 @@ static class ShellTextTable
         ("deleted", "borrado"),
         ("My bits", "Mis gemas"),
         ("Level", "Nivel"),
+        ("{0} minute", "{0} minuto"),
         ("{0} minutes", "{0} minutos"),
         ("{0} bits", "{0} gemas"),
         ("{0} more to earn", "faltan {0}"),
