@@ -81,8 +81,15 @@ public class LinkedPassage : LayoutPart
     protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.OnTimeout += OnTimeout;
     protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.OnTimeout -= OnTimeout;
 
-    /// <summary>Whoever hears the task again also sees where to go on.</summary>
-    void OnTimeout(object? sender, EventArgs e) => RevealNext();
+    /// <summary>
+    /// Whoever hears the task again also sees where to go on. Who has done nothing for so long that it comes a second time, and has nothing
+    /// left to tap in sight, may not know that the text goes on, and is brought to the next phrase, right or wrong.
+    /// </summary>
+    void OnTimeout(object? sender, EventArgs e)
+    {
+        if (IsSearched && TimerManager.Instance is { NumberOfTimeouts: > 1 }) Reveal(static phrase => phrase.IsOpen);
+        else RevealNext();
+    }
 
     static bool IsToBeFound(Phrase phrase) => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
@@ -270,12 +277,18 @@ public class LinkedPassage : LayoutPart
     /// <summary>Some phrases are wrong. Those that are wanted are found by reading.</summary>
     bool IsSearched => _phrases.Exists(phrase => phrase.State == PhraseState.Plain && !IsWanted(phrase));
 
-    /// <summary>Scrolls to the first phrase that is still wanted, if none of them is in sight, and it gives no answer away.</summary>
+    /// <summary>Scrolls to what is still wanted, unless that gives an answer away.</summary>
     public void RevealNext()
     {
-        if (View?.Viewport is not { } window || IsSearched) return;
-        var (corners, wanted) = (window.WorldCorners(), _phrases.FindAll(IsWanted));
-        if (wanted.Count > 0 && !wanted.Exists(IsInSight)) Start(Bring(wanted[0]));
+        if (!IsSearched) Reveal(IsWanted);
+    }
+
+    /// <summary>Scrolls to the first of such phrases, if none of them is in sight.</summary>
+    void Reveal(Predicate<Phrase> isMeant)
+    {
+        if (View?.Viewport is not { } window) return;
+        var (corners, meant) = (window.WorldCorners(), _phrases.FindAll(isMeant));
+        if (meant.Count > 0 && !meant.Exists(IsInSight)) Start(Bring(meant[0]));
 
         bool IsInSight(Phrase phrase) => phrase.Object.Rectangle!.WorldCorners() is var own && own[1].Y <= corners[1].Y
             && own[0].Y >= corners[0].Y;

@@ -81,6 +81,23 @@ public class HalfAnswerTests
         Assert.Equal(1, Scenes.Find<LinkedPassage>()!.View!.VerticalPosition);
     }
 
+    /// <summary>A child has tapped all that it can see, and doesn't scroll.</summary>
+    [Fact]
+    public void Nobody_stays_on_a_page_with_nothing_left_to_tap()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("FindingDetails", 2));
+        application.Stepped.Play(8);
+        var passage = Scenes.Find<LinkedPassage>()!;
+        SyntheticPointer.Click(passage.Phrases[0].Object);
+        application.Stepped.Play(90);
+        Assert.False(CanTap());
+        application.Stepped.Play(60);
+        Assert.True(CanTap());
+
+        bool CanTap() => passage.Phrases.Any(static phrase => phrase.IsOpen && AutomationManager.IsSeen(new(phrase.Object)));
+    }
+
     /// <summary>A worm eats wrong words out of their gaps, while the child fills others.</summary>
     [Fact]
     public void Gaps_can_be_filled_while_wrong_words_are_eaten()
