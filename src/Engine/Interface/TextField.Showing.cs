@@ -99,7 +99,9 @@ public sealed partial class TextField
             var character = layout.Characters[CharacterAt(_caret + _composition.Length)];
             var line = layout.Lines[character.Line].Box;
             var height = Math.Min(line.Height, CaretHeight * _label.Size);
-            return new(character.Left - CaretWidth / 2, line.Center.Y - height / 2, CaretWidth, height);
+            var left = character.Left - CaretWidth / 2;
+            if (_isMultiline) left = Math.Min(left, _label.Object.Rectangle!.Rect.Right - CaretWidth); // behind a full line
+            return new(left, line.Center.Y - height / 2, CaretWidth, height);
         }
     }
 

@@ -84,6 +84,24 @@ public class TextFieldTests
         Assert.Equal(13, field.Caret);
     }
 
+    /// <summary>Else the first letters of all lines are cut off.</summary>
+    [Fact]
+    public void Lines_stay_where_they_are_when_one_is_full()
+    {
+        using var run = new SteppedRun();
+        for (var width = 200; width < 220; width += 2)
+        {
+            var field = TestControls.TextField(width: width, height: 100);
+            field.IsMultiline = true;
+            TestControls.Canvas(field.Object);
+            Focus.Set(field.Object);
+            var (place, area) = (field.Label.Object.LocalPosition.X, field.Label.Object.Rectangle!.Rect);
+            Press("one two three                  ");
+            Assert.Equal((width, place), (width, field.Label.Object.LocalPosition.X));
+            Assert.InRange(field.CaretBox.Right, area.Left, area.Right);
+        }
+    }
+
     [Fact]
     public void A_pointer_sets_the_caret_and_selects()
     {
