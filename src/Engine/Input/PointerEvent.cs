@@ -78,6 +78,8 @@ public sealed class PointerEvent
     /// <summary>Of the presses of which it is the first, the one that has clicked something.</summary>
     PointerEvent? _taken;
 
+    internal bool HasClicked => ReferenceEquals(First._taken, this);
+
     /// <summary>Another one of the same taps in a row has clicked something, here or there.</summary>
     internal bool IsRepeated => First._taken is { } taken && !ReferenceEquals(taken, this);
 

@@ -138,10 +138,13 @@ sealed class PointerTrack(int id)
         const float Near = 30;
         var others = _lastPresses.Value;
         others.RemoveAll(other => press.PressedAt - other.PressedAt >= LongestPause);
-        var last = others.FindLast(other => Vector2.Distance(press.PressPosition, other.PressPosition) < Near * Screen.Scale);
+        var last = others.FindLast(other => IsNear(other) || other.HasClicked); // who has tapped something else comes back on purpose
+        if (last != null && !IsNear(last)) last = null;
         others.Add(press);
         press.TapsSince = last?.TapsSince ?? press.PressedAt;
         return last != null && press.PressedAt - last.First.PressedAt < Longest ? last.First : press;
+
+        bool IsNear(PointerEvent other) => Vector2.Distance(press.PressPosition, other.PressPosition) < Near * Screen.Scale;
     }
 
     /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>

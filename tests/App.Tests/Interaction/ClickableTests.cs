@@ -216,6 +216,23 @@ public class ClickableTests
         Assert.Equal("front click", boxes.Heard[^1]);
     }
 
+    [Fact]
+    public void Who_taps_something_else_and_comes_back_means_that()
+    {
+        using var boxes = new Boxes();
+        boxes.Back.Object.LocalPosition = new(2, 0, 0);
+        foreach (var box in (Clickable[])[boxes.Front, boxes.Back, boxes.Front, boxes.Front])
+        {
+            var place = SyntheticPointer.PlaceOf(box.Object);
+            PointerInput.ReportButton(PointerEvent.Mouse, true, place);
+            boxes.Stepped.Play(0.05);
+            PointerInput.ReportButton(PointerEvent.Mouse, false, place);
+            boxes.Stepped.Play(0.1);
+        }
+        Assert.Equal(["front", "back", "front"], boxes.Heard.Where(static heard => heard.EndsWith("click", StringComparison.Ordinal))
+            .Select(static heard => heard.Split(' ')[0]));
+    }
+
     /// <summary>A small child taps several times, and the first tap takes away what it meant.</summary>
     [Theory]
     [InlineData(0.2, 0, "front click")]
