@@ -12,6 +12,9 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
     const double LongestTap = 2.5;
 
+    /// <summary>Seconds between the presses of taps in a row.</summary>
+    const double LongestPause = 0.5;
+
     /// <summary>Of all hands: one may come down to rest between two taps of another.</summary>
     static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
 
@@ -86,6 +89,10 @@ sealed class PointerTrack(int id)
         End(isClick: true);
     }
 
+    /// <summary>Somebody has tapped one place since then or longer, without a pause, and hasn't seen yet what has come up there.</summary>
+    public static bool IsTappedOnSince(double time) => _lastPresses.Value is [.., var last] && last.TapsSince <= time
+        && Clock.BeganAt - last.ReleasedAt < LongestPause;
+
     /// <summary>Presses an object and lets go, whatever lies before it.</summary>
     public static void Click(SceneObject target)
     {
@@ -134,7 +141,7 @@ sealed class PointerTrack(int id)
 
     static PointerEvent FirstOf(PointerEvent press)
     {
-        const double LongestPause = 0.5, Longest = 1.5;
+        const double Longest = 1.5;
         const float Near = 30;
         var others = _lastPresses.Value;
         others.RemoveAll(other => press.PressedAt - other.PressedAt >= LongestPause);

@@ -521,6 +521,17 @@ public sealed class AvatarTests : IDisposable
         Tap(glasses);
         _play.Await(() => glasses.IsPurchased);
 
+        var others = Find(AvatarItemManager.ButtonTypes.Glasses, 6);
+        var place = SyntheticPointer.PlaceOf(others.Object);
+        for (var taps = 0; taps < 15; taps++)
+        {
+            PointerInput.ReportFingerDown(0, place);
+            _play.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            _play.Stepped.Play(0.1);
+        }
+        Assert.Equal((true, false), (Editor.IsTried(others), others.IsPurchased));
+
         static PressButton Button(string name) => Scenes.FindAll<PressButton>().Find(button => button.Object.Name == name)!;
 
         void Tap(Component thing)

@@ -155,9 +155,13 @@ public class LoginTests
         {
             Card.SetSiteCode("SCHOOL7");
             app.Stepped.Play(1);
-            Card._scanButton.Click();
-            app.Stepped.Play(0.1);
-            Card._scanButton.Click();
+            for (var taps = 0; taps < 2; taps++)
+            {
+                PointerInput.ReportFingerDown(0, SyntheticPointer.PlaceOf(Card._scanButton.Object));
+                app.Stepped.Play(0.1);
+                PointerInput.ReportFingerUp(0, SyntheticPointer.PlaceOf(Card._scanButton.Object));
+                app.Stepped.Play(0.1);
+            }
             Assert.True(Card._webCamDialog.IsActive);
             Assert.True(app.Stepped.PlayUntil(() => Card.SiteCode == "SCHOOL1", 5));
             app.Stepped.Play(1);

@@ -77,8 +77,7 @@ public class AvatarCustomization : Component
     static SessionDataManager? Session => SessionDataManager.Instance.Live;
 
     bool MaySaveGallery => !_isBroken && Session?.MaySave(StudentDataKey.AvatarGallery) == true;
-    internal static bool IsNewTap => _customizer.Value.Live?._tap.IsLeftBehind() == true;
-    static bool IsSettled => _customizer.Value.Live is { _tap.IsOver: true };
+    internal static bool IsSettled => _customizer.Value.Live is { _tap.IsOver: true };
 
     bool CanBuy => MaySaveGallery && Singleton<RewardsData>.Instance.SuccessfullyDownloaded;
 

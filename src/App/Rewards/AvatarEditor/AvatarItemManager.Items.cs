@@ -148,7 +148,7 @@ public partial class AvatarItemManager
     internal void Buy(StoreButton button)
     {
         if (!IsTried(button)) TryOn(button);
-        var payment = _tap.IsLeftBehind() ? Purchase.Make(KindOf(button.Type), button.ID, button.Price) : null;
+        var payment = _tap.IsOver ? Purchase.Make(KindOf(button.Type), button.ID, button.Price) : null;
         if (payment != null)
         {
             PutBack();

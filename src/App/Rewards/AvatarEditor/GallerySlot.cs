@@ -28,7 +28,7 @@ public class GallerySlot : Component
         Read.Prefix = $"{index + 1}";
         Get<PressButton>()!.Clicked += (_, _) =>
         {
-            if (AvatarCustomization.IsNewTap) Machine.Send("Clicked");
+            if (AvatarCustomization.IsSettled) Machine.Send("Clicked");
         };
     }
 

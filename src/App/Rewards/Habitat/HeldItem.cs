@@ -28,7 +28,6 @@ public class HeldItem : Component
     internal IslandHelp _help = null!;
 
     readonly DoubleTap _tap = new();
-    double _heldSince;
 
     public PlaceableItem? Item { get; private set; }
 
@@ -60,7 +59,6 @@ public class HeldItem : Component
         Item = item;
         item.SelectItem();
         _tap.Begin();
-        _heldSince = Clock.BeganAt;
         _monkey.SetMonkeyActive(false);
         _airship.Enabled = false;
         Show();
@@ -94,10 +92,7 @@ public class HeldItem : Component
         _left.PointerClick += (_, _) => Change(static item => item.RotateLeft());
         _right.PointerClick += (_, _) => Change(static item => item.RotateRight());
         _left._countsEachTap = _right._countsEachTap = true;
-        _done.PointerClick += (_, args) =>
-        {
-            if (args.EventData!.TapsSince > _heldSince) Place(); // else they are still meant for the shop, and this costs bits
-        };
+        _done.PointerClick += (_, _) => Place();
         _giveBack.PointerClick += (_, _) => Sell();
         _sell.PointerClick += (_, _) => Sell();
         _spawner._grid.TileInGridClicked += (_, args) => Change(item => item.MoveTo(new(args.Tile.Column, args.Tile.Row)));

@@ -5,18 +5,11 @@ sealed class DoubleTap
 {
     const float LongestTime = 0.4f;
 
-    double _until;
+    double _begun, _until;
 
-    public bool IsOver => Clock.RealNow >= _until;
-
-    /// <summary>A tap comes after it. One that doesn't belongs to it: who goes on tapping hasn't seen anything yet.</summary>
-    public bool IsLeftBehind()
-    {
-        if (IsOver) return true;
-        Begin();
-        return false;
-    }
+    /// <summary>What comes now is another tap. Whoever taps on and on hasn't seen anything yet.</summary>
+    public bool IsOver => Clock.RealNow >= _until && !PointerTrack.IsTappedOnSince(_begun);
 
     /// <param name="seconds">Of what else has to be seen before.</param>
-    public void Begin(float seconds = LongestTime) => _until = Clock.RealNow + seconds;
+    public void Begin(float seconds = LongestTime) => (_begun, _until) = (Clock.BeganAt, Clock.RealNow + seconds);
 }

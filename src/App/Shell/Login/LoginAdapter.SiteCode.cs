@@ -1,7 +1,6 @@
 using Manager;
 using NV.Network.Cloud;
 using NV.Network.Cloud.Session;
-using NV.Rewards;
 
 namespace NV.Managers;
 
@@ -10,8 +9,6 @@ public partial class LoginAdapter
 {
     const string _headerWithColon = "Site Code:", _headerWithoutColon = "Site Code";
     const float EditButtonGap = 13, WidestSiteCode = 190; // interface units
-
-    readonly DoubleTap _scanTap = new();
 
     /// <summary>As it is written on the card now.</summary>
     public string SiteCode => _sitecodeInput.Text;
@@ -70,12 +67,7 @@ public partial class LoginAdapter
         else RequestCameraPermission();
     }
 
-    void OnScanButtonPressed(object? sender, EventArgs args)
-    {
-        if (!_scanTap.IsLeftBehind()) return;
-        _scanTap.Begin();
-        ShowOrHideQrCodeScanDialog();
-    }
+    void OnScanButtonPressed(object? sender, EventArgs args) => ShowOrHideQrCodeScanDialog();
 
     void RequestCameraPermission()
     {

@@ -217,23 +217,23 @@ public partial class ProductSelectionAdapter : Component
     static bool IsOpen(ExternalProduct product) => Products.HasExternalProductAccess(product) && !Products.IsTestingRequired(product);
 
     /// <summary>Whoever still taps on the sign-in button, which was there before, hasn't chosen anything.</summary>
-    bool IsMeant(PointerEventArgs tap) => tap.EventData is not { } press || press.TapsSince > _shownSince;
+    bool IsMeant => !PointerTrack.IsTappedOnSince(_shownSince);
 
-    void Choose(PointerEventArgs tap, Product product)
+    void Choose(Product product)
     {
-        if (IsMeant(tap)) TransitionToInternalProduct(product);
+        if (IsMeant) TransitionToInternalProduct(product);
     }
 
-    void Choose(PointerEventArgs tap, ExternalProduct product)
+    void Choose(ExternalProduct product)
     {
-        if (IsMeant(tap)) TransitionToExternalProduct(product);
+        if (IsMeant) TransitionToExternalProduct(product);
     }
 
-    void HandleWordcraftSelected(object? sender, PointerEventArgs args) => Choose(args, Product.NVW);
-    void HandleSpanishSelected(object? sender, PointerEventArgs args) => Choose(args, Product.NT);
-    void HandleFolioSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.Folio);
-    void HandleSextantSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.STX);
-    void HandleRiloSelected(object? sender, PointerEventArgs args) => Choose(args, ExternalProduct.Rilo);
+    void HandleWordcraftSelected(object? sender, PointerEventArgs args) => Choose(Product.NVW);
+    void HandleSpanishSelected(object? sender, PointerEventArgs args) => Choose(Product.NT);
+    void HandleFolioSelected(object? sender, PointerEventArgs args) => Choose(ExternalProduct.Folio);
+    void HandleSextantSelected(object? sender, PointerEventArgs args) => Choose(ExternalProduct.STX);
+    void HandleRiloSelected(object? sender, PointerEventArgs args) => Choose(ExternalProduct.Rilo);
     void HandleLogoutSelected(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.Logout(true, false);
 
     /// <summary>They can open a product, and come after the screen if their service is slow.</summary>
