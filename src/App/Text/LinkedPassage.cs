@@ -87,7 +87,7 @@ public class LinkedPassage : LayoutPart
     /// </summary>
     void OnTimeout(object? sender, EventArgs e)
     {
-        if (IsSearched && TimerManager.Instance is { NumberOfTimeouts: > 1 }) Reveal(static phrase => phrase.IsOpen);
+        if (IsSearched && HasRight && TimerManager.Instance is { NumberOfTimeouts: > 1 }) Reveal(static phrase => phrase.IsOpen);
         else RevealNext();
     }
 

@@ -62,7 +62,7 @@ public sealed class PointerEvent
     public bool IsMeantFor(double since) => PressedAt > since || IsQuick;
 
     /// <summary>
-    /// One more of many taps on a place, without a pause, which began well before that time: nobody can have seen yet what came there then.
+    /// One more of many taps without a pause, which began well before that time: nobody can have seen yet what came there then.
     /// </summary>
     public bool GoesOnSince(double time) => TapsSince < time - QuickTap && PressedAt < time + QuickTap;
 
@@ -76,12 +76,12 @@ public sealed class PointerEvent
     public PointerEvent First { get => field ?? this; internal set; }
 
     /// <summary>Of the presses of which it is the first, the one that has clicked something.</summary>
-    PointerEvent? _taken;
+    internal PointerEvent? Taken { get; private set; }
 
-    internal bool HasClicked => ReferenceEquals(First._taken, this);
+    internal bool HasClicked => ReferenceEquals(First.Taken, this);
 
     /// <summary>Another one of the same taps in a row has clicked something, here or there.</summary>
-    internal bool IsRepeated => First._taken is { } taken && !ReferenceEquals(taken, this);
+    internal bool IsRepeated => First.Taken is { } taken && !ReferenceEquals(taken, this);
 
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
@@ -89,5 +89,5 @@ public sealed class PointerEvent
     public void Use() => IsUsed = true;
 
     /// <summary>It clicks something. False if another one of the same taps has done that: they are one.</summary>
-    internal bool Take() => ReferenceEquals(First._taken ??= this, this);
+    internal bool Take() => ReferenceEquals(First.Taken ??= this, this);
 }

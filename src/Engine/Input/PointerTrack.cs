@@ -12,8 +12,8 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
     const double LongestTap = 2.5;
 
-    /// <summary>Seconds between the presses of taps in a row.</summary>
-    const double LongestPause = 0.5;
+    /// <summary>Seconds between taps in a row, from letting go to the next press: small children press slowly.</summary>
+    const double LongestPause = 0.4;
 
     /// <summary>Of all hands: one may come down to rest between two taps of another.</summary>
     static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
@@ -89,7 +89,7 @@ sealed class PointerTrack(int id)
         End(isClick: true);
     }
 
-    /// <summary>Somebody has tapped one place since then or longer, without a pause, and hasn't seen yet what has come up there.</summary>
+    /// <summary>Somebody has tapped since then or longer, without a pause, and hasn't seen yet what has come up.</summary>
     public static bool IsTappedOnSince(double time) => _lastPresses.Value is [.., var last] && last.TapsSince <= time
         && Clock.BeganAt - last.ReleasedAt < LongestPause;
 
@@ -144,13 +144,17 @@ sealed class PointerTrack(int id)
         const double Longest = 1.5;
         const float Near = 30;
         var others = _lastPresses.Value;
-        others.RemoveAll(other => press.PressedAt - other.PressedAt >= LongestPause);
-        var last = others.FindLast(other => IsNear(other) || other.HasClicked); // who has tapped something else comes back on purpose
+        others.RemoveAll(other => !other.IsHeld && press.PressedAt - other.ReleasedAt >= LongestPause);
+        var before = others.FindLast(IsRecent);
+        // who has tapped something else comes back on purpose
+        var last = others.FindLast(other => IsRecent(other) && (IsNear(other) || other.HasClicked));
         if (last != null && !IsNear(last)) last = null;
         others.Add(press);
-        press.TapsSince = last?.TapsSince ?? press.PressedAt;
-        return last != null && press.PressedAt - last.First.PressedAt < Longest ? last.First : press;
+        press.TapsSince = before?.TapsSince ?? press.PressedAt;
+        return last != null && press.PressedAt - (last.First.Taken ?? press).PressedAt < Longest ? last.First : press;
 
+        // a hand that has lain there for longer only rests
+        bool IsRecent(PointerEvent other) => !other.IsHeld || press.PressedAt - other.PressedAt < LongestPause;
         bool IsNear(PointerEvent other) => Vector2.Distance(press.PressPosition, other.PressPosition) < Near * Screen.Scale;
     }
 

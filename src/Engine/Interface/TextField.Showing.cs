@@ -100,7 +100,8 @@ public sealed partial class TextField
             var line = layout.Lines[character.Line].Box;
             var height = Math.Min(line.Height, CaretHeight * _label.Size);
             var left = character.Left - CaretWidth / 2;
-            if (_isMultiline) left = Math.Min(left, _label.Object.Rectangle!.Rect.Right - CaretWidth); // behind a full line
+            if (_isMultiline && _label.Object.Rectangle!.Rect is var area) // also before a line, and behind a full one
+                left = Math.Clamp(left, area.Left, area.Right - CaretWidth);
             return new(left, line.Center.Y - height / 2, CaretWidth, height);
         }
     }

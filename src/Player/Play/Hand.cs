@@ -44,7 +44,7 @@ sealed class Hand(string name) : IHand
         new("a hand that rests at the left") { _lies = static place => place },
         new("taps that slip") { _slip = Slip },
         new("long taps") { _tap = LongTap },
-        new("taps that come twice") { _tapsTwice = true },
+        new("slow taps that come twice") { _tap = 0.4f, _tapsTwice = true },
         new("a finger that stays until the next question") { _stays = true },
         new("a pen") { _holds = Pointers.Pen },
     ];

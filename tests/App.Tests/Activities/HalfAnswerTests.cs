@@ -98,6 +98,25 @@ public class HalfAnswerTests
         bool CanTap() => passage.Phrases.Any(static phrase => phrase.IsOpen && AutomationManager.IsSeen(new(phrase.Object)));
     }
 
+    /// <summary>All details are found, and the next question is about one of them. Wrong phrases could still be tapped elsewhere.</summary>
+    [Fact]
+    public void A_text_stays_beside_a_question_about_it()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("FindingDetails"));
+        application.Stepped.Play(8);
+        var passage = Scenes.Find<LinkedPassage>()!;
+        while (passage.HasRight)
+        {
+            SyntheticPointer.Click(passage.Phrases.First(static phrase => phrase.IsOpen && CorrectAnswer.IsRight(phrase.Object)).Object);
+            application.Stepped.Play(8);
+        }
+        application.Stepped.Play(10);
+        passage.View!.VerticalPosition = 1;
+        application.Stepped.Play(140);
+        Assert.Equal(1, passage.View.VerticalPosition, 0.01f);
+    }
+
     /// <summary>A worm eats wrong words out of their gaps, while the child fills others.</summary>
     [Fact]
     public void Gaps_can_be_filled_while_wrong_words_are_eaten()

@@ -112,7 +112,7 @@ public sealed class SeveralTapsTests : IDisposable
         for (var taps = 0; taps < times; taps++)
         {
             PointerInput.ReportFingerDown(0, place);
-            _application.Stepped.Play(0.1);
+            _application.Stepped.Play(0.4);
             PointerInput.ReportFingerUp(0, place);
             _application.Stepped.Play(0.1);
         }

@@ -58,10 +58,10 @@ static class SpecialEffectsScriptScene
         [
             choose, findCause,
             Find("Effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
-                Voice.Hint("The effect is what happened.", es: "El efecto es lo que pasó.")),
+                Voice.Hint("The effect is what the cause leads to.", es: "El efecto es lo que resulta de la causa.")),
             Find("Signals", signals, "Signal words", "Which words join cause and effect? Tap them.",
                 "¿Qué palabras unen la causa y el efecto? Tócalas.",
-                Voice.Hint("They stand right before the cause or the effect.", es: "Están justo antes de la causa o del efecto.")),
+                Voice.Hint("They aren't the cause or the effect. They join the two.", es: "No son la causa ni el efecto: unen los dos.")),
         ];
         var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
         play.States = States.OneOfSeveral(new()
