@@ -145,10 +145,8 @@ sealed class PointerTrack(int id)
         const float Near = 30;
         var others = _lastPresses.Value;
         others.RemoveAll(other => !other.IsHeld && press.PressedAt - other.ReleasedAt >= LongestPause);
-        var before = others.FindLast(IsRecent);
-        // who has tapped something else comes back on purpose
-        var last = others.FindLast(other => IsRecent(other) && (IsNear(other) || other.HasClicked));
-        if (last != null && !IsNear(last)) last = null;
+        var before = others.FindLast(other => IsRecent(other) && (IsNear(other) || other.HasClicked));
+        var last = before != null && IsNear(before) ? before : null; // who has tapped something else comes back on purpose
         others.Add(press);
         press.TapsSince = before?.TapsSince ?? press.PressedAt;
         return last != null && press.PressedAt - (last.First.Taken ?? press).PressedAt < Longest ? last.First : press;
