@@ -275,7 +275,10 @@ public partial class RewardScreen : Component
         if (NavBarManager.Instance is { } bar) bar.NavbarNextButton.PointerClick -= NavbarNext_LoadScene;
     }
 
-    /// <summary>The activity that was to come follows at once; if nothing was played, there still is the choice.</summary>
+    /// <summary>
+    /// The activity that was to come follows at once. Before it comes a gift of the teacher, and if nothing was played, there still is the
+    /// choice. Whose time is over by now gets the farewell instead.
+    /// </summary>
     void ReturnFromMuseum(SessionData next)
     {
         Hub.States.Leave(GameState.Activity); // which has taken the place of the game's; a pause may lie on it
@@ -284,7 +287,7 @@ public partial class RewardScreen : Component
         _sessionData.SetActivity(next.Activity);
         _sessionData.SetDataset(next.DataSetNum);
         _sessionData.TimesThrough = next.TimesThrough;
-        _nextActivityReady = !HasCollectedEnoughBitsForMuseum();
+        _nextActivityReady = !_isLast && !HasBitsToCollect && !HasCollectedEnoughBitsForMuseum();
         if (_nextActivityReady) Hub.ChangeActivity(forceLoad: true);
         else Hub.OnSceneLoaded += FetchWhatWaits;
     }
@@ -294,7 +297,15 @@ public partial class RewardScreen : Component
     {
         Hub.OnSceneLoaded -= FetchWhatWaits;
         Hub.ActivityReady += OnActivityReady;
-        Hub.ChangeActivity(forceLoad: false);
+        if (_isLast) Start(GoToFarewell());
+        else Hub.ChangeActivity(forceLoad: false);
+    }
+
+    /// <summary>The change that has led here would still clear the data of a session that ends now.</summary>
+    static IEnumerator<Wait> GoToFarewell()
+    {
+        yield return Wait.Frame;
+        Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
     }
 
     void OnActivityReady(object? sender, EventArgs args)

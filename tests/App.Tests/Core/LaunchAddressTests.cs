@@ -4,6 +4,7 @@ using NV.Engine;
 using NV.Managers;
 using NV.Network;
 using NV.Network.Cloud;
+using NV.Player;
 using NV.Settings;
 using Xunit;
 
@@ -55,6 +56,24 @@ public class LaunchAddressTests
         Assert.Equal((2, 0), (links, changes));
         DeepLinks.Open("nuvelapp://?responsedetails=abc%3D%3D&signature=s");
         Assert.Equal((2, 1, "abc=="), (links, changes, SSOLoginDetails.Instance.ResponseDetails));
+    }
+
+    /// <summary>Nobody signs in for it, so nobody signs out.</summary>
+    [Fact]
+    public void A_link_opens_its_activity_again_once_that_has_been_played()
+    {
+        const string activity = "IntroductionToRhyme", link = "nuvelapp://?activity=" + activity;
+        using var application = new SteppedApplication(BakedContent.Folder, link);
+        Await(activity);
+        GlobalEventManager.Instance!.FireActivityComplete();
+        NavBarManager.Instance!.LoadNextScene();
+        Await("Root");
+        application.Stepped.Play(1);
+        DeepLinks.Open(link);
+        Await(activity);
+
+        void Await(string scene) => Assert.True(application.Stepped.PlayUntil(() => Scenes.Active.Name == scene && Scenes.Loaded.Count == 1,
+            20), $"{scene} doesn't come");
     }
 
     /// <summary>A second start may hand its address over while the first one still loads.</summary>

@@ -129,6 +129,7 @@ public class SessionTests
     {
         using var app = new AppFixture();
         app.AddActivity("One");
+        app.AddActivity("Two");
         app.Session.SessionTime = 30;
         app.Session.SessionId = Guid.NewGuid();
         TokenData.Instance = new() { access_token = "a" };
@@ -144,10 +145,16 @@ public class SessionTests
         app.Sleep(600);
         app.Stepped.Play(61);
         Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 151, 153);
+        app.Hub.Pause();
+        app.Stepped.Play(300);
+        app.Hub.Resume();
+        app.GoTo("Two"); // before the next heartbeat
+        app.Stepped.Play(61);
+        Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 60, 63);
         Assert.Single(app.Log, line => line.StartsWith("Large gap during heartbeats"));
 
         app.Hub.Logout(true, false);
-        Assert.Equal("One", app.Session.Activity);
+        Assert.Equal("Two", app.Session.Activity);
         app.WaitFor("Root");
         app.Stepped.Frame();
         Assert.Equal((false, Guid.Empty, default),

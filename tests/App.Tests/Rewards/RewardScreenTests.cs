@@ -236,6 +236,46 @@ public class RewardScreenTests
         Assert.True(RewardFixture.Rewards.EarnedRewardsVisit);
     }
 
+    /// <summary>No game ends by itself when the time is over, and the next activity would be cut short.</summary>
+    [Fact]
+    public void Whose_time_runs_out_in_a_game_gets_the_farewell_after_it()
+    {
+        using var play = new RewardFixture();
+        PlayGame(play);
+        SessionTimes.Instance.StartSession(1);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => Scenes.Active.Name is not ("SmoothieOperator" or "RewardScreen"));
+        Assert.Equal("EndOfSession", Scenes.Active.Name);
+        Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    [Fact]
+    public void What_a_teacher_gives_during_a_game_is_shown_after_it()
+    {
+        using var play = new RewardFixture();
+        PlayGame(play);
+        play.Have(new() { XP = 1040, RewardsTutorialFinished = true, TeacherAssigned = [new() { amount = 2, activity = "StoryTime" }] });
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => Scenes.Find<RewardScreen>()?._teacherAwardedBitsActivityText.Text == "Story Time");
+        play.Await(() => RewardFixture.Next.Enabled);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => RewardFixture.IsInActivity);
+    }
+
+    /// <summary>When the last reward is shown, the cloud has counted the session already.</summary>
+    [Fact]
+    public void Minutes_of_today_count_once()
+    {
+        using var play = new RewardFixture();
+        SessionTimes.Instance.StartSession(1);
+        play.Stepped.Play(61);
+        play.Complete(Correct);
+        play.Stepped.Play(1);
+        var pause = NavBarManager.Instance!._pauseScreenManager;
+        pause.Open();
+        Assert.Equal("Daily Minutes: 1", pause._sessionTime.Get<Label>()!.Text);
+    }
+
     [Theory, InlineData(Product.NVW, "1 minute"), InlineData(Product.NT, "1 minuto")]
     public void The_farewell_leads_to_the_next_student(Product product, string time)
     {
@@ -259,5 +299,18 @@ public class RewardScreenTests
         var screen = new RewardScreen { _bitArea = area, Coins = coins };
         screen.AdjustSpacing();
         Assert.Equal(new(spacing, 0), area.Spacing);
+    }
+
+    /// <summary>After a new level. From then on the arrow leads back.</summary>
+    static void PlayGame(RewardFixture play)
+    {
+        play.Have(new() { XP = 990, RewardsTutorialFinished = true });
+        play.Complete(Correct);
+        play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
+        play.Stepped.Play(1); // the first taps may be meant for coins
+        SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
+        play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
+        RewardFixture.Rewards.ArrivedAtRewards();
+        play.Await(() => RewardFixture.Next.Enabled);
     }
 }

@@ -96,6 +96,12 @@ public class RewardsDataTests
         Assert.Contains("""TeacherAssigned":[]""", Stored(cloud));
         Assert.Equal(40, rewards.XP);
 
+        Store(cloud, """{"XP":40,"TeacherAssigned":[{"amount":5}]}"""); // for no activity
+        Refresh();
+        rewards.PayTeacherBits(100);
+        cloud.Stepped.Play(1);
+        Assert.Equal(140, rewards.XP);
+
         void Grant(params TeacherAssignedBoosterBits[] grants) =>
             Store(cloud, Common.JsonRecord.Write(new RewardsDataSerializable { TeacherAssigned = grants }));
         void Refresh()

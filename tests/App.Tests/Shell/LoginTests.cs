@@ -288,6 +288,26 @@ public class LoginTests
         Assert.True(app.Stepped.PlayUntil(() => Shown == "Failed to redeem one time token", 20));
     }
 
+    [Fact]
+    public void A_link_that_failed_without_a_connection_signs_in_when_it_is_opened_again()
+    {
+        using var app = Open("SCHOOL1");
+        Type(app, "olivia", Key.Tab, "star", Key.Return);
+        WaitForProducts(app);
+        var token = CloudCommunication.GenerateOneTimeUseTokenNvAuth();
+        Assert.True(app.Stepped.PlayUntil(token.IsComplete, 10));
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        using var connection = new Connection(app.Cloud!.Address) { IsBroken = true };
+        CloudDeployment.UseLocal(connection.Address);
+
+        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        Assert.True(app.Stepped.PlayUntil(() => Shown == StaticData.InternetNotConnectedError, 60), Shown);
+        connection.IsBroken = false;
+        DeepLinks.Open("nuvelapp://?ott=" + token.Result.OTTCode);
+        WaitForProducts(app);
+    }
+
     [Theory]
     [InlineData("nuvelapp://?activity=One&dataset=2&ott=unused", true)]
     [InlineData("nuvelapp://?activity=One&dataset=7", false)]

@@ -257,10 +257,11 @@ public class RecordChange
         return true;
     }
 
-    /// <summary>Others may have written more into the stored one.</summary>
+    /// <summary>Others may have written more into the stored one, or left out what is empty.</summary>
     static bool IsSame(JsonNode? stored, JsonNode? item) =>
         item is JsonObject wanted && stored is JsonObject known
-            ? wanted.All(member => JsonNode.DeepEquals(known[member.Key], member.Value)) : JsonNode.DeepEquals(stored, item);
+            ? wanted.All(member => JsonNode.DeepEquals(known[member.Key], member.Value)
+                || (known[member.Key] == null && member.Value?.ToString() is "" or "0")) : JsonNode.DeepEquals(stored, item);
 
     static bool TryRead(JsonNode? node, out double number)
     {

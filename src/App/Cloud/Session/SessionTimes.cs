@@ -105,9 +105,6 @@ public class SessionTimes
     /// <summary>Counts time in which the activity itself stood still, although the application wasn't paused.</summary>
     public void AddPauseTime(TimeSpan span) => _totalActivityPausedTime += span;
 
-    /// <summary>Pauses of the current activity that are counted already.</summary>
-    public TimeSpan CountedPauseTime => _totalActivityPausedTime;
-
     public void SetSessionTimeExceededLimitForCurrentScene(int seconds) => _forceEndActivityTimeLimit = seconds;
     public int GetSessionTimeExceededLimitForCurrentScene() => _forceEndActivityTimeLimit;
 

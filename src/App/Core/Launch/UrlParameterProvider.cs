@@ -97,6 +97,7 @@ public partial class UrlParameterProvider : Component
     protected override void Started()
     {
         GlobalEventManager.Instance!.OnLogout += HandleLogout;
+        GlobalEventManager.Instance.OnLoginFail += (_, _) => ForgetAddress();
         GlobalEventManager.Instance.OnSceneChange += HandleSceneChange;
         DeepLinks.Activated += DeepLinkActivated;
     }
@@ -109,13 +110,13 @@ public partial class UrlParameterProvider : Component
         HandleUrl(Run.Current.Options.LaunchAddress);
     }
 
-    /// <summary>
-    /// Clears the address, so that the same one can come again. Unused sign-in keys are removed, unless they have just arrived for the next
-    /// student.
-    /// </summary>
+    /// <summary>The same address can come again, and has its effect again.</summary>
+    void ForgetAddress() => _launchUrl = _processedLaunchUrl.Value = "";
+
+    /// <summary>Unused sign-in keys are removed, unless they have just arrived for the next student.</summary>
     void HandleLogout(object? sender, EventArgs args)
     {
-        _launchUrl = _processedLaunchUrl.Value = "";
+        ForgetAddress();
         if (_isAnnouncing) return;
         StartAutomationRunner = _isRunner;
         _ott = _authCode = _loginStep = _redirectURL = "";
@@ -133,6 +134,7 @@ public partial class UrlParameterProvider : Component
     void HandleSceneChange(object? sender, SceneArgs args)
     {
         if (!OwnScenes.IsStart(args.NextScene)) return;
+        ForgetAddress(); // who has played without a sign-in comes here without signing out
         foreach (var change in _forNextStudent) change();
         _forNextStudent.Clear();
     }

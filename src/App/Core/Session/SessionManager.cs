@@ -34,7 +34,8 @@ public class SessionManager : Component
     /// <summary>Seconds of earlier sessions today.</summary>
     public int DailySessionTime { get; set; }
 
-    TimeSpan CountedPauses => _sessionTimes.CountedPauseTime + _sessionTimes.GetCurrentPauseTime();
+    /// <summary>Of the whole session: an activity that begins between two heartbeats has none of the pauses before it.</summary>
+    TimeSpan CountedPauses => _sessionTimes.SessionPausedTime + _sessionTimes.GetCurrentPauseTime();
 
     public void OnProductSelected(object? sender, ProductArgs args)
     {
@@ -51,7 +52,6 @@ public class SessionManager : Component
     {
         _sessionTimes.InSession = false;
         PerformHeartbeat(args.Status);
-        FetchUsage();
     }
 
     public IEnumerator<Wait> SendHeartbeat()
@@ -113,6 +113,7 @@ public class SessionManager : Component
         _sessionData.Reset();
         if (TokenData.Instance.access_token != "") (_sessionData.StudentName, _sessionData.UserName) = (name, userName);
         _sessionTimes.EndSession();
+        FetchUsage(); // the totals have the session now; until here, the pause screen added it to them
     }
 
     protected override void Created() => _instance.Claim(this);
@@ -139,8 +140,7 @@ public class SessionManager : Component
         if (_lastUpdate is not { } last) return;
         var gap = Clock.Wall.GetElapsedTime(last.Time);
         if (gap <= _largeGap) return;
-        var pauses = CountedPauses; // it starts from 0 with each activity
-        var uncounted = gap - TimeSpan.FromSeconds(Clock.Now - last.GameTime) - (pauses >= last.Pauses ? pauses - last.Pauses : pauses);
+        var uncounted = gap - TimeSpan.FromSeconds(Clock.Now - last.GameTime) - (CountedPauses - last.Pauses);
         if (uncounted < TimeSpan.FromSeconds(1)) return;
         Log.Warning("Large gap during heartbeats, adding pause time: " + uncounted.TotalSeconds.ToString(CultureInfo.InvariantCulture));
         // the activity's clock stood still during sleep
