@@ -68,6 +68,9 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Starts the time-out anew, because the server has told that it is working on the answer.</summary>
     protected void GiveTime() => _hasMoreTime = true;
 
+    /// <summary>The time-out begins anew whenever some of the answer arrives.</summary>
+    protected virtual bool MayTakeLong => false;
+
     /// <summary>Nobody waits for the answer any more.</summary>
     protected CancellationToken GivenUp => _cancel.Token;
 
@@ -147,6 +150,7 @@ public class WebExchange(string method, string url) : IDisposable
         {
             received.Write(buffer, 0, count);
             Interlocked.Increment(ref _moved);
+            if (MayTakeLong) GiveTime();
         }
         Bytes = received.ToArray();
         if ((int)answer.StatusCode >= 400) Error = $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";

@@ -13,6 +13,9 @@ public class MediaServers
 
     public string CurrentMediaServer => Servers.ElementAtOrDefault(_currentMediaServerIndex) ?? "";
 
+    /// <summary>After the current one comes only the first again.</summary>
+    public bool IsAtLast => _currentMediaServerIndex >= Servers.Count - 1;
+
     /// <summary>Goes on to the next server; after the last one comes the first again.</summary>
     public void UseNextMediaServerIfAny()
     {
