@@ -17,6 +17,9 @@ public class InteractiveAudio : Component
     public float Volume = 1;
     public bool StopAllAudioOnInteraction;
 
+    /// <summary>What is being told waits, and then goes on.</summary>
+    internal bool _isAside;
+
     internal InteractionStates _interactionMode = InteractionStates.None;
 
     Queue<(AudioClip? Clip, TextAsset? Cues)> _rest = []; // of the clips that are being played one by one
@@ -59,6 +62,7 @@ public class InteractiveAudio : Component
             _rest = new(clips.Select((clip, i) => (clip, cues.ElementAtOrDefault(i))));
             PlayNextAudio(_rest, isFirst: true);
         }
+        else if (_isAside) manager.PlayAside(AudioClips, OnEnd);
         else if (L2Audio.Count == 0) manager.PlayAudioOnChannel(AudioClips, Channel, Volume, OnEnd, null, 1, false);
         else manager.PlayLanguageAudio(AudioClips, L2Audio, Channel, false, OnEnd);
     }

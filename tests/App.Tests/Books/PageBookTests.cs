@@ -221,6 +221,15 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_away_from_an_open_card_is_asked_for()
+    {
+        var book = Open(1005, "read");
+        Turn(book, 3);
+        book.WordClicked(book.GetFirstTextBox(), 0, "row", 1, null);
+        Assert.True(_application.Stepped.PlayUntil(() => NavBarManager.Instance!.TimeoutScreen.IsOpen, 400));
+    }
+
+    [Fact]
     public void A_word_is_found_once_and_only_after_it_was_asked_for()
     {
         var book = Open(3, "findword", keepsMachine: true);
@@ -242,6 +251,20 @@ public sealed class PageBookTests : IDisposable
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
     }
 
+    [Fact]
+    public void Several_words_are_found_as_one()
+    {
+        var book = Open(3, "findword", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        book.Steps[1].Word!.Target = new() { Word = "no log", Box = 1, Instance = 1 };
+        book.WordClicked(book.GetFirstTextBox(), 0, book.Steps[0].Word!.Target.Word, 0, null);
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(new System.Numerics.Vector3(book.GetFirstTextBox().WordRect("log", 1).Center, 0)));
+        Assert.Equal("Found", machine.ActiveStateName);
+        Assert.Equal(["no log"], TrackingManager.Instance!.GetScoreDataByID(machine.Get<string>("FindWord_word")!)!.Targets);
+    }
+
     /// <summary>No file can be called "can't".</summary>
     [Fact]
     public void A_clue_lights_up_the_word_as_it_is_written()
@@ -261,6 +284,22 @@ public sealed class PageBookTests : IDisposable
         book.WordClicked(book.GetFirstTextBox(), 0, "was", 0, null);
         Play(0.5);
         Assert.Equal(("Find", "dbs_113"), (machine.ActiveStateName, Assert.Single(_said)));
+    }
+
+    /// <summary>Neither has this word a card, nor are there bold ones to choose from.</summary>
+    [Fact]
+    public void A_word_without_help_can_be_looked_for_again()
+    {
+        var book = Open(1002, "findword", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        var task = book.Steps[0].Word!;
+        (task.Target.Word, task.Distractors) = ("was", []);
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        foreach (var attempts in (int[])[1, 2])
+        {
+            book.WordClicked(book.GetFirstTextBox(), 0, "the", 0, null);
+            Assert.Equal(("Find", attempts), (machine.ActiveStateName, machine.Get<int>("Attempts")));
+        }
     }
 
     [Fact]

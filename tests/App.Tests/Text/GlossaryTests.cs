@@ -38,6 +38,7 @@ public class GlossaryTests
         Assert.Equal(["stork", "nest", "glide"], words.Value);
         Assert.Equal(["stork", "storks", "glide", "glides", "Glide"], forms.Value);
         Assert.Equal([0, 0, 2, 2, 2], entries.Value);
+        Assert.Equal((1, -1), (parser.FormOf("Storks,"), parser.FormOf("nest")));
         Assert.Equal(["7_1", "7_2", "9_1", "9_2", "9_3"], clips.Value.Select(clip => clip["GlossaryWordPermutationsAudio".Length..]));
         Assert.Empty(test.Log);
 

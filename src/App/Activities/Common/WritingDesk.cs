@@ -8,7 +8,7 @@ namespace NV.Activities;
 public class WritingDesk : Component, IAutomatable
 {
     /// <summary>The least number of letters that counts as an answer.</summary>
-    internal const int ShortestAnswer = 5;
+    internal int _shortest = 1;
 
     /// <summary>
     /// After this many seconds without a key, a child who has written an answer is told about the checklist, and once more if it has ticked
@@ -42,7 +42,7 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>The coin of the step: golden with an answer, else as after the most misses.</summary>
     public int Misses => IsAnswer ? 0 : 2;
 
-    public bool IsAnswer => Response.Length >= ShortestAnswer;
+    public bool IsAnswer => Response.Length >= _shortest;
     bool IsTicked => _checklist.TrueForAll(toggle => toggle.IsChecked);
 
     /// <summary>The student writes from now on. The teacher gets what is written, also if the student leaves before it is done.</summary>

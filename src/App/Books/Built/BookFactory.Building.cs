@@ -135,11 +135,8 @@ public partial class BookFactory
         if (DoubleSided)
         {
             _pageParent.LocalPosition = BOTTOM_MIDDLE_ANCHOR_POSITION;
-            if (!SkipCover)
-            {
-                _pages.Add(new(PageAt("Page_null", LEFT_ANCHOR_POSITION), 0, isBlank: true));
-                if (count % 2 == 0) count++; // the last page lies on the right, too
-            }
+            if (!SkipCover) _pages.Add(new(PageAt("Page_null", LEFT_ANCHOR_POSITION), 0, isBlank: true));
+            if ((_pages.Count + count) % 2 != 0) count++; // the last page lies on the right, too
         }
         for (var page = 0; page < count; page++) BuildPage(page);
     }
@@ -219,7 +216,7 @@ public partial class BookFactory
         }
         if (element.Highlight) MakeButton(thing, sprite.Picture, hovered?.Result, element);
         if (sound?.Result is { } clip)
-            thing.Add(new InteractiveAudio { AudioClips = [clip], Channel = AudioChannel.SingleSound,
+            thing.Add(new InteractiveAudio { AudioClips = [clip], Channel = AudioChannel.SingleSound, _isAside = true,
                 _interactionMode = Actions.Input.InteractionStates.PointerClick });
     }
 

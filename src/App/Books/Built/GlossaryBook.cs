@@ -55,7 +55,7 @@ public abstract class GlossaryBook<T> : GlossaryBook where T : GlossaryWordData,
         SetUpGlossaryWords();
     }
 
-    public override int FormOf(string word) => Array.FindIndex(_forms, form => form.Equals(word, StringComparison.OrdinalIgnoreCase));
+    public override int FormOf(string word) => Array.FindIndex(_forms, word.Says);
 
     public void SetUpGlossaryWords()
     {

@@ -45,6 +45,9 @@ public partial class DecodableBook
 
     FindWordInstruction Task => Steps[_findWordIndex].Word!;
 
+    /// <summary>The word is one of some bold ones, not of all that stand there.</summary>
+    bool IsAmongBoldWords => !Decodable && Task.Distractors.Count > 0;
+
     /// <summary>Says which word is to be found. Nobody can touch anything meanwhile.</summary>
     public IEnumerator<Wait> FindWordInstruction1()
     {
@@ -58,7 +61,7 @@ public partial class DecodableBook
             var (prompt, said) = Decodable
                 ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
                 : (name + "_findword_target",
-                    _findWordIndex == 0 ? [name + "_findword_prompt", BoldWordsHint] : [name + "_findword_prompt"]);
+                    _findWordIndex == 0 && IsAmongBoldWords ? [name + "_findword_prompt", BoldWordsHint] : [name + "_findword_prompt"]);
             var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(said.Prepend(prompt));
             while (!clips.IsComplete()) yield return Wait.Frame;
             Machine.Set("Booster_Prompt", clips.Result[0]);
@@ -80,7 +83,7 @@ public partial class DecodableBook
         text.TrackCorrectWords([Task.Target.Word], [Task.Target.Instance - 1]);
     }
 
-    /// <summary>Helps with the word that is being looked for: by its card, or by a clue.</summary>
+    /// <summary>Helps with the word that is being looked for: by its card, or by a clue. Without one, it goes on looking.</summary>
     public void OpenGlossaryForTargetWord()
     {
         var target = Task.Target.Word;
@@ -88,6 +91,7 @@ public partial class DecodableBook
         if (Decodable) _miniGlossary.Setup(this, ReplaceIllegalCharacters(PunctuationLookup(target)), target, Task);
         else if (_glossary.Find(entry => entry.Word.ToLowerInvariant() == target.ToLowerInvariant() && IsOnPage(entry)) is { } found)
             _glossaryManager.Setup(this, found);
+        else SendFsmEvent("CloseGlossary"); // a word without a card keeps nobody waiting
     }
 
     /// <summary>Shows the answer until something else is lit up.</summary>
@@ -125,7 +129,7 @@ public partial class DecodableBook
         if (!isRight)
         {
             if (attempts > 1) return;
-            if (!Decodable && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))
+            if (IsAmongBoldWords && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))
             {
                 Start(SpokenText.Say(BoldWordsHint));
                 return;
@@ -154,8 +158,10 @@ public partial class DecodableBook
         Machine.SendKept("Correct");
     }
 
+    /// <summary>Only these are bold then, whatever was looked for on the page before.</summary>
     public void BoldFindWordChoices(DecodablePage page, FindWordInstruction data)
     {
+        foreach (var box in page.TextBoxes) box.BoxSmartText.UnBoldAll();
         if (data.Distractors.Count == 0) return;
         Bold(data.Target, additive: false);
         Machine.Set("Data/Target", data.Target.Word);
@@ -217,10 +223,14 @@ public partial class DecodableBook
     {
         if (TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = [word];
-        string[] offered = Task.Distractors.Count == 0
-            ? [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.TextComponent.Layout.Words).Select(found => found.Text)]
+        var target = Task.Target.Word;
+        string[] offered = Task.Distractors.Count == 0 ? [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.Words())]
             : [.. Task.Distractors.Append(Task.Target).OrderBy(choice => choice.Box).ThenBy(PlaceOf).Select(choice => choice.Word)];
-        tracking.SayOffered(offered, offered.Where(other => IsTarget(other.ToLowerInvariant(), Task.Target.Word.ToLowerInvariant())));
+        if (!Array.Exists(offered, IsRight)) // it is a sign, or a phrase, whose words can't be tapped alone
+            offered = [.. offered.Where(other => !target.Split(' ').Contains(other)), target];
+        tracking.SayOffered(offered, offered.Where(IsRight));
+
+        bool IsRight(string other) => IsTarget(other.ToLowerInvariant(), target.ToLowerInvariant());
 
         int PlaceOf(WordChoice choice) =>
             CurrentPage.TextBoxes[choice.Box - 1].BoxSmartText.Text.IndexOfWordOccurrence(choice.Word, choice.Instance - 1);
@@ -245,6 +255,7 @@ public partial class DecodableBook
                 Machine.Set("Data/Target", Task.Target.Word);
             }
             else BoldFindWordChoices(_pages[Task.Page], Task);
+            foreach (var box in _pages[Task.Page].TextBoxes) box.BoxSmartText.JoinPhrase(Task.Target.Word);
             TurnToPage(Task.Page, true);
         }
         else TurnToPage(CurrentPageNumber, true);

@@ -168,7 +168,6 @@ public class Glossary : Component
         {
             var sound = AudioManager.Instance!.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false);
             while (!sound.IsComplete()) yield return Wait.Frame;
-            if (_book!.Mode != DecodableBook.BookMode.None) TimerManager.Instance.Live?.PauseTimeoutTimer(false);
         }
         finally { text.Live?.UnHighlight(HighlightType.Mark); }
     }

@@ -12,8 +12,8 @@ public class GlossaryLutParser : Component
     List<GlossaryData> _glossaryData = [];
 
     /// <summary>Which of all written forms a word is; −1 for one without an entry.</summary>
-    public int FormOf(string word) => Array.FindIndex([.. _glossaryData.SelectMany(entry => entry.GlossaryWordPermutations)],
-        form => form.Equals(word, StringComparison.OrdinalIgnoreCase));
+    public int FormOf(string word) =>
+        Array.FindIndex([.. _glossaryData.SelectMany(entry => entry.GlossaryWordPermutations)], word.Says);
 
     public void SetupDataset(int dataset)
     {

@@ -1,4 +1,6 @@
 using NV.Activities.ApplicationStation;
+using NV.Effects;
+using static NV.Activities.ApplicationStation.ApplicationStation;
 
 namespace NV.Baker.English;
 
@@ -36,6 +38,7 @@ static class ApplicationStationScene
             guide.Object.At(716, 92));
         var desk = Writing.Desk(response, new(398, 28), new(470, 172));
         (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Voice.Say("Read the list, and tick all boxes."));
+        desk._shortest = MIN_RESPONSE_LENGTH;
         sheet.Add(desk);
 
         // the text, or the book that lies there
@@ -43,6 +46,7 @@ static class ApplicationStationScene
         SceneObject cover = Stage.Group("Cover", Art.Picture("book-closed", 250).Beside(0, -40), open.Beside(0, 190)).At(398, 330),
             close = Controls.RoundButton("close", size: 64).Reads("Close");
         close.Clicks(whenPaused: false);
+        close.Add(new PulseScale { IsOn = false });
         close = close.OnPage(64, 64, 1086, 74, -40);
         close.IsActive = cover.IsActive = false;
         SceneObject readText = Controls.RoundButton("speaker", Colors.Blue, 56).Reads("Read the text aloud").At(616, 52),

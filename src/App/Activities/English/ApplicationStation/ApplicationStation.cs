@@ -8,7 +8,7 @@ public class ApplicationStation : Component
     /// <summary>Seconds: for all of it, and what is left when there is a warning.</summary>
     const float ActivityTime = 900, WarningTime = 120;
 
-    const int MIN_RESPONSE_LENGTH = WritingDesk.ShortestAnswer;
+    internal const int MIN_RESPONSE_LENGTH = 5;
 
     /// <summary>The questions, and the text to be read.</summary>
     public TextAsset Json = null!, BookJson = null!;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using AssetBundles;
 using NV.Activities.DecodableBooks;
+using NV.Effects;
 using NV.Input;
 using NV.Network.Cloud.Session;
 
@@ -106,25 +107,28 @@ public class StationBook : Component
     IEnumerator<Wait> Begin(DecodableBook book)
     {
         var close = _close.Copy(book.Object);
+        var leads = close.Get<PulseScale>()!;
         close.IsActive = true;
         close.Get<Clickable>()!.PointerClick += (_, _) =>
         {
             Close();
             Keyboard?.OpenKeyboardModule(null);
         };
-        book.NextPageCurl.PointerClick += (_, _) => book.Start(Leaf(book, book.TurnNextPage));
-        book.PreviousPageCurl.PointerClick += (_, _) => book.Start(Leaf(book, book.TurnBackPage));
+        book.NextPageCurl.PointerClick += (_, _) => book.Start(Leaf(book, book.TurnNextPage, leads));
+        book.PreviousPageCurl.PointerClick += (_, _) => book.Start(Leaf(book, book.TurnBackPage, leads));
         book._readButton!.PointerClick += (_, _) => book.Start(book.ReadPage());
-        return Leaf(book, () => GoTo(book, _page));
+        return Leaf(book, () => GoTo(book, _page), leads);
     }
 
-    static IEnumerator<Wait> Leaf(DecodableBook book, Func<IEnumerator<Wait>> turn)
+    /// <param name="leads">Shows on the last page where the student goes on: back to the question.</param>
+    static IEnumerator<Wait> Leaf(DecodableBook book, Func<IEnumerator<Wait>> turn, PulseScale leads)
     {
         yield return book.Start(book.InterruptReadPage());
         yield return book.Start(turn());
         book.NextTurnIndicator(true);
         book.PreviousTurnIndicator(true);
         book._readButton!.Object.IsActive = book.CurrentPageNumber > 0;
+        leads.IsOn = book.IsLastPage;
     }
 
     static IEnumerator<Wait> GoTo(DecodableBook book, int page)

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class BookBreakComprehensionScene
 {
-    const int Each = 10, LongestAnswer = 25;
+    const int Each = 8, LongestAnswer = 25;
 
     /// <summary>
     /// After a break with a book the child tells the cat what happened in it. Whoever doesn't know any more opens the book again, at the
@@ -13,8 +13,11 @@ static class BookBreakComprehensionScene
     [Recipe("K-2", Trains.Texts, after: "BookBreak")]
     static Activity BookBreakComprehension()
     {
-        var asked = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
-            .SelectMany(book => Asked(book.Text).Select(question => (book.Text, book.Dataset, Question: question))).Chunk(Each).ToList();
+        var books = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
+            .Select(book => Asked(book.Text).Select(question => (book.Text, book.Dataset, Question: question)).ToArray()).ToList();
+        // First about the book of the same dataset, which has been read last, then about those before it; later ones fill up.
+        var asked = books.Select((_, last) => books[..(last + 1)].AsEnumerable().Reverse().Concat(books[(last + 1)..])
+            .SelectMany(questions => questions).Take(Each).ToArray()).ToList();
         return Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record)
             .ToList())), play: s =>
         {
