@@ -11,7 +11,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     float _time; // that is left of a multi-sound
     bool _ready; // the current clip has been handed to the source
     bool _isHeld; // somebody else speaks on the source
-    (float Time, float Volume, float Pitch, Action? Follow)? _place; // from which it goes on
+    (float Time, float Volume, float Pitch, Action<bool>? Follow)? _place; // from which it goes on
 
     public AudioSource Source => source;
     public AudioChannel Channel => channel;
@@ -65,13 +65,17 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     internal void GoOn(bool isSaid)
     {
         _isHeld = false;
-        if (isSaid) (_currentClipIndex, _ready) = (clips.Count, true);
+        if (isSaid)
+        {
+            (_currentClipIndex, _ready) = (clips.Count, true);
+            _place?.Follow?.Invoke(true);
+        }
         else
         {
             if (_place is { } place && source != null)
             {
                 (source.Volume, source.Pitch) = (place.Volume, place.Pitch);
-                place.Follow?.Invoke();
+                place.Follow?.Invoke(false);
             }
             Log.Info($"Goes on: {this}");
             manager.QueueForStart(this);

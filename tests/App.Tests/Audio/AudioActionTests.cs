@@ -171,6 +171,23 @@ public class AudioActionTests
         string Marked() => System.Text.RegularExpressions.Regex.Match(text.HtmlEncodedText, "<mark[^>]*>(.*?)</mark>").Groups[1].Value;
     }
 
+    /// <summary>Whoever asks to hear a clip again doesn't lose the place in the text.</summary>
+    [Theory, InlineData("Cue1", "Cue2"), InlineData("the", "dog")]
+    public void A_text_is_followed_by_the_next_clip_after_one_was_repeated(string first, string second)
+    {
+        using var audio = new AudioFixture();
+        var text = new SmartText();
+        audio.Scene.Add(new SceneObject("text") { new Label("the dog the dog"), text });
+        TextAsset cues = new() { Text = $$"""{ "cues": [{ "Name": "{{first}}", "Time": 0.1 }, { "Name": "{{second}}", "Time": 0.6 }] }""" };
+        audio.Scene.Perform(new PlayAudioSequenceWithCuePoints { AudioClips = [Clip("a"), Clip("b")], Text = text,
+            CuePointJsons = [cues, cues] });
+        audio.Run.Play(0.3);
+        audio.Manager.PlayTimeoutAudio();
+        audio.Run.Play(1.3);
+        Assert.Equal("b", audio.Playing);
+        Assert.Contains("the dog <mark", text.HtmlEncodedText);
+    }
+
     static void Enter(AudioFixture audio, params MachineAction[] actions)
     {
         audio.Scene.Perform(actions);
@@ -201,8 +218,8 @@ public class AudioActionTests
         }
     }
 
-    [Fact]
-    public void A_chain_gives_way_to_something_newer()
+    [Theory, InlineData("newer"), InlineData("")]
+    public void A_chain_gives_way_to_something_newer_and_to_silence(string newer)
     {
         using var audio = new AudioFixture();
         var machine = new StateMachine("Play") { States = [new("Say") { new PlayAudioSequenceWithCuePoints
@@ -210,9 +227,10 @@ public class AudioActionTests
         audio.Scene.Add(new SceneObject("scene") { machine });
         machine.Begin();
         audio.Run.Play(0.3);
-        audio.Play("newer");
+        if (newer == "") audio.Manager.Interupt();
+        else audio.Play(newer);
         audio.Run.Play(0.3);
-        Assert.Equal("newer", audio.Playing);
+        Assert.Equal(newer, audio.Playing);
         audio.Run.Play(1);
         Assert.Equal("", audio.Playing);
     }

@@ -182,4 +182,23 @@ public class CueTests
         audio.Run.Play(1.1);
         Assert.Equal(("", false, 3), (Lit(smart).Word, panel.IsActive, ends));
     }
+
+    /// <summary>The second clip has marks that only light up words.</summary>
+    [Fact]
+    public void A_caption_does_not_outlast_a_clip_without_any()
+    {
+        using var audio = new AudioFixture();
+        var panel = new SceneObject("panel") { new Rectangle(), new Label() };
+        var captions = new SubtitleManager { _subtitlePanel = panel.Rectangle!, _subtitleText = panel.Get<Label>()! };
+        audio.Scene.Add(new SceneObject("captions") { captions, panel });
+        captions.EventRegisterState(true);
+        audio.Manager.ClipPlayed += (_, played) => audio.Cues.FollowCaptions(audio.Manager.InstructionAndSingleSource,
+            File((played.ClipToPlay.Name == "tap" ? "Subtitle::Tap" : "Highlight::hen", 0)));
+        audio.Manager.PlayAudioOnChannel([AudioFixture.Clip("tap", 0.6f), AudioFixture.Clip("hen")], AudioChannel.Instruction, 1, null, null,
+            1, false);
+        audio.Run.Play(0.5);
+        Assert.True(panel.IsActive);
+        audio.Run.Play(2);
+        Assert.False(panel.IsActive);
+    }
 }

@@ -3,8 +3,8 @@ using NV.Input;
 namespace NV.Actions.Audio;
 
 /// <summary>
-/// Plays clips one by one, each with its own cue file. The chain goes on when its state is left; it ends early when something newer sounds
-/// on its channel.
+/// Plays clips one by one, each with its own cue file. The chain goes on when its state is left; it ends early when a clip is stopped, or
+/// something newer sounds on its channel.
 /// </summary>
 public abstract class CueChainAction : SoundAction
 {
@@ -34,7 +34,7 @@ public abstract class CueChainAction : SoundAction
             if (clip == null) continue;
             var sound = audio.PlayAudioOnChannel(clip, Channel.Value, Volume.Value, audioSourceCallback: source => SetUp(source, cues));
             while (!sound.IsComplete()) yield return Wait.Frame;
-            if (Channel.Value != AudioChannel.MultiSound && audio.IsTaken(audio.GetAudioSourceByChannel(Channel.Value))) break;
+            if (sound is SoundYieldable { WasCutShort: true }) break;
         }
         End();
         foreach (var wait in WaitNextFrame()) yield return wait;

@@ -28,6 +28,12 @@ public class PlayTimeline : MachineAction
         Finish();
     }
 
+    /// <summary>Where nothing can play any more, nobody would tell of its end.</summary>
+    protected override void Update()
+    {
+        if (_director.Live is not { Object.IsActiveInScene: true }) OnFinish(this, EventArgs.Empty);
+    }
+
     protected override void Exit()
     {
         StopListening();

@@ -89,6 +89,7 @@ public partial class CuePointHighlighter : Component
         if (CuePointManager.Instance is not { } manager) return;
         manager.CuePointInfo += HighlightCue;
         manager.TakenBack += TakeBack;
+        manager.Passed += Pass;
         manager.EnableInfo += SetEnabled;
         manager.LastCueReached += EndReading;
         manager.AudioComplete += EndReading;
@@ -102,6 +103,7 @@ public partial class CuePointHighlighter : Component
         if (CuePointManager.Instance is not { } manager) return;
         manager.CuePointInfo -= HighlightCue;
         manager.TakenBack -= TakeBack;
+        manager.Passed -= Pass;
         manager.EnableInfo -= SetEnabled;
         manager.LastCueReached -= EndReading;
         manager.AudioComplete -= EndReading;
@@ -115,8 +117,7 @@ public partial class CuePointHighlighter : Component
     {
         if (cue.Type == CuePointTypes.Subtitle) _isOther = _smartText.Live?.Text.FindPhrases([cue.Name]).Count == 0;
         if (!IsWord(cue)) return;
-        var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
-        if (string.IsNullOrEmpty(word)) return;
+        if (NextWord(cue) is not { Length: > 0 } word) return;
         _isReading = true;
         var occurrence = CountWithParts(word);
         if (_useSentenceHighlights) _smartText!.MarkSentence(word, occurrence, _color, StartIndex);
@@ -126,6 +127,15 @@ public partial class CuePointHighlighter : Component
 
     bool IsWord(CuePointArgs cue) => !_isAside && Follows(cue.Source) && _smartText != null
         && cue.Type is (CuePointTypes.Legacy or CuePointTypes.Highlight);
+
+    string? NextWord(CuePointArgs cue) =>
+        _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
+
+    /// <summary>The next clip goes on behind it.</summary>
+    void Pass(object? sender, CuePointArgs cue)
+    {
+        if (IsWord(cue) && NextWord(cue) is { Length: > 0 } word) CountWithParts(word);
+    }
 
     void TakeBack(object? sender, CuePointArgs cue)
     {

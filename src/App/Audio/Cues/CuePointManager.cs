@@ -36,6 +36,9 @@ public class CuePointManager : Component
     /// <summary>It will be reached once more, since its phrase is said again.</summary>
     internal event EventHandler<CuePointArgs>? TakenBack;
 
+    /// <summary>It won't be reached any more, since another voice has said its phrase.</summary>
+    internal event EventHandler<CuePointArgs>? Passed;
+
     /// <summary>False once the marks are used up.</summary>
     public event EventHandler<EnableStatus>? EnableInfo;
 
@@ -85,8 +88,9 @@ public class CuePointManager : Component
     {
         if (_voices.Exists(voice => voice is { HasOnlyCaptions: false, IsOver: false }
             && (ReferenceEquals(voice.Source, source) || voice.Source is { IsDestroyed: false, IsPlaying: true }))) return;
-        _voices.RemoveAll(static voice => voice.HasOnlyCaptions);
         var cues = CaptionsIn(file);
+        if (cues.Length == 0) return; // the caption before it goes as it would without a cue file
+        _voices.RemoveAll(static voice => voice.HasOnlyCaptions);
         Follow(new(source, cues) { Next = Math.Max(0, Array.FindLastIndex(cues, cue => cue.Time <= source.Time)), HasOnlyCaptions = true });
     }
 
@@ -115,14 +119,20 @@ public class CuePointManager : Component
         ? CaptionsIn(file).LastOrDefault(caption => caption.Time <= time)?.Time ?? 0 : 0;
 
     /// <summary>
-    /// Stops following a sound that gives way to another one. Call the returned action when it goes on from the given time.
+    /// Stops following a sound that gives way to another one. Call the returned action when it goes on from the given time, or with true
+    /// when the other one has said the rest.
     /// </summary>
-    internal Action? Hold(AudioSource source, float time)
+    internal Action<bool>? Hold(AudioSource source, float time)
     {
         if (_voices.Find(voice => !voice.IsOver && ReferenceEquals(voice.Source, source)) is not { } held) return null;
         _voices.Remove(held);
-        return () =>
+        return isSaid =>
         {
+            if (isSaid)
+            {
+                while (held.Next < held.Cues.Length) Passed.RaiseEvent(this, new(held.Cues[held.Next++]) { Source = source });
+                return;
+            }
             held.HasBegun = false;
             while (held.Next > 0 && held.Cues[held.Next - 1].Time >= time)
                 TakenBack.RaiseEvent(this, new(held.Cues[--held.Next]) { Source = source });

@@ -22,8 +22,9 @@ public class MicrophonePluginImpl : MicrophonePlugin
         set => base.MicrophoneStatus = value;
     }
 
-    public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is
-        { Status: PermissionManager.PermissionStatus.Allowed };
+    /// <summary>Nobody has forbidden it. One that was plugged in later was never asked for.</summary>
+    public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is not
+        { Status: PermissionManager.PermissionStatus.Unallowed };
 
     /// <summary>Looks what is connected.</summary>
     public override void InitializeMicrophone() =>

@@ -39,7 +39,8 @@ public class RecordingManager : Component
         Log.Info("Started recording: " + recordingName);
         if (_sessionData.SessionActive) Outbox.Instance.ReserveSound();
         (IsRecording, _currentRecordingName) = (true, recordingName);
-        AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction); // it would be heard on the recording
+        if (AudioManager.Instance is { IsPaused: false } audio)
+            audio.StopAudioClipOnChannel(AudioChannel.Instruction); // it would be heard on the recording
         ScreenReader.Stop();
         return MicrophonePlugin.StartRecording();
     }
