@@ -15,7 +15,8 @@ public class AskedQuestion : WordPicture
     /// <summary>The first shows the word's picture, if it has one; the other takes its place, with its letters, once it is known.</summary>
     internal SceneObject? _card, _wholeCard;
 
-    bool _tells;
+    bool _tells, _isTold;
+    int _mentions;
     (string Question, string[] Parts) _marks = ("", []);
 
     /// <summary>A child who reads the question itself still hears the texts that are told in its place.</summary>
@@ -34,6 +35,15 @@ public class AskedQuestion : WordPicture
     {
         yield return Start(Tell(text));
         yield return Start(Show(word));
+    }
+
+    /// <summary>Says a text, which is in the bubble meanwhile. What is asked there, or told in its place, stays as it is.</summary>
+    public IEnumerator<Wait> Mention(string text)
+    {
+        var mention = ++_mentions;
+        _bubble.Show(text);
+        yield return Start(SpokenText.Say(text));
+        if (mention == _mentions) Write(); // else it is said once more
     }
 
     /// <summary>Marks the important words of the present question, also when it is shown again later.</summary>
@@ -59,24 +69,29 @@ public class AskedQuestion : WordPicture
 
     protected override void OnShown()
     {
-        var tells = _tells;
-        _tells = false;
+        (_isTold, _tells) = (_tells, false);
+        Write();
+    }
+
+    /// <summary>Fills the bubble with what is asked, or told in its place.</summary>
+    void Write()
+    {
         ShowCard(isWhole: false);
         var hasPicture = _picture.Live is { Picture: not null };
         var isPicture = hasPicture && !_isOnlyHeard;
         // whoever can't see the picture hears its word
         var question = _question.Contains('…', StringComparison.Ordinal) ? _question : _question + " …";
-        _bubble.Get<ScreenReaderElement>()?.Text = hasPicture && !tells ? question.Replace("…", Word, StringComparison.Ordinal) : "";
+        _bubble.Get<ScreenReaderElement>()?.Text = hasPicture && !_isTold ? question.Replace("…", Word, StringComparison.Ordinal) : "";
         if (_bubble._aside.Live is { } aside)
         {
-            aside.Object.IsActive = isPicture && !tells;
+            aside.Object.IsActive = isPicture && !_isTold;
             if (aside.Object.IsActive)
             {
                 _bubble.Show(_question.TrimEnd('…', ' '));
                 return;
             }
         }
-        _bubble.Show(tells || (_question == "…" && !isPicture) ? MarkedWord : !isPicture ? _question.WithTile(Word, "#FFE9AE")
+        _bubble.Show(_isTold || (_question == "…" && !isPicture) ? MarkedWord : !isPicture ? _question.WithTile(Word, "#FFE9AE")
             : _question.Replace("…", $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>", StringComparison.Ordinal));
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);

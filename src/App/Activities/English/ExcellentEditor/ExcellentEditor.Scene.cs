@@ -66,12 +66,15 @@ static class ExcellentEditorScene
                 question: play.Text($"m{number}Type"));
             Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"),
                 fix = play.Text($"m{number}Fix");
-            var isAnswer = play.Bool("IsAnswer");
+            Var<bool> isAnswer = play.Bool("IsAnswer"), hasLetters = play.Bool("HasLetters");
             return new(play.Text($"m{number}Skill"))
             {
-                Name = $"Fix {number}", IsAnswer = isAnswer, Subject = fix, RecordType = ScoredQuestionType.NoDistractor,
-                Show = [.. asked, Call(word, w => w.Begin(fix)), Call(report, r => r.Ask(mistake))], Ask = ask,
-                Answer = [Call(word, w => w.Next, next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
+                Name = $"Fix {number}", IsAnswer = isAnswer, IsAskable = hasLetters, Subject = fix,
+                RecordType = ScoredQuestionType.NoDistractor,
+                Show = [.. asked, Call(word, w => w.Begin(fix)), Call(word, w => w.HasLetters, hasLetters),
+                    Call(report, r => r.Ask(mistake))],
+                Ask = ask,
+                Answer = [Call(word, w => w.Await(), next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
                 Look = [Call(word, w => w.Take(letter), isAnswer)],
                 Judge = [Call(word, w => w.IsRight, play.Bool("IsRight")), Call(word, w => w.Typed, given),
                     .. Exercises.RecordFree(given, fix)],
@@ -121,7 +124,7 @@ static class ExcellentEditorScene
         var word = new TypedWord { _letters = letters.Get<Label>()!, _caret = caret };
         field.Reads().Add(word);
 
-        var phone = new PhoneKeys { _keys = keys, _height = Height / Stage.PixelsPerUnit };
+        var phone = new PhoneKeys { _keys = keys, _word = word, _height = Height / Stage.PixelsPerUnit };
         var group = Stage.Group("Keys", [field.Beside(0, 361 - Y), .. keys]);
         group.Add(phone);
         group.CutOut(Width, Height, 1).At(X, Y);

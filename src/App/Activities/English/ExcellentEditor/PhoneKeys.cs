@@ -12,6 +12,7 @@ public class PhoneKeys : Component
 
     /// <summary>Named after their letters; each has a part "Down".</summary>
     internal SceneObject[] _keys = [];
+    internal TypedWord _word = null!;
 
     /// <summary>How far down they wait.</summary>
     internal float _height;
@@ -46,8 +47,23 @@ public class PhoneKeys : Component
         Allow(false);
     }
 
-    protected override void SwitchedOn() => KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
-    protected override void SwitchedOff() => KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
+    protected override void SwitchedOn()
+    {
+        KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
+        Keys.WasPressed += Keep;
+    }
+
+    protected override void SwitchedOff()
+    {
+        KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
+        Keys.WasPressed -= Keep;
+    }
+
+    /// <summary>While the next word comes onto the screen, nobody else hears of a key.</summary>
+    void Keep(KeyEvent key)
+    {
+        if (_isUp && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);
+    }
 
     void Slide(Vector3 place)
     {
@@ -64,7 +80,9 @@ public class PhoneKeys : Component
     void Press(object? sender, KeyPressedEventArgs typed)
     {
         var key = Array.Find(_keys, key => key.Name.Equals(typed.InputString, StringComparison.OrdinalIgnoreCase));
-        if (_isUp && key != null) Start(ShowDown(key));
+        if (!_isUp || key == null) return;
+        _word.Keep(key.Name);
+        Start(ShowDown(key));
     }
 
     static IEnumerator<Wait> ShowDown(SceneObject key)

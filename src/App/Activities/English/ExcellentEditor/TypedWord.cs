@@ -11,11 +11,15 @@ public class TypedWord : Component
     /// <summary>Where the next letter comes.</summary>
     internal SceneObject _caret = null!;
 
-    string _word = "", _wrong = "";
+    string _word = "", _wrong = "", _early = "";
     int _count;
+    bool _isAwaited;
     float _start;
 
     public bool IsRight { get; private set; }
+
+    /// <summary>A number or a mark can't be typed: there are only letters.</summary>
+    public bool HasLetters => _word.Any(char.IsLetter);
 
     /// <summary>What it looks like now.</summary>
     public string Typed => _word[.._count] + _wrong;
@@ -23,9 +27,26 @@ public class TypedWord : Component
     /// <summary>The letter that comes next; none when the word is complete.</summary>
     public string Next => _count < _word.Length ? _word[_count..(_count + 1)] : "";
 
+    /// <summary>Of the next word, typed before that was asked for: who knows it goes on at once.</summary>
+    internal void Keep(string letter) => _early += _isAwaited ? "" : letter;
+
+    /// <summary>The letter to be typed now. The last one is never taken from those before, as it makes an answer.</summary>
+    public string Await()
+    {
+        foreach (var letter in _early.Where(char.IsLetter)) // who goes on with another word types a blank before
+            if (_word[_count..].Count(char.IsLetter) > 1 && $"{letter}".Plain() == Next.Plain())
+            {
+                _count++;
+                Write("");
+            }
+            else break;
+        (_early, _isAwaited) = ("", true);
+        return Next;
+    }
+
     public void Begin(string word)
     {
-        (_word, _count) = (word.Normalize(), 0);
+        (_word, _count, _isAwaited) = (word.Normalize(), 0, false);
         Write("");
     }
 
@@ -36,6 +57,7 @@ public class TypedWord : Component
         if (IsRight) _count++;
         Write(IsRight ? "" : letter);
         if (!IsRight) Object.Shake();
+        _isAwaited = Next != ""; // who is told the word may still be typing that
         return !IsRight || Next == "";
     }
 

@@ -14,10 +14,10 @@ static class DictadosPracticaScene
         var picture = new Sketch();
         var (area, drawing) = (Sheet(), Writing.Drawing(140));
         var asks = picture.Mascot.Asks("Escribe lo que oyes.", BubbleAt.Left, most: 500);
-        var (sticker, rule, dictated) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription), play.Text("Dictated"));
+        var (sticker, rule) = (picture.Thing("note", size: 30), s.Text(q => q.GrammarRuleDescription));
         var title = s.Text(q => q.GrammarRuleTitle);
         var note = sticker.Of(title);
-        sticker.Object.Taps(says: "La regla", does: Call(asks, a => a.Explain(rule, dictated)));
+        sticker.Object.Taps(says: "La regla", does: Call(asks, a => a.Mention(rule)));
         picture["radio"].Taps(says: "Radio", does: Call(asks, a => a.Say()));
         picture["rubber"].Taps(says: "Borrador", does: Call(area, a => a.Erase()));
         var clip = play.Declare<AudioClip?>("WordClip");
@@ -28,7 +28,7 @@ static class DictadosPracticaScene
         return Stage.Play(s, picture.Mascot, first, second, third);
 
         Exercise Writes(Var<string> sentence) => Writing.WrittenByHand(play, area, drawing, sentence,
-            show: [new SetNavBarNextButtonEnabled { IsEnabled = false }, new Set(dictated, sentence), Call(asks, a => a.Show(sentence))],
+            show: [new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(asks, a => a.Show(sentence))],
             ask: [Call(asks, a => a.Clip, clip), .. Voice.Asks(play, "Write what you hear.", es: "Escribe lo que oyes.", clip)],
             place:
             [
