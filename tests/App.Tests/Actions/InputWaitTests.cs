@@ -105,6 +105,27 @@ public class InputWaitTests
     }
 
     [Fact]
+    public void What_is_dragged_is_told_though_another_finger_has_pressed_something_else()
+    {
+        using var test = new ActionFixture();
+        test.Scene.Add(new SceneObject("Camera") { new Camera() });
+        SceneObject card = test.Scene.Add(Card("card")), other = test.Scene.Add(Card("other"));
+        other.Position = new(2, 0, 0);
+        Var<SceneObject?> dragged = new(null);
+        test.Enter(new WaitForAnyInput { ParentObject = card, InteractionType = InteractionStates.DragStart,
+            StoreClickedGameObject = dragged });
+        test.Step();
+        PointerInput.ReportFingerDown(0, Screen.Size / 2);
+        test.Step();
+        PointerInput.ReportFingerDown(1, Screen.Size / 2 + new Vector2(Screen.Size.Y / 3, 0));
+        test.Step();
+        Assert.Same(other, Clickable.LastPointerDown);
+        PointerInput.ReportFingerMove(0, Screen.Size / 2 - new Vector2(Screen.Size.Y / 3, 0));
+        test.Step();
+        Assert.Same(card, dragged.Value);
+    }
+
+    [Fact]
     public void Without_waiting_it_has_finished_at_once_and_reports_until_the_state_is_left()
     {
         using var test = new ActionFixture();

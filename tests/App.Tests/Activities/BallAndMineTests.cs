@@ -51,6 +51,26 @@ public sealed class BallAndMineTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_on_steering_comes_out_of_a_portal_all_the_same()
+    {
+        var game = new StateMachine("Game");
+        game.Declare("PlayerSpeed", 1f);
+        var script = new GoForTheGold { _gameplayFSM = game, _gameFSM = game, _player = new("Player"), _playerClickable = new(),
+            _corridors = new() { _columns = 10, _rows = 1, BottomLeftOrigin = new("Origin") } };
+        foreach (var thing in (SceneObject[])[script._player, script._corridors.BottomLeftOrigin,
+            new("Game") { game, script._corridors, script._playerClickable, script }])
+            _scene.Add(thing);
+        _stepped.Frame();
+        script._corridors.MapArea();
+        script.StartGame();
+        PointerInput.ReportKey(Key.RightArrow, isDown: true);
+        _stepped.Play(0.5);
+        script.Start(script.Travel(new(6, 0, 0)));
+        _stepped.Play(1);
+        Assert.InRange(script._player.Position.X, 6, 8);
+    }
+
+    [Fact]
     public void Only_the_words_of_this_sentence_are_right()
     {
         var play = new StateMachine("Gameplay");

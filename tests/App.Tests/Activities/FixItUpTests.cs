@@ -70,6 +70,7 @@ public sealed class FixItUpTests : IDisposable
         _script.Start(_script.CheckParagraph());
         for (var i = 0; i < 5; i++) _test.Step();
         Assert.Equal([false, true, true], words.Select(word => word.Get<Dragable>()!.IsOn));
+        Assert.Equal([false, true, true], words.Select(word => word.Get<Clickable>()!.IsOn)); // a tap would take it out, too
         Assert.Equal([words[0].Object, null, null], board.GetResults(false, false));
         Place(2, 2);
         Place(1, 1);

@@ -293,4 +293,19 @@ public class DragMultipleChoiceTests
         board.Click(0);
         Assert.Equal("0--", board.Slots);
     }
+
+    [Fact]
+    public void What_was_locked_is_free_on_a_new_board_and_can_be_locked_there_again()
+    {
+        using var board = new Board("ab", 2);
+        for (var question = 0; question < 2; question++)
+        {
+            board.Choice.ResetDraggablesAndLocations([.. board.Choice._draggables], [.. board.Choice._locations]);
+            board.Click(0);
+            Assert.Equal("0-", board.Slots);
+            board.Choice.LockChoice(board.Choice._draggables[0].Object);
+            board.Click(0);
+            Assert.Equal("0-", board.Slots);
+        }
+    }
 }

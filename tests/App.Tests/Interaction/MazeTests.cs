@@ -71,4 +71,15 @@ public sealed class MazeTests : IDisposable
         Assert.Equal((-1, -1), _mover.WorldToGrid(new(2.5f, 0, 0)));
         Assert.Equal((2, 1), _mover.WorldToGrid(new(2.49f, 1.2f, 7)));
     }
+    /// <summary>Such as portals: who isn't on the way to one doesn't travel.</summary>
+    [Fact]
+    public void The_way_leads_around_what_is_avoided()
+    {
+        _mover.MapArea();
+        Assert.Equal([new(0, -1), new(1, 0)], _mover.FindPath((1, 1), (2, 0))!);
+        _player.Position = new(1, 0, 0);
+        _mover.Avoid([_player]);
+        Assert.Equal([new(1, 0), new(0, -1)], _mover.FindPath((1, 1), (2, 0))!);
+        Assert.Single(_mover.FindPath((1, 1), (1, 0))!);
+    }
 }

@@ -66,7 +66,7 @@ public class WaitForAnyInput : PointerWait
         if (StoreClickedGameObject == null) return;
         if (InteractionType == InteractionStates.PointerClick) StoreClickedGameObject.Value = Clickable.LastClicked;
         else if (InteractionType is InteractionStates.PointerDown or InteractionStates.DragStart)
-            StoreClickedGameObject.Value = Clickable.LastPointerDown;
+            StoreClickedGameObject.Value = touched.Object; // another finger may have pressed something else before it was dragged
         else if (InteractionType == InteractionStates.PointerUp) StoreClickedGameObject.Value = Clickable.LastPointerUp;
     }
 

@@ -95,14 +95,13 @@ public partial class DragMultipleChoice
             var draggable = _draggables[number];
             draggable.StartPosition = _startLocations[number];
             if (returnToStart) draggable.ReturnToStartPosition(useReturnTween, true);
-            draggable.IsOn = true;
-            if (_locked.Remove(choice!)) SwitchInput(choice!, true);
+            Free(draggable);
         }
         _locations[index].IsOn = true;
         SetChoice(null, _locations[index], index);
     }
 
-    /// <summary>Nothing of a placed choice reacts any more, until it is removed.</summary>
+    /// <summary>Nothing of a placed choice reacts any more, until it is removed or the board begins anew.</summary>
     public void LockChoice(SceneObject? choice)
     {
         var index = SlotOf(choice);
@@ -272,6 +271,13 @@ public partial class DragMultipleChoice
     void EndDrag()
     {
         if (_draggables.Find(draggable => ReferenceEquals(draggable.Object, Dragable.Selected)) is { } dragged) dragged.LetGo();
+    }
+
+    /// <summary>It can be placed again.</summary>
+    void Free(Dragable draggable)
+    {
+        draggable.IsOn = true;
+        if (_locked.Remove(draggable.Object)) SwitchInput(draggable.Object, true);
     }
 
     static void SwitchInput(SceneObject choice, bool isOn)

@@ -71,7 +71,7 @@ public partial class DragMultipleChoice : Component
         ResetStartLocations();
         foreach (var draggable in _draggables)
         {
-            draggable.IsOn = true;
+            Free(draggable);
             if (_removeMode.HasFlag(Mode.Click)) draggable.Clickable.PointerClick += RemoveOnClick;
             if (_removeMode.HasFlag(Mode.Drag)) draggable.Released += RemoveOnDrag;
             if (_insertMode.HasFlag(Mode.Click)) draggable.Clickable.PointerClick += InsertOnClick;

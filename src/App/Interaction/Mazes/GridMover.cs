@@ -41,6 +41,7 @@ public class GridMover : Component, IAutomatable
     StateMachine? _fsm;
     Vector3 _originalScale;
     ArrowDirections[,]? _cells;
+    readonly HashSet<(int X, int Y)> _avoided = [];
     Tween? _step;
 
     /// <summary>What the mover touched when it was last looked at.</summary>
@@ -92,6 +93,13 @@ public class GridMover : Component, IAutomatable
     /// <summary>The walls have changed.</summary>
     public void ResetAutomation() => _cells = null;
 
+    /// <summary>Ways lead around the cells of these things, unless they begin or end there.</summary>
+    public void Avoid(IEnumerable<SceneObject> things)
+    {
+        _avoided.Clear();
+        _avoided.UnionWith(things.Select(thing => WorldToGrid(thing.Position)));
+    }
+
     /// <summary>The cell of a place; (−1, −1) outside of the maze.</summary>
     public (int X, int Y) WorldToGrid(Vector3 location)
     {
@@ -119,7 +127,7 @@ public class GridMover : Component, IAutomatable
                 if (before.X < 0 || before.Y < 0 || before.X >= _columns || before.Y >= _rows || (_cells[before.X, before.Y] & name) == 0
                     || !toGoal.TryAdd(before, way))
                     continue;
-                edge.Enqueue(before);
+                if (!_avoided.Contains(before)) edge.Enqueue(before);
             }
         if (!toGoal.ContainsKey(start)) return null;
         var path = new Queue<Vector2>();

@@ -30,7 +30,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     Image? _uiSprite;
     ITakesClicks? _smrtText;
-    PointerEvent? _dragging, _answered; // the press that drags it, and the one that has clicked it already
+    PointerEvent? _dragging; // the press that drags it
+    readonly HashSet<PointerEvent> _answered = []; // those that have clicked it already: several fingers may
     double _onSince;
     bool _dragBeginFired;
     Timer? _downRepeatTimer;
@@ -142,7 +143,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         TrackingManager.Instance?.TrackInteractedItem(Object);
         if (!_answersToPress || eventData == null) return;
         OnPointerClick(eventData);
-        _answered = eventData;
+        _answered.RemoveWhere(static press => !press.IsHeld);
+        _answered.Add(eventData);
     }
 
     /// <summary>Down, up and click at once.</summary>
@@ -184,7 +186,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (!IsValidPointerInstance(eventData)) return;
         StopRepeating();
         TimerManager.Instance?.RestartTimeoutTimer(false);
-        if (ReferenceEquals(_dragging, eventData) || ReferenceEquals(_answered, eventData)
+        if (ReferenceEquals(_dragging, eventData) || _answered.Contains(eventData)
             || (Enabled && (!IsMeant(eventData) || (eventData.IsRepeated && !_countsEachTap)))) return;
         LogTouch("clicked on", eventData);
         if (!Enabled || !HitSprite(eventData))

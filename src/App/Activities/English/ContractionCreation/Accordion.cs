@@ -73,8 +73,8 @@ public class Accordion : Component
         const float PlaceTime = 0.3f, ToneStep = 0.16f, ShutTime = 0.5f, Aside = 2.6f, ShowTime = 0.2f, LookTime = 1.2f;
         var letters = Get<DragMultipleChoice>()!;
         letters.ShowCorrectAnswer();
-        yield return Wait.Seconds(PlaceTime);
         foreach (var letter in letters.GetResults(false, false)) letters.LockChoice(letter);
+        yield return Wait.Seconds(PlaceTime);
         foreach (var fold in _folds)
         {
             fold!.Get<StateMachine>()!.Send(Hit);

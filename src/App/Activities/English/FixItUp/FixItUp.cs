@@ -119,7 +119,7 @@ public class FixItUp : Component
             if (!isRight && !wrongs.Contains(choice)) continue; // it waits to be placed
             var look = choice.Get<SwapColor>()!;
             look.Highlight(isRight ? _correctTextColor : _wrongTextColor);
-            if (isRight) choice.Get<Dragable>()!.IsOn = false;
+            if (isRight) _dragMultipleChoice.LockChoice(choice);
         }
         if (AudioManager.Instance is { } audio)
         {
@@ -128,19 +128,22 @@ public class FixItUp : Component
             if (hints.Count > 0) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
             foreach (var hint in hints) yield return Start(SpokenText.Say(hint)); // for those who can't see its colour
         }
-        var stillWrong = _dragMultipleChoice.GetIncorrectlyPlaced(); // all may have been solved meanwhile
-        foreach (var wrong in wrongs.Where(stillWrong.Contains))
-        {
-            wrong.Get<SwapColor>()!.IsOn = false;
+        // The student may have taken out some itself, and all may have been solved meanwhile.
+        foreach (var look in wrongs.Select(wrong => wrong.Get<SwapColor>()!).Where(look => look.HighlightColor == _wrongTextColor))
+            look.IsOn = false;
+        foreach (var wrong in _dragMultipleChoice.GetIncorrectlyPlaced().Intersect(wrongs))
             _dragMultipleChoice.RemoveChoice(wrong, true, true);
-        }
     }
 
-    /// <summary>Puts each word where it belongs.</summary>
+    /// <summary>Puts each word where it belongs, for good.</summary>
     public void ShowSolved()
     {
         _dragMultipleChoice.ShowCorrectAnswer();
-        foreach (var choice in _paragraphChoices) choice.Get<SwapColor>()!.Highlight(_correctTextColor);
+        foreach (var choice in _paragraphChoices)
+        {
+            choice.Get<SwapColor>()!.Highlight(_correctTextColor);
+            _dragMultipleChoice.LockChoice(choice.Object);
+        }
     }
 
     /// <summary>How many letters stand between the first bar and the last.</summary>

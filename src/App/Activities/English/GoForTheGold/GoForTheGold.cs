@@ -118,6 +118,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     {
         const float time = 0.3f;
         yield return Tween.Scale(_player, 0, time);
+        PausePlayerAnim(); // a finger or a key may have sent it on meanwhile, at the end that it leaves now
         _player.Position = place with { Z = _player.Position.Z };
         yield return Tween.Scale(_player, 1, time);
         _lastPosition = default;
@@ -151,6 +152,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         var index = _gameFSM.Get<int>("MapIndex");
         foreach (var (i, map) in _maps.Index()) map.IsActive = i == index;
         _corridors.MapArea();
+        _corridors.Avoid(_mine.GetAllBelow<Portal>().Select(portal => portal.Object)); // only who wants to travel does
         _player.Position = new(_corridors.PlaceOf((5, 3)), _player.Position.Z);
         PlaceGold(_goldSpawn);
     }
@@ -193,7 +195,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     protected override void Started()
     {
         _playerClickable.PointerDown += (_, e) => WalkToPointer(e);
-        _playerClickable.Drag += (_, e) => WalkToPointer(e);
+        _playerClickable.Drag += (_, e) => WalkToPointer(e, isHeld: true);
         _playerClickable.PointerUp += (_, _) => PausePlayerAnim();
     }
 
@@ -229,10 +231,14 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         }
     }
 
-    void WalkToPointer(PointerEventArgs e)
+    void WalkToPointer(PointerEventArgs e, bool isHeld = false)
     {
         if (!_gamePlaying || e.EventData is not { } pointer || Camera.Main is not { } camera) return;
         var point = camera.ScreenToWorld(pointer.Position);
+        // a finger that stays on a portal has brought the walker through it, and not back
+        if (isHeld && _arrival.Live is { } end
+            && _corridors.WorldToGrid(end._portalDestination.Object.Position) == _corridors.WorldToGrid(point))
+            return;
         if (_playerTweener is { IsDone: false } && Vector3.Distance(point, _lastPosition) < Near) return;
         WalkTo(point);
     }

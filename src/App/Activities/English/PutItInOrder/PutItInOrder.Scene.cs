@@ -69,7 +69,8 @@ static class PutItInOrderScene
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                 Helps = Voice.Hint("What happened first? Begin with that.", es: "¿Qué pasó primero? Empieza con eso."),
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
-                Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
+                Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), new MultiChoiceLockCorrectChoices { ParentObject = shown },
+                    Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
             };
         }
     }
