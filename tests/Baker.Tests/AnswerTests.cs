@@ -104,6 +104,21 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
     }
 
     [Fact]
+    public void Lines_that_say_the_same_are_right_in_each_others_places()
+    {
+        Open("Order");
+        var list = Find<OrderableList>(0);
+        for (var round = 0; round < 8; round++)
+        {
+            list.Setup(["a", "b", "a"], null);
+            _run.Frame();
+            Assert.False(list.AreAllCorrect);
+            Drag(Line(list, list.ChosenTexts.IndexOf("b")), Line(list, 1).Position);
+            Assert.Equal((true, "line0 line1 line2"), (list.AreAllCorrect, string.Join(' ', list.GetStudentObjectNameResponseOrder())));
+        }
+    }
+
+    [Fact]
     public void A_table_tells_which_row_goes_with_which_column()
     {
         Open("Order");

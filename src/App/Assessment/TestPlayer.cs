@@ -49,9 +49,12 @@ public abstract class TestPlayer : Component
 
     /// <summary>Why the present question can't be answered here; null if it can.</summary>
     internal string? Fault => _onlyTells ? null : Askable.Count < 2 ? "there are no two answers to choose from"
-        : !Askable.Any(choice => choice.IsRight) ? "no answer is right"
-        : Askable.Count(choice => choice.IsRight) < Question.TestQuestionTestOptions.Count(option => option.Target)
+        : !Askable.Any(choice => IsNeeded(choice.IsRight)) ? "no answer is right"
+        : Askable.Count(choice => IsNeeded(choice.IsRight)) < Question.TestQuestionTestOptions.Count(option => IsNeeded(option.Target))
             ? "a right answer can't be chosen" : null;
+
+    /// <summary>Whether an option belongs to the whole right answer.</summary>
+    protected virtual bool IsNeeded(bool isTarget) => isTarget;
 
     /// <summary>What the records call the right answers and the others, and all of them as they stand there.</summary>
     protected abstract (List<string> Right, List<string> Wrong, List<string> All) Answers { get; }

@@ -39,6 +39,9 @@ public abstract partial class TestRunner
     /// <summary>Nothing was to be chosen.</summary>
     public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
 
+    /// <summary>Where options are put in order, all of them count, not only those that are marked as right.</summary>
+    internal virtual bool OrdersAll => false;
+
     /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>
     internal abstract void SaveOrder(List<string> order, string timeStart, string timeComplete);
 

@@ -8,6 +8,7 @@ using NV.Network.Cloud.Tests.TestInstance;
 using NV.Network.Cloud.Tests.TestSection;
 using NV.Settings;
 using NV.Video;
+using NVEAutomation;
 
 namespace NV.Activities;
 
@@ -19,7 +20,7 @@ public abstract partial class TestRunner : Component
 {
     const string SavedAnswers = "TestSectionInstance", SavedCorrect = "QuestionsCorrect";
 
-    /// <summary>The names of the sections by dataset, for developers who start a test without a sequence.</summary>
+    /// <summary>The names of the sections by dataset, for developers and jobs that start a test without a sequence.</summary>
     internal TextAsset _datasetTestSectionNameMapping = null!;
 
     /// <summary>Each named after the layout that it plays.</summary>
@@ -78,13 +79,15 @@ public abstract partial class TestRunner : Component
     static SessionData Session => SessionData.Instance;
 
     /// <summary>
-    /// The section that came with the assignment. A student gets no other one; a developer gets the one that belongs to the dataset.
+    /// The section that came with the assignment. A student gets no other one; a developer, and a job that plays without a student, get
+    /// the one that belongs to the dataset.
     /// </summary>
     public virtual IEnumerator<Wait> LoadTestSection(int datasetNumber)
     {
         _testSection ??= Session.TestSection;
         if (_testSection != null) yield break;
-        if (TokenData.Instance.access_token != "" && !GlobalEventManager.Instance!.IsAdmin)
+        if (TokenData.Instance.access_token != "" && !GlobalEventManager.Instance!.IsAdmin
+            && !AutomationServerManager.ChoosesActivities)
         {
             Log.Error("Did not receive a test section from sequencer.");
             yield break;

@@ -27,6 +27,8 @@ public class TestWidget : TestPlayer
         }
     }
 
+    protected override bool IsNeeded(bool isTarget) => isTarget || (_widget is OrderableList && Runner.OrdersAll);
+
     protected override ScoredQuestionType Kind => _widget is OrderableList ? ScoredQuestionType.OrderMatters : base.Kind;
 
     protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>

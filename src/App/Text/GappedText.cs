@@ -53,6 +53,10 @@ public abstract class GappedText : Component
 
     public abstract string GetCorrectAnswer(string boxNumber);
 
+    /// <summary>Whether a word is the right one. Where another option differs in its capitals alone, these are what is asked.</summary>
+    public bool IsRight(string boxNumber, string word) => GetCorrectAnswer(boxNumber) is var right
+        && (GetOptions(boxNumber).Contains(right) ? word == right : word.Says(right));
+
     public bool AllBoxesFilled()
     {
         if (_activityFsm.Get<bool[]>(FilledVariable) is not { Length: > 0 } filled) return false;
@@ -146,7 +150,7 @@ public abstract class GappedText : Component
     {
         var gaps = Gaps;
         return [.. _passageSmartText.ForcedTextInfo.Links.Index().Take(gaps.Count).Where(link => link.Item.Text != "")
-            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text, link.Item.Text.Says(gaps[link.Index].Target)))];
+            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text, IsRight(link.Item.Id, link.Item.Text)))];
     }
 
     /// <summary>Gives a filled gap another mark, and perhaps other words.</summary>

@@ -93,15 +93,37 @@ public class PassageReader : Component
     {
         var bundles = AssetBundleManager.Instance!;
         // Words light up in the passage itself, but not beside gaps, whose own marks would go with theirs.
-        var parts = SpokenOf(_title).Select(part => Load(part, lightsUp: false))
-            .Concat(Spoken(_lines).Select(part => Load(part, lightsUp: _gap == null)))
-            .Concat(SpokenOf(_end).Select(part => Load(part, lightsUp: false))).ToList();
+        var parts = SpokenOf(_title).Select(part => Load(_title, part, lightsUp: false))
+            .Concat(Spoken(_lines).Select(part => Load(_text, part, lightsUp: _gap == null)))
+            .Concat(SpokenOf(_end).Select(part => Load(_end, part, lightsUp: false))).ToList();
         while (parts.Exists(part => part.Clip?.IsComplete() == false || part.Cues?.IsComplete() == false)) yield return Wait.Frame;
-        _text.Object.GetAbove<ScrollView>()?.VerticalPosition = 1;
-        yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result, part.Cues?.Result))]));
+        var view = _text.Object.GetAbove<ScrollView>();
+        view?.VerticalPosition = 1;
+        var begunAt = Clock.RealNow;
+        var audio = AudioManager.Instance!;
+        audio.AudioQueued += Follow;
+        try
+        {
+            yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result,
+                part.Cues?.Result))]));
+        }
+        finally { audio.AudioQueued -= Follow; }
 
-        (ResultYieldable<AudioClip>? Clip, ResultYieldable<TextAsset>? Cues) Load(string part, bool lightsUp) =>
-            (part == GappedText.Gap ? null : bundles.LoadAssetAsync<AudioClip>(part),
+        (SmartText? Text, string Part, ResultYieldable<AudioClip>? Clip, ResultYieldable<TextAsset>? Cues) Load(SmartText? text,
+            string part, bool lightsUp) => (text, part, part == GappedText.Gap ? null : bundles.LoadAssetAsync<AudioClip>(part),
                 lightsUp ? bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true) : null);
+
+        // What is read comes into sight, unless the student has scrolled since, or chooses a word for a gap.
+        void Follow(object? sender, AudioEventArgs sound)
+        {
+            if (view?.Viewport is not { } window || view.PulledAt > begunAt || (Focus.Container is { } open && !Object.IsBelow(open))
+                || _text.Get<LinkedPassage>() is { IsPressed: true }
+                || parts.Find(part => part.Clip?.Result is { } clip && sound.AudioToPlay.Contains(clip)) is not { Text: { } text } now
+                || text.Text.IndexOf(now.Part, StringComparison.Ordinal) is not (>= 0 and var start)
+                || text.WordRectFrom(TextLayout.WordPattern.Match(now.Part).Value, 0, start) is not { } line) return;
+            var corners = window.WorldCorners();
+            float low = corners[0].Y, high = corners[1].Y;
+            if (line.Top < (low + high) / 2) view.ScrollTo(new Vector3(line.Center.X, line.Top + line.Height - (high - low) / 2, 0), 0.4f);
+        }
     }
 }

@@ -176,7 +176,8 @@ public sealed class OddTestTests : IDisposable
             if (line.Message.Contains("can't be asked", StringComparison.Ordinal)) lock (passed) passed.Add(line.Message.Split('[', ']')[1]);
         };
         var answered = Play(activity, all);
-        string[] good = activity == "TestFramework" ? [layouts[0]] : [layouts[0], "TestIntro", "curly"];
+        string[] good = activity == "TestFramework" ? [layouts[0]] :
+            [layouts[0], "TestIntro", "curly", "PassageComprehensionDragToOrder nothing right"]; // its order is what is right
         Assert.Equal(good.Order(), answered!.Order());
         Assert.Equal(all.Select(question => question.testQuestionID).Except(good).Order(), passed.Order());
 

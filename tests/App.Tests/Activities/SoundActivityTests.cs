@@ -1,5 +1,6 @@
 using System.Numerics;
 using NV.Activities;
+using NV.Activities.BrilliantBugs;
 using NV.Activities.IntroductionToRhyme;
 using NV.Common;
 using NV.Engine;
@@ -37,6 +38,21 @@ public class SoundActivityTests
         Assert.Equal(2, attempts.Value);
         Assert.Equal(syllables, asked.Distinct());
         if (syllables.Length > 1) Assert.All(asked.Zip(asked.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void Only_one_of_the_offered_words_is_heard_in_the_sentence()
+    {
+        using var test = new ActionFixture();
+        var script = new BrilliantBugs
+        {
+            _gameplayFSM = new("Gameplay"),
+            _json = Questions(new[]
+                { ("cat", "The cat has a hat."), ("hat", "My hat is red."), ("dog", "Run, dog!"), ("sun", "The sun is up.") }.Select(entry =>
+                    $$"""{ "TargetWord": "{{entry.Item1}}", "TargetSentence": "{{entry.Item2}}" }""")),
+        };
+        script.SetupDataset(1);
+        Assert.Equal(["dog", "sun"], script.WordsNotIn("The cat has a hat."));
     }
 
     [Fact]

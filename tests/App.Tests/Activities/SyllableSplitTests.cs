@@ -32,7 +32,7 @@ public class SyllableSplitTests
                 Text = """
                     { "DatasetInfos": [ { "Dataset": 1 }, { "Dataset": "2", "QuestionInfos": [
                         { "QuestionItems": [ { "Description": "TargetWord", "Text": "old" }, { "Description": "TargetWord", "Text": "garden" },
-                            { "Description": "Syllable1", "Text": "gar" }, { "Description": "Syllable2", "Text": "den" },
+                            { "Description": "Syllable1", "Text": "Gar" }, { "Description": "Syllable2", "Text": "den" },
                             { "Description": "Nothing", "Text": "?" }, { "Description": "HighlightLetters1", "Text": "0,,2" },
                             { "Description": "TargetSentence1", "Text": "The" }, { "Description": "TargetSentence2", "Text": "." } ] },
                         { "QuestionItems": [ { "Description": "TargetWord", "Text": "open" }, { "Description": "Syllable1", "Text": "o" },

@@ -65,6 +65,15 @@ public class TextPartTests
     }
 
     [Fact]
+    public void A_line_that_the_text_lacks_is_never_right()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        text.Setup(Passage, ["One.", "Two.", "Five."], ["Two.", "Five."], true, true, true);
+        Assert.Equal([false, true, false], text.CorrectState);
+    }
+
+    [Fact]
     public void What_is_right_can_change_and_wrong_lines_can_be_taken_out()
     {
         using var test = new ActionFixture();

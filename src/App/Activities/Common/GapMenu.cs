@@ -75,7 +75,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         {
             var right = _text.GetCorrectAnswer(gap.Id);
             TrackingManager.Instance.Live?.SetupQuestion(ScoredQuestionType.MultipleChoice, RecordOf(i), [right],
-                [.. OptionsOf(gap.Id).Where(option => !option.Says(right))], [.. OptionsOf(gap.Id)]);
+                [.. OptionsOf(gap.Id).Where(option => !_text.IsRight(gap.Id, option))], [.. OptionsOf(gap.Id)]);
         }
     }
 
@@ -147,14 +147,14 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         Close();
         if (gap == null || wasOpen || !TrackSelected) return;
         (_gap, gap.Tint) = (gap, _openColor);
-        var (words, right) = (OptionsOf(id), _text.GetCorrectAnswer(id));
+        var words = OptionsOf(id);
         foreach (var (i, option) in _options.Index())
         {
             option.Object.IsActive = i < words.Length;
             (_labels[i].Text, _labels[i].MaxSize) = (words.ElementAtOrDefault(i) ?? "", _mostSize);
             if (i >= words.Length) continue;
             option.Object.Name = words[i];
-            CorrectAnswer.Mark(option.Object, words[i].Says(right));
+            CorrectAnswer.Mark(option.Object, _text.IsRight(id, words[i]));
         }
         WordPicture.MakeEqual(_labels, 1);
         _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.8f, 0, 0);
@@ -244,14 +244,14 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     string[] OptionsOf(string gap)
     {
         string[] words = [.. _text.GetOptions(gap).Where(word => word != "")];
-        var (right, spare) = (_text.GetCorrectAnswer(gap), words.Length - _options.Length);
-        return [.. words.Where(word => word.Says(right) || spare-- <= 0)];
+        var spare = words.Length - _options.Length;
+        return [.. words.Where(word => _text.IsRight(gap, word) || spare-- <= 0)];
     }
 
     string Wanted(Phrase gap, bool isRight)
     {
         var right = _text.GetCorrectAnswer(gap.Id);
-        return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !option.Says(right)) ?? right;
+        return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !_text.IsRight(gap.Id, option)) ?? right;
     }
 
     /// <summary>The next gap may be far: the text is read on until there. Who does nothing for a minute is shown it.</summary>

@@ -19,6 +19,10 @@ public class MultiSelectText : MultiAnswerBase
 
     private protected readonly List<string> _lines = [];
     private protected readonly List<SelectionState> _selected = [];
+
+    /// <summary>Lines that the text lacks. Nobody can tap them, so that they are never right.</summary>
+    int[] _missing = [];
+
     SmartText? _text;
 
     /// <summary>Lines that are handed in, <see cref="Correct"/> or <see cref="Wrong"/>, can't be tapped any more.</summary>
@@ -71,6 +75,10 @@ public class MultiSelectText : MultiAnswerBase
         var numbers = phrases.Select(phrase => new Queue<int>(Enumerable.Range(0, _lines.Count).Where(i => _lines[i] == phrase))).ToList();
         Passage.Show(tagged.Wrap(places.Select(place => (place.Place, $"<link=\"{numbers[place.Phrase].Dequeue()}\">")), "</link>"));
         Passage.Ground = BoxColor;
+        _missing = [.. numbers.SelectMany(static left => left)];
+        foreach (var line in _missing) Log.Warning($"'{_lines[line]}' isn't in the text, and can't be chosen.");
+        var asked = CorrectState;
+        SetRight(line => asked[line]);
         if (!doNotTrack) TrackAutomation();
     }
 
@@ -182,6 +190,9 @@ public class MultiSelectText : MultiAnswerBase
 
     protected override string TextOf(int answer) => _lines[answer];
 
+    private protected void SetRight(Func<int, bool> isRight) =>
+        CorrectState = [.. Enumerable.Range(0, _lines.Count).Select(line => isRight(line) && !_missing.Contains(line))];
+
     private protected void ShowSelected() => HighlightAll(ElementType.On, Text.HighlightColor, false, false);
 
     private protected void Select(IEnumerable<int> lines)
@@ -212,7 +223,7 @@ public class MultiSelectText : MultiAnswerBase
 
     IEnumerable<int> Picks(bool useCorrect)
     {
-        var open = Enumerable.Range(0, _lines.Count).Where(i => _selected[i] == SelectionState.NotSelected).ToList();
+        var open = Enumerable.Range(0, _lines.Count).Except(_missing).Where(i => _selected[i] == SelectionState.NotSelected).ToList();
         var right = open.FindAll(i => CorrectState[i]);
         return useCorrect ? right : SomeWrong(open, right);
     }

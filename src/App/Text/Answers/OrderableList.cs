@@ -36,7 +36,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     /// <summary>A line has been let go.</summary>
     public event EventHandler<PointerEventArgs>? OrderChanged;
 
-    public override bool IsAskable => _elements.Count > 1;
+    public override bool IsAskable => _elements.DistinctBy(element => element.Text).Count() > 1;
 
     /// <summary>1 once the order was changed.</summary>
     public override int NumberSelected => _modified ? 1 : 0;
@@ -62,6 +62,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         SetHeight(_elements.Count * (height + _layout.Padding));
         CorrectState = [.. _elements.Select(_ => false)];
         _objectsInOrdering = InWrongOrder([.. _elements.Select(element => element.Object)]);
+        MatchTwins();
         _offered = ChosenTexts;
         _layout.Layout(_objectsInOrdering);
         _objectsPositions = [.. _objectsInOrdering.Select(line => line.LocalPosition)];
@@ -202,6 +203,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         var held = (sender as Clickable)?.Object ?? _objectsInOrdering[selected]; // another hand may have taken another one meanwhile
         Tweens.Grab(held);
         held.LocalPosition = _objectsPositions[_objectsInOrdering.IndexOf(held)];
+        MatchTwins();
         OrderChanged.RaiseEvent(this, e);
     }
 
@@ -244,12 +246,31 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         }
     }
 
-    /// <summary>A single line has no wrong order.</summary>
+    /// <summary>Of lines that say the same, any is right in the place of another: they change their parts.</summary>
+    void MatchTwins()
+    {
+        for (var i = 0; i < _elements.Count; i++)
+        {
+            OrderableElement wanted = _elements[i], found = _objectsInOrdering[i].Get<OrderableElement>()!;
+            if (found == wanted || found.Text != wanted.Text) continue;
+            var other = _elements.IndexOf(found);
+            (_elements[i], _elements[other]) = (found, wanted);
+            (found.Object.Name, wanted.Object.Name) = (wanted.Object.Name, found.Object.Name);
+            found.SetHintNumber(i + 1);
+            wanted.SetHintNumber(other + 1);
+        }
+    }
+
+    /// <summary>Lines that all say the same have no wrong order.</summary>
     static List<SceneObject> InWrongOrder(List<SceneObject> lines)
     {
         List<SceneObject> mixed = [.. lines];
         mixed.Shuffle();
-        if (mixed.Count > 0 && mixed.SequenceEqual(lines)) (mixed[0], mixed[^1]) = (mixed[^1], mixed[0]);
+        if (mixed.Select(TextOf).SequenceEqual(lines.Select(TextOf))
+            && mixed.FindLastIndex(line => TextOf(line) != TextOf(mixed[0])) is >= 0 and var other)
+            (mixed[0], mixed[other]) = (mixed[other], mixed[0]);
         return mixed;
+
+        static string TextOf(SceneObject line) => line.Get<OrderableElement>()!.Text;
     }
 }

@@ -82,13 +82,15 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     /// <summary>Says which lines are right, each wherever the text has it.</summary>
     public void SetCorrectLines(string[]? correctLines)
     {
-        if (correctLines != null) CorrectState = [.. _lines.Select(Array.ConvertAll(correctLines, Plain).Contains)];
+        if (correctLines == null) return;
+        var right = Array.ConvertAll(correctLines, Plain);
+        SetRight(line => right.Contains(_lines[line]));
     }
 
     public void SetCorrectLine(string line) => SetCorrectIndex(IndexOfLine(line, 0));
 
     /// <summary>Makes one line the only right one; none with −1.</summary>
-    public void SetCorrectIndex(int index) => CorrectState = [.. _lines.Select((_, i) => i == index)];
+    public void SetCorrectIndex(int index) => SetRight(line => line == index);
 
     /// <summary>The first of those from a number on, or −1.</summary>
     public int IndexOfLine(string line, int i) => i < _lines.Count ? _lines.IndexOf(Plain(line), i) : -1;

@@ -24,6 +24,8 @@ public partial class PreAndPlacementTestManager
     /// <summary>The option that a touched part of a list's line belongs to.</summary>
     public string GetClickableAreaParentOption(SceneObject selectedAnswer) => selectedAnswer.GetAbove<ToggleElement>()!.Object.Name;
 
+    internal override bool OrdersAll => true;
+
     internal override void SaveOrder(List<string> order, string timeStart, string timeComplete) =>
         SaveQuestionOrder(order, timeStart, timeComplete);
 }

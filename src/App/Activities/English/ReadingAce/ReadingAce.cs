@@ -52,7 +52,9 @@ public partial class ReadingAce : AnswerSheet
         foreach (var question in _data) question.Decode();
         if (_data.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         _titleText.Text = all.FirstOrDefault()?.PassageTitle ?? "";
-        _passages = [.. all.Where(question => question.Text != "").Select(question => (question.GroupNumber, question.Text))];
+        _passageImage.Live?.Object.IsActive = false; // until a passage names one
+        _passages = [.. all.Where(question => question.Text != "").DistinctBy(question => question.GroupNumber)
+            .OrderBy(question => question.GroupNumber).Select(question => (question.GroupNumber, question.Text))];
         _groups = [.. _data.Select(question => question.GroupNumber).Distinct().Order()];
         _fsm.Set("NumberOfQuestions", _groups.Length);
     }
@@ -144,10 +146,13 @@ public partial class ReadingAce : AnswerSheet
     void ShowPassage(string text)
     {
         var picture = _split.Match(text);
-        if (picture.Success) _passageText2.Text = Paragraphs(text[(picture.Index + picture.Length)..]);
+        _passageText2.Text = picture.Success ? Paragraphs(text[(picture.Index + picture.Length)..]) : "";
         _passageText.SetText(Paragraphs(picture.Success ? text[..picture.Index] : text), raiseEvent: true);
-        if (picture.Success && _passageImage.Live is { } image)
+        if (_passageImage.Live is { } image)
+        {
             image.Picture = Array.Find(_pictures, known => known.Name.Says(picture.Groups[1].Value));
+            image.Object.IsActive = image.Picture != null;
+        }
         Start(SetupScroll(_leftScrollManager));
     }
 

@@ -78,7 +78,8 @@ public class SyllableSplit : Component
             : wrong[attemptNum % 2 == 1 ? 0 : Math.Min(1, wrong.Length - 1)]);
     }
 
-    public bool CorrectSyllables() => _wordSplitter.WordParts.SequenceEqual([Question.Syllable1, Question.Syllable2]);
+    public bool CorrectSyllables() =>
+        _wordSplitter.WordParts is [var first, var second] && first.Says(Question.Syllable1) && second.Says(Question.Syllable2);
 
     /// <param name="word">0 is the right one for the sentence; 1 and 2 are the others.</param>
     public string GetWord(int word) => word switch
