@@ -57,7 +57,9 @@ static class JungleHabitatScene
         IslandHelp buys = Help("Tap what you would like to have.", "Toca lo que quieras tener."),
             puts = Help("Drag it to its place. Then tap the green check.", "Arrástralo a su lugar. Luego toca el botón verde.");
         var held = new HeldItem { _monkey = monkey, _airship = airship.Get<Clickable>()!, _noSound = "tap", _help = puts };
-        held._buttons = Stage.Group("Buttons", Button(out held._left, "turn-left", "Turn left", -124),
+        // while it can't be put there, a tap on the grey check doesn't move it below that
+        var behind = new SceneObject("Behind") { new CircleCollider(40 / Stage.PixelsPerUnit), new PointerBlocker() }.Beside(42, 122);
+        held._buttons = Stage.Group("Buttons", behind, Button(out held._left, "turn-left", "Turn left", -124),
             Button(out held._giveBack, "close", "Put it back", -42),
             Button(out held._sell, "sell", "Sell it", -42), Button(out held._done, "done", "Put it there", 42, Colors.Leaf, 80),
             Button(out held._right, "turn-right", "Turn right", 124));
