@@ -26,9 +26,11 @@ public partial class AutomationManager
             sprite.Color = sprite.Color with { A = left };
             _passed += Clock.Delta;
             if (_passed < duration) return true;
-            sprite.Object.Destroy();
+            Remove();
             return false;
         }
+
+        public void Remove() => sprite.Live?.Object.Destroy();
     }
 
     /// <summary>Marks a place in the world.</summary>
@@ -41,4 +43,10 @@ public partial class AutomationManager
     }
 
     void UpdateMarkers() => _markers.RemoveAll(static marker => !marker.Update());
+
+    void RemoveMarkers()
+    {
+        foreach (var marker in _markers) marker.Remove();
+        _markers.Clear();
+    }
 }

@@ -102,11 +102,12 @@ public partial class AutomationManager : Component
         UsedInActivity = true;
     }
 
-    /// <summary>Resets everything for the next one who plays: the usual speed, and nothing in its hand.</summary>
+    /// <summary>Resets everything for the next one who plays: the usual speed, nothing in its hand, and no marks of its clicks.</summary>
     protected override void SwitchedOff()
     {
         Log.Info("AutomationManager Disabled");
         BreakOffDrag();
+        RemoveMarkers();
         if (Clock.Scale > 0) Clock.Scale = 1;
     }
 

@@ -51,6 +51,23 @@ public class NavBarActionTests
         }
     }
 
+    /// <summary>An activity can be left at any moment.</summary>
+    [Fact]
+    public void The_next_activity_has_all_buttons_and_none_that_breathes()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.AddActivity("Two");
+        app.GoTo("One");
+        var buttons = Enum.GetValues<NavButtons>().Except([NavButtons.TranslateInstruction]).ToList();
+        Enter([new NavBarPulsateButton { Button = NavButtons.RecordAndStop, Wait = false }, new NavBarEnableLoadingSpinner(),
+            .. buttons.Select(button => new NavBarTurnButtonOnOrOff { Button = button })]);
+        Assert.All(buttons, button => Assert.False(button.Find()!.Object.IsActive));
+        app.GoTo("Two");
+        Assert.All(buttons, button => Assert.True(button.Find()!.Object.IsActive));
+        Assert.False(NavBarManager.Instance!.LoadingSpinner.IsActive || NavButtons.RecordAndStop.Find()!.Get<PulseScale>()!.IsOn);
+    }
+
     [Fact]
     public void A_complete_activity_arms_the_next_button_and_can_be_taken_back()
     {

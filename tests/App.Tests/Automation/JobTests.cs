@@ -34,7 +34,7 @@ public sealed class JobTests : IDisposable
     {
         const string student = """ "siteCode":"SCHOOL1","sessionMinutes":4 """;
         Add("SimpleAutomation", """
-            {"activities":[{"activityName":"RimasPractica","dataSets":[1]},
+            {"activities":[{"activityName":"RimasPractica","dataSets":[1]},{"activityName":"PreAndPlacementTest","dataSets":[27]},
                 {"activityName":"GalacticGoal_Secondary","activityMode":"incorrectonly","dataSets":[2]}]}
             """);
         Add("nonsense", "{}");
@@ -58,7 +58,7 @@ public sealed class JobTests : IDisposable
         application.Stepped.Play(1);
 
         var told = Told(application);
-        Assert.Equal("rimaspractica_1_complete galacticgoal_secondary_2_complete complete", Types(1));
+        Assert.Equal("rimaspractica_1_complete preandplacementtest_27_complete galacticgoal_secondary_2_complete complete", Types(1));
         Assert.Equal("error", Types(2));
         Assert.Equal("error", Types(3));
         Assert.Matches(@"^(\w+_complete )+sessioncompleted (\w+_complete )+complete$", Types(4));

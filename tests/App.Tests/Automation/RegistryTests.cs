@@ -52,14 +52,18 @@ public class RegistryTests
     }
 
     [Fact]
-    public void Speed_lasts_as_long_as_the_auto_player()
+    public void Speed_and_marks_of_clicks_last_as_long_as_the_auto_player()
     {
         using var fixture = new PlayerFixture();
+        fixture.Player._marker = fixture.Scene.Add(new("Mark") { new Sprite() }).Get<Sprite>();
+        fixture.Player.VisualizeClicks(true);
         fixture.Player.IsOn = true;
         fixture.Player.SetTimeScaleDirectly(200);
-        Assert.Equal(100, Clock.Scale);
+        fixture.Player.CreateNewPointVisualization(default);
+        Assert.Equal((100, 1), (Clock.Scale, fixture.Player.Object.Children.Count));
         fixture.Player.IsOn = false;
-        Assert.Equal(1, Clock.Scale);
+        fixture.Stepped.Frame();
+        Assert.Equal((1, 0), (Clock.Scale, fixture.Player.Object.Children.Count));
         fixture.Player.SetDelay(-5);
         Assert.Equal((0, 0), (fixture.Player.Options.WaitForFrames, fixture.Player.Options.Threshold));
     }

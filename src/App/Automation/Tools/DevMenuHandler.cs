@@ -40,7 +40,8 @@ public partial class DevMenuHandler : Component
         bar.ShowNavBarInterface(true);
         LogHandler.Instance.Live?.ProcessEarlyLogs();
         var dataset = _datasetInputField.Text != "" ? _datasetInputField.Text : _datasetDropDown.Text;
-        if (_extraDataKey.Text != "") AddExtraDataItem();
+        // a pair that is still written there; one that was added has left its key
+        if (_extraDataKey.Text != "" && (_extraDataValue.Text != "" || !_extraData.ContainsKey(_extraDataKey.Text))) AddExtraDataItem();
         ProductSetting.Instance.Product = _productDropdown.Text.ToEnum<Product>();
         hub.ChangeActivity(_activityDropDown.Text, Number(dataset), Number(_timesPlayedDropDown.Text),
             _languageDropdown.Text.ToEnum<Language>(), _extraData);

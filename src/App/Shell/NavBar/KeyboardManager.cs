@@ -121,6 +121,7 @@ public class KeyboardManager : Component
     {
         CloseKeyboardModule(null);
         HideKeyboard(null);
+        _drawn.Live?._keyboardButton.Object.IsActive = true;
     }
 
     DrawnKeyboards Draw()

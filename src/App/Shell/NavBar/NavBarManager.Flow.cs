@@ -102,7 +102,10 @@ public partial class NavBarManager
         _recordModuleManager.ResetToDefaultState();
         _keyboardManager.ResetToDefaultState();
         _studentRatingManager.ResetToDefaultState();
-        _replayActivityButton.Object.IsActive = _rewardsShopButton.Object.IsActive = true;
+        foreach (var button in (Clickable?[])[_pauseButton, _timeoutButton, _nextButton, _replayActivityButton, _rewardsShopButton,
+            _recordModuleManager._recordButton, _recordModuleManager._replayRecordingButton])
+            button.Live?.Object.IsActive = true; // the activity before may have hidden any
+        ShowLoadingSpinner(false);
         _rewardsShopButton.Enabled = true;
         _rewardsShopButton.Get<PulseScale>()?.Destroy();
     }

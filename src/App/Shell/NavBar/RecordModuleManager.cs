@@ -100,6 +100,7 @@ public class RecordModuleManager : Component
     {
         EnableRecordingOverlay(false);
         _recordButton.Live?.Enabled = true;
+        _recordButton.Live?.Pulse(false);
         _replayRecordingButton.Live?.Enabled = false;
         CloseRecordingModule();
     }
