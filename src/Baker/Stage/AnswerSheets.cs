@@ -104,11 +104,14 @@ public static class AnswerSheets
             },
             new("Wrong")
             {
-                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), new Delay(1.2f),
-                Then(helps == null ? "Again" : "Help"),
+                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), new Delay(1.2f), Then("Again"),
             },
-            .. helps == null ? [] : (State[])[new("Help") { helps, Then("Again") }],
-            new("Again") { new If(misses, "<", Exercises.MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
+            new("Again")
+            {
+                new If(misses, "<", Exercises.MostMisses, "Listen", "Tell"), On("Listen", helps == null ? "Listen" : "Help"),
+                On("Tell", "Tell"),
+            },
+            .. helps == null ? [] : (State[])[new("Help") { helps, Then("Listen") }],
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell")
             {

@@ -74,13 +74,13 @@ public static partial class Boards
             return Answering(Paper.Answer("Paper", block, 6, 52, [.. on, words]), card).At(place.X, place.Y);
         })));
 
-    /// <summary>Words on what is drawn there already.</summary>
+    /// <summary>Words on what is drawn there already. A long text has several lines where there is room for them.</summary>
     public static ChoiceBoard Lines(float width, float height, float size, params (float X, float Y)[] places)
     {
         Paint none = new(Color.Clear, Color.Clear, Color.Clear, Colors.Ink, Color.Clear);
         return Board(Stage.Group("Lines", places.Select(place =>
         {
-            var words = Texts.Fitting(size, width - 20);
+            var words = Texts.Fitting(size, width - 20, height > 1.6f * size ? height : 0);
             return Answering(Paper.Answer("Line", new(width, height, 14, none, Lip: 0, Shadow.None), 4, 34, words),
                 new() { _word = words.Get<Label>()! }).At(place.X, place.Y);
         })));

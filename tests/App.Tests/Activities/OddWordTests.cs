@@ -59,6 +59,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("RimasPractica", "Target=")]
     [InlineData("AffixAction", "PrefixOptions=")]
     [InlineData("ExcellentEditor", "Mistake1Fix=")]
+    [InlineData("ExcellentEditor", "Mistake1Fix=365")] // there are no keys for it
     [InlineData("GalacticGoal", "1:TargetWord=")] // its sentence is still completed
     [InlineData("CompoundWorld", "TargetSentence=Careful, it is hot.")]
     [InlineData("SyllableStory", "TargetWord=rhythm; Syllables=rhy_thm")]
@@ -103,6 +104,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("MyKindOfArt", "PartOfSpeech=")]
     [InlineData("TimeSeekers", "StoryPages=")]
     [InlineData("VowelExplorer", "1:TargetGraphicAltText=; IsDemo=")]
+    [InlineData("VowelExplorer", "2:IsDemo=true")]
     [InlineData("WriteItOut", "PassageTitle=")]
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]
@@ -297,6 +299,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("NameThatWord_Secondary", "VideoName=; 1:VideoName=lost-film")]
     [InlineData("WhatShouldYouSay", "QuestionId=7; Distractor0Video=lost-film; 1:CorrectVideo=lost-film")]
     [InlineData("AnswerOnYourOwn", "Page=0; 1:Page=70; StartingPageNumber=70")]
+    [InlineData("SpellBallShowdown", "TargetWord=ice cream; Letters=icecreampnl")]
     public void What_should_help_may_be_missing(string activity, string changes)
     {
         var log = Play(Application, activity, 1, json => Changed(json, changes), mode: AutomationManager.Mode.IncorrectOnly);

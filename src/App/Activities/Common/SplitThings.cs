@@ -133,6 +133,7 @@ public class SplitThings : Component
     void Arrange(TextLayout layout, int cut)
     {
         var word = _splitter.CompleteWord;
+        _things = _things.Grown(word.Length);
         if (cut == 0) _splitter.SplitterSprite.Object.LocalScale = Vector3.One;
         for (var i = 0; i < _things.Length; i++)
         {

@@ -6,6 +6,9 @@ public class WordInSentence : Component
     /// <summary>In units: to the edge of the bubble, beside the tile, and within it.</summary>
     const float Margin = 0.3f, Gap = 0.12f, TileMargin = 0.14f;
 
+    /// <summary>There is so much room for the bubble; a longer sentence is written smaller.</summary>
+    const float Most = 6.4f;
+
     internal Sprite _bubble = null!, _tile = null!;
     internal Label _before = null!, _word = null!, _after = null!;
 
@@ -32,6 +35,8 @@ public class WordInSentence : Component
         Stretch(_tile, tile, end);
         end = Place(_after, end + (_after.Text is "" or "." or "?" ? 0 : Gap));
         Stretch(_bubble, 0, end + Margin);
+        var size = Math.Min(1, Most / (end + Margin));
+        Object.LocalScale = new(size, size, 1);
 
         static float Place(Label words, float left)
         {

@@ -3,8 +3,6 @@ namespace NV.Animation;
 /// <summary>Shuts a character's eyes for a moment now and then, for as long as it is on.</summary>
 public abstract class BlinkBase : Component
 {
-    const float LeastTimeBetween = 0.05f;
-
     public float MinTimeBetweenBlinks = 1.8f, MaxTimeBetweenBlinks = 2.2f;
 
     float _left;
@@ -12,6 +10,9 @@ public abstract class BlinkBase : Component
     protected bool Blinking { get; private set; }
 
     protected abstract float BlinkLength { get; }
+
+    /// <summary>The shortest time between two blinks.</summary>
+    protected virtual float LeastTimeBetween => 0.05f;
 
     /// <param name="left">How much of the blink is still to come: from 1 to 0.</param>
     protected abstract void ShowBlink(float left);

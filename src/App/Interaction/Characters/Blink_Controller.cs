@@ -6,7 +6,11 @@ public class Blink_Controller : BlinkBase
     public SceneObject[] EyeLidSprites = [];
     public float EyeClosedTime = 0.2f;
 
+    /// <summary>The shortest time between two blinks.</summary>
+    public float MinBlinkDuration = 0.05f;
+
     protected override float BlinkLength => EyeClosedTime;
+    protected override float LeastTimeBetween => MinBlinkDuration;
 
     public void SetEyelidVisibility(bool isVisible)
     {

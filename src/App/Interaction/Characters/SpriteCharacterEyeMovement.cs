@@ -44,12 +44,13 @@ public class SpriteCharacterEyeMovement : Component
             + new Vector3(Limit(way.X, distance, xLookMaximum), Limit(way.Y, distance, YLookMaximum), 0);
     }
 
-    protected override void SwitchedOff()
-    {
-        if (IsStarted) Rest();
-    }
+    protected override void SwitchedOff() => Rest();
 
-    void Rest() => Pupil.Live?.LocalPosition = _startPosition;
+    /// <summary>Before it has started, the pupil is there already.</summary>
+    void Rest()
+    {
+        if (IsStarted) Pupil.Live?.LocalPosition = _startPosition;
+    }
 
     static float Limit(float way, float distance, float most) => distance > most ? most * way / distance : way;
 }

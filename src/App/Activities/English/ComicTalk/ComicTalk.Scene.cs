@@ -41,7 +41,7 @@ static class ComicTalkScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Comics"),
-            SetUp = dataset => Call(script, s => s.Following(dataset, Datasets), records),
+            SetUp = dataset => Call(script, s => s.Following(dataset, Datasets, Each), records),
             Next = question => new Pick(records, question, record), CountQuestions = total => new Length(records, total),
         };
         var picture = new Sketch();

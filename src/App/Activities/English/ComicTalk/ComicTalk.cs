@@ -17,11 +17,13 @@ public class ComicTalk : Component
     ComicTalkDataset[] _datasets = [];
     ComicTalkDataset _datasetData = new();
 
-    /// <summary>The dataset, and those that follow it at such a distance, as far as they can be played.</summary>
-    public int[] Following(int datasetNum, int step)
+    /// <summary>The dataset, and some of those that follow it at such a distance, as far as they can be played.</summary>
+    /// <param name="most">How many there are in all.</param>
+    public int[] Following(int datasetNum, int step, int most)
     {
         _datasets = JSONHelper.Read<ComicTalkData>(Json.Text).Datasets;
-        return [.. _datasets.Select(data => data.Place).Where(place => place >= datasetNum && (place - datasetNum) % step == 0)];
+        return [.. _datasets.Select(data => data.Place).Where(place => place >= datasetNum && (place - datasetNum) % step == 0)
+            .Take(most)];
     }
 
     /// <summary>A thing that lies in the picture, by its name; empty if there is none.</summary>

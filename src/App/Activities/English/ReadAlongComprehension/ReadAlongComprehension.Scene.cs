@@ -11,7 +11,7 @@ static class ReadAlongComprehensionScene
     static Activity ReadAlongComprehension() => Stage.Activity<Script>(skills: Skill, questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
-        var (mascot, sentence) = (picture.Mascot, picture.Mascot.Tells(130, most: 620));
+        var (mascot, sentence) = (picture.Mascot, picture.Mascot.Tells(130, most: 550));
         var (gapped, right, whole) = (play.Text("gappedText"), s.Text(q => q.Answer), play.Text("Whole"));
         var again = Controls.RoundButton("speaker", Colors.Blue, 60).Reads("Hear the story again").At(1010, 476);
         var exercise = picture.DifferentAnswers("answer", Motions.Turns("happy"), Duck).Spoken().Ask(Rounds.OverAll(s), sentence,

@@ -150,7 +150,7 @@ public abstract class BallSpelling : Component
         foreach (var dash in _dashes) dash.Get<DropZone>()!.IsOn = false;
         var next = Array.FindIndex(_multipleChoice.GetCorrectlyPlaced(), placed => placed == null);
         if (next < 0 || ballOf(next) is not { } ball) return null;
-        _dashes[next].Get<DropZone>()!.IsOn = true;
+        _multipleChoice._locations[next].IsOn = true; // a blank between two words has a dash, and no slot
         ball.Get<Clickable>()!.Enabled = ball.Get<PulseScale>()!.IsOn = true;
         return ball;
     }

@@ -47,7 +47,7 @@ static class SyllableStoryScene
                 Call(heardStory, h => h.Show(text)), Call(heardWord, h => h.Show(word)),
             ],
             ask: Voice.Asks(play, "There is a new word in this story. What helps you to read it by yourself?",
-                es: "Hay una palabra nueva en este cuento. ¿Qué te ayuda a leerla sin ayuda?", boxes, heardStory));
+                es: "Hay una palabra nueva en este cuento. ¿Qué te ayuda a leerla por tu cuenta?", boxes, heardStory));
         (chooses.Recorded().Name, chooses.IsOptional) = ("Choose", true); // not with every word
 
         var finds = new Exercise(skills[1])

@@ -135,8 +135,10 @@ static class TimeToReadScene
         {
             var text = Texts.Passage("", Size, PageWidth, TextAlignment.TopLeft, isClickable: true);
             text.Object.Add(new KeyboardWords());
-            text.TextComponent.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
-            text.TextComponent.BoxSize = Stage.Units(PageWidth, PageHeight);
+            var words = text.TextComponent;
+            words.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
+            (words.BoxSize, words.MinSize, words.MaxSize) = (Stage.Units(PageWidth, PageHeight), words.Size / 2, words.Size);
+            text._sizeToFitBounds = true; // a long page is written smaller
             text.Object.Beside(left + 138 - 330, 44 + PageHeight / 2 - BookHeight / 2);
             return text;
         }

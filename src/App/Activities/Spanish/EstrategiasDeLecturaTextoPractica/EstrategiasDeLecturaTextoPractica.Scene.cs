@@ -58,8 +58,9 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 exercise.Before =
                 [
                     [
+                        Call(crates, a => a.MakeRoom(answers.Length)), Call(pictures, a => a.MakeRoom(answers.Length)),
                         Call(crates, a => a.Clear()), Call(pictures, a => a.Clear()), Call(s, s => s.IsImagined(strategy), isImagined),
-                            new Set(hasPassage, exercise == finds),
+                        new Set(hasPassage, exercise == finds),
                         Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
                     ],
                 ];

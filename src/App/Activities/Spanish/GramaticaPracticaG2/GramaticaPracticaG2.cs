@@ -55,8 +55,8 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         var text = string.Join('\n', questions.Select(question => question.PassageText).Where(text => text != "").Distinct());
         var count = 0;
         List<int> gaps = [.. _gap.Matches(text).Select(gap => NumberOf(gap))];
-        List<int> asked = [.. Enumerable.Range(1, questions.Count).Where(number => gaps.Contains(number) && questions[number - 1] is
-            { Target: not "" } question && question.Distractor1 + question.Distractor2 != "")];
+        List<int> asked = [.. gaps.Intersect(Enumerable.Range(1, questions.Count)).Where(number => questions[number - 1] is
+            { Target: not "" } question && question.Distractor1 + question.Distractor2 != "")]; // as they stand in the text
         foreach (var number in Enumerable.Range(1, questions.Count).Except(asked))
             Log.Warning($"'{_json.Name}', dataset {dataset}, question {number} is left out: it has no gap in the passage, or no answers.");
         if (asked.Count == 0) return [];

@@ -21,8 +21,8 @@ static class LetrasYRanitasScene
         Texts.Fitting(66, 236).Add(letters);
         var (mascot, shown) = (Cast.Mascot(), Prompts.PicturePanel(100));
         shown._isOnlyHeard = true;
-        var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?",
-            es: "¿Qué sílaba le falta a esta palabra?", skill,
+        var leaps = frogs.Ask(s, mascot.Asks("¿Qué falta?"), "What is missing in this word?", // letters or a syllable
+            es: "¿Qué le falta a esta palabra?", skill,
             word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
         var (syllable, heard) = (play.Text("Syllable"), play.Declare<string[]>("Heard", []));
         leaps.AfterTell(Call(letters, l => l.SetText(word, true)), Call(frogs, f => f.Right, syllable),

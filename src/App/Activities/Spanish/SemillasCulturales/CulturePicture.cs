@@ -24,7 +24,8 @@ public class CulturePicture : Component
 
     readonly HashSet<int> _heard = [];
     string[] _facts = [];
-    int _scene;
+    int _scene, _told;
+    Routine? _translation;
 
     public bool IsAllHeard => _heard.Count >= _play.Get<int>("CurrentPage/Data/NumItems");
 
@@ -57,9 +58,17 @@ public class CulturePicture : Component
         if (Array.IndexOf(_spots, spot) is not (>= 0 and var index)) yield break;
         if (_heard.Add(index)) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Correct, advanceToNext: true);
         Touch(index, isTouched: true);
+        _told = index;
         _card.Object.IsActive = true;
         yield return _text.Start(_text.Show(_facts[index]));
         yield return _text.Start(_text.Say());
+    }
+
+    /// <summary>Leaves a moment to choose the other language, in which the last text is then told to its end.</summary>
+    public IEnumerator<Wait> HearOut()
+    {
+        yield return Wait.Seconds(1);
+        while (_translation is { IsDone: false }) yield return Wait.Frame;
     }
 
     protected override void SwitchedOn() => _languages.Changed += OnChange;
@@ -68,15 +77,15 @@ public class CulturePicture : Component
     /// <summary>What is shown is told again.</summary>
     void OnChange(object? sender, EventArgs e)
     {
-        var shown = Array.IndexOf(_facts, _text.Word);
         Read();
-        if (_card.Object.IsActive && shown >= 0) Start(Tell(_spots[shown]));
+        if (_card.Object.IsActive) _translation = Start(Tell(_spots[_told]));
     }
 
     void Read()
     {
         _script.SetupSceneData(_scene, _languages.IsSpanish);
         _facts = _play.Get<string[]>("CurrentPage/Data/ItemTexts") ?? [];
+        _text.ReadIn(_languages.IsSpanish ? ScreenReaderLanguages.Spanish : ScreenReaderLanguages.English);
     }
 
     void Touch(int spot, bool isTouched)

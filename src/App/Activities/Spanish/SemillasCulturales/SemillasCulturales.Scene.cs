@@ -74,7 +74,7 @@ static class SemillasCulturalesScene
                 new("Tell") { Call(seeds, c => c.Tell(touched)), Then("Look") },
                 new("Look") { Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", "Glad"),
                     On("More", "Touch") },
-                new("Glad") { Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), Then("Following") },
+                new("Glad") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(seeds, c => c.HearOut()), Then("Following") },
             ]);
             return [Paper.Panel(620, 545, 20).At(472, 308), photo, Paper.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card,
                 seeds._languages.Object.At(950, 556), mascot.Object, asks.Object];

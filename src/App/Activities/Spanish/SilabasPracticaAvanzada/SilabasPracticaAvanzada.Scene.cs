@@ -34,7 +34,7 @@ static class SilabasPracticaAvanzadaScene
         s._car = Art.Of("llama-car", 231);
 
         var mascot = Cast.Mascot(128).At(914, 68).With(s._car, Motions.Shake);
-        var words = Texts.Fitting(44, 730);
+        var words = Texts.Fitting(44, 710, 124); // a passage may have several sentences
         var gap = Dragging.GapOnLine(130, 66, 0);
         var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnn" };
         Stage.Group("Sentence", words, gap).At(640, 195).Reads().Add(sentence);
