@@ -76,6 +76,9 @@ sealed class Connection : IDisposable
     /// <summary>The service does what it is asked for, and whoever sent a request that begins like this gets half an answer.</summary>
     public string? CutsAnswersTo { get; set; }
 
+    /// <summary>After the beginning of an answer, so many bytes of it arrive at once, and the next ones a moment later.</summary>
+    public int? Trickles { get; set; }
+
     /// <summary>Whoever asks a second time over the same connection finds that it is just being closed.</summary>
     public bool AnswersOnce { get; set; }
 
@@ -154,6 +157,14 @@ sealed class Connection : IDisposable
         var buffer = new byte[1 << 16];
         for (int count; (count = await service.ReadAsync(buffer)) > 0;)
         {
+            for (var part = 1000; Trickles is { } next && count > 0; part = next) // the headers first
+            {
+                part = Math.Min(part, count);
+                await caller.WriteAsync(buffer.AsMemory(0, part));
+                buffer.AsSpan(part, count -= part).CopyTo(buffer);
+                await Task.Delay(50);
+            }
+            if (count == 0) continue;
             var isHalf = _cutsAnswers || isCut.Value;
             await caller.WriteAsync(Rewrite(buffer.AsMemory(0, isHalf ? count / 2 : count)));
             if (isHalf) return;

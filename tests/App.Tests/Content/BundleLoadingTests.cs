@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using AssetBundles;
 using NV.Common;
 using NV.Engine;
@@ -163,6 +164,23 @@ public class BundleLoadingTests
                 content.Stepped.Run.Frame(0.001);
             }
         }
+    }
+
+    /// <summary>One that only keeps the line open would keep the child waiting for ever.</summary>
+    [Theory]
+    [InlineData(16_000, 0, true)]
+    [InlineData(1, 0, false)]
+    [InlineData(12_000, 2, true, "http://127.0.0.1:9/media/")] // the only one that is there
+    public void A_slow_server_has_time_for_a_large_bundle_as_long_as_it_brings_some_of_it(int part, int retries, bool comes,
+        params string[] others)
+    {
+        using var content = new ContentFixture();
+        using var connection = new Connection(content.Cloud.Address) { Trickles = part };
+        content.Serve("one", ContentFixture.Texts("one/one", [], ("story", Convert.ToHexString(RandomNumberGenerator.GetBytes(500_000)))));
+        content.Servers.MediaServers.UpdateMediaServersList([connection.Address + "media/", .. others]);
+        var download = YieldableHelpers.AssetBundleYieldable("linux/one_root/v1/one/one", "", null, retries);
+        for (var until = Clock.RealNow + 200; !download.IsComplete() && Clock.RealNow < until; content.Stepped.Run.Frame(0.1)) Thread.Sleep(5);
+        Assert.Equal((true, comes), (download.IsComplete(), download.Success));
     }
 
     [Theory]

@@ -13,6 +13,9 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Seconds. An exchange without a time-out is given up if no data arrive for this long.</summary>
     const double LongestStandstill = 30;
 
+    /// <summary>Bytes. A server from which less comes only keeps the line open.</summary>
+    const int Part = 1 << 16;
+
     /// <summary>Services on this machine are called directly, whatever proxy is set for the others.</summary>
     static readonly HttpClient _client = Client(usesProxy: true), _clientOnThisMachine = Client(usesProxy: false),
         _newClient = Client(usesProxy: true, keepsConnections: false),
@@ -48,6 +51,9 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Seconds for the whole exchange; with 0 there is no limit as long as data still arrive.</summary>
     public int TimeoutTime { get; init; }
 
+    /// <summary>The time-out begins anew with each <see cref="Part"/> of the answer that has arrived.</summary>
+    public bool MayTakeLong { get; init; }
+
     /// <summary>The HTTP status, 0 when none was received.</summary>
     public int Status { get; private set; }
 
@@ -67,9 +73,6 @@ public class WebExchange(string method, string url) : IDisposable
 
     /// <summary>Starts the time-out anew, because the server has told that it is working on the answer.</summary>
     protected void GiveTime() => _hasMoreTime = true;
-
-    /// <summary>The time-out begins anew whenever some of the answer arrives.</summary>
-    protected virtual bool MayTakeLong => false;
 
     /// <summary>Nobody waits for the answer any more.</summary>
     protected CancellationToken GivenUp => _cancel.Token;
@@ -145,12 +148,12 @@ public class WebExchange(string method, string url) : IDisposable
         foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) ResponseHeaders[name] = string.Join(", ", values);
         using var received = new MemoryStream((int)Math.Clamp(answer.Content.Headers.ContentLength ?? 0, 0, 1 << 24));
         await using var stream = await answer.Content.ReadAsStreamAsync(_cancel.Token);
-        var buffer = new byte[1 << 16];
+        var buffer = new byte[Part];
         for (int count; (count = await stream.ReadAsync(buffer, _cancel.Token)) > 0;)
         {
             received.Write(buffer, 0, count);
             Interlocked.Increment(ref _moved);
-            if (MayTakeLong) GiveTime();
+            if (MayTakeLong && received.Length / Part > (received.Length - count) / Part) GiveTime();
         }
         Bytes = received.ToArray();
         if ((int)answer.StatusCode >= 400) Error = $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";

@@ -29,9 +29,6 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
 
     public bool IsCached => _cache.Has(hash);
 
-    /// <summary>Large bundles need minutes where the connection is slow. But a slow server makes way for the next one.</summary>
-    protected override bool MayTakeLong { get; } = MediaServerSelector.Instance is { MediaServers.IsAtLast: true };
-
     protected override async Task Carry()
     {
         if ((Bundle = _cache.Find(hash)) is not null) return;

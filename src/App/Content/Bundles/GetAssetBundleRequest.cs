@@ -13,10 +13,18 @@ public class GetAssetBundleRequest : NetworkRequest<Bundle>
     public GetAssetBundleRequest(string relativeUrl, string hash, Action<NetworkResponse<Bundle>>? callback = null) =>
         (RelativeUrl, _hash, Callback) = (relativeUrl, hash, callback);
 
-    /// <summary>Each attempt has more time than the one before.</summary>
+    /// <summary>
+    /// Each attempt has more time than the one before. Large bundles need minutes where the connection is slow, but a slow server makes way
+    /// for the next one, if there is one that hasn't had its turn.
+    /// </summary>
     public override WebExchange CreateRequest()
     {
-        var exchange = new BundleExchange(Url, _hash) { TimeoutTime = TimeoutTime * Math.Max(1, Attempts) };
+        var exchange = new BundleExchange(Url, _hash)
+        {
+            TimeoutTime = TimeoutTime * Math.Max(1, Attempts),
+            MayTakeLong = MediaServerSelector.Instance is { MediaServers: var servers }
+                && (servers.IsAtLast || Attempts > servers.Servers.Count),
+        };
         if (exchange.IsCached) Log.Info("Pulling cached bundle " + Url);
         return exchange;
     }
