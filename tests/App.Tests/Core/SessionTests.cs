@@ -6,6 +6,7 @@ using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Recording;
 using NV.Services;
 using Xunit;
 
@@ -272,8 +273,11 @@ public class SessionTests
         };
         var asking = permissions.RequestNeededPermissions();
         Assert.True(app.Stepped.PlayUntil(() => asking.IsDone, 2));
+        var microphone = RecordingManager.Instance!.MicrophonePlugin;
+        Assert.False(microphone.IsAuthorized); // there is none
         isAllowed = true;
-        app.Stepped.Play(1);
+        app.Stepped.Play(1.1);
+        Assert.True(microphone.IsAuthorized); // it was plugged in
         Assert.Equal(["Camera Unallowed", "Camera Allowed"], answers.Where(answer => answer.StartsWith("Camera")));
         Assert.Equal(PermissionManager.PermissionStatus.Allowed,
             permissions.GetPermission(PermissionManager.PermissionKind.Camera)!.Status);

@@ -50,6 +50,7 @@ public class TroubleshootingTests
         app.AddActivity("One");
         app.GoTo("One");
         PermissionManager.Instance!.RequestNeededPermissions();
+        AudioManager.Instance!.PlayAudioOnChannel(new AudioClip("Told", 120_000, 1, 12_000), AudioChannel.Instruction);
         app.Stepped.Play(0.5);
         for (var round = 0; round < 2; round++)
         {
@@ -75,6 +76,7 @@ public class TroubleshootingTests
             app.Stepped.Play(0.2);
             Assert.Equal((GameState.Activity, false, true, null), (app.Hub.GameplayState, Microphone.IsRecording,
                 screen._troubleshootingSendButton.Enabled, Overlay.Top));
+            Assert.True(AudioManager.Instance.IsAudioPlayingInChannel(AudioChannel.Instruction)); // what was told goes on
         }
     }
 

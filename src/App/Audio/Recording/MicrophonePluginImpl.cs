@@ -22,9 +22,8 @@ public class MicrophonePluginImpl : MicrophonePlugin
         set => base.MicrophoneStatus = value;
     }
 
-    /// <summary>Nobody has forbidden it. One that was plugged in later was never asked for.</summary>
-    public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is not
-        { Status: PermissionManager.PermissionStatus.Unallowed };
+    public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is
+        { Status: PermissionManager.PermissionStatus.Allowed };
 
     /// <summary>Looks what is connected.</summary>
     public override void InitializeMicrophone() =>

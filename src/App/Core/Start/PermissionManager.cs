@@ -64,6 +64,11 @@ public class PermissionManager : Component
         while (true)
         {
             yield return Wait.RealSeconds(WatchInterval);
+            if (GetPermission(PermissionKind.Microphone) == null && IsGranted(PermissionKind.Microphone))
+            {
+                _permissions.Add(new(PermissionKind.Microphone)); // it wasn't there at the start
+                RequestNeededPermissions();
+            }
             foreach (var permission in _permissions.FindAll(permission => permission.Status == PermissionStatus.Unallowed
                 && IsGranted(permission.PermissionType)))
             {
