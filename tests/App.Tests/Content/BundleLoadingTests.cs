@@ -179,7 +179,7 @@ public class BundleLoadingTests
         content.Serve("one", ContentFixture.Texts("one/one", [], ("story", Convert.ToHexString(RandomNumberGenerator.GetBytes(500_000)))));
         content.Servers.MediaServers.UpdateMediaServersList([connection.Address + "media/", .. others]);
         var download = YieldableHelpers.AssetBundleYieldable("linux/one_root/v1/one/one", "", null, retries);
-        for (var until = Clock.RealNow + 200; !download.IsComplete() && Clock.RealNow < until; content.Stepped.Run.Frame(0.1)) Thread.Sleep(5);
+        for (var until = Clock.RealNow + 200; !download.IsComplete() && Clock.RealNow < until; content.Stepped.Run.Frame(0.05)) Thread.Sleep(5);
         Assert.Equal((true, comes), (download.IsComplete(), download.Success));
     }
 
