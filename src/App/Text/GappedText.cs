@@ -54,8 +54,7 @@ public abstract class GappedText : Component
     public abstract string GetCorrectAnswer(string boxNumber);
 
     /// <summary>Whether a word is the right one. Where another option differs in its capitals alone, these are what is asked.</summary>
-    public bool IsRight(string boxNumber, string word) => GetCorrectAnswer(boxNumber) is var right
-        && (GetOptions(boxNumber).Contains(right) ? word == right : word.Says(right));
+    public bool IsRight(string boxNumber, string word) => IsRight(boxNumber, word, GetCorrectAnswer(boxNumber));
 
     public bool AllBoxesFilled()
     {
@@ -150,8 +149,12 @@ public abstract class GappedText : Component
     {
         var gaps = Gaps;
         return [.. _passageSmartText.ForcedTextInfo.Links.Index().Take(gaps.Count).Where(link => link.Item.Text != "")
-            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text, IsRight(link.Item.Id, link.Item.Text)))];
+            .Select(link => new Box(link.Index, link.Item.Id, link.Item.Text,
+                IsRight(link.Item.Id, link.Item.Text, gaps[link.Index].Target)))];
     }
+
+    bool IsRight(string boxNumber, string word, string right) =>
+        GetOptions(boxNumber).Contains(right) ? word == right : word.Says(right);
 
     /// <summary>Gives a filled gap another mark, and perhaps other words.</summary>
     protected void Recolor(Box box, string color, string words) => Replace(

@@ -80,6 +80,21 @@ public sealed class GapTests : IDisposable
         Assert.Equal([1, 2], occurrences.Value[1..3]); // one stands before them in the text
     }
 
+    /// <summary>Words belong to the gaps in the order in which these stand in the text, whatever their numbers.</summary>
+    [Fact]
+    public void Capitals_count_where_words_differ_in_them_alone()
+    {
+        var module = Module();
+        module.AddClozePassageModuleItemData(1, ["[Polish]", "polish"], "", "", "");
+        module.AddClozePassageModuleItemData(2, "Dog", ["dog", "cat"], "", "", "");
+        module.Setup("Title", "A @#7 and a @#4.");
+        module.Fill("7", "polish");
+        module.Fill("4", "dog");
+        Assert.Equal((false, true), (module.IsBoxCorrect("7"), module.IsBoxCorrect("4")));
+        module.Fill("7", "Polish");
+        Assert.Equal(2, module.GetNumberOfCorrect());
+    }
+
     [Fact]
     public void Gaps_of_a_dataset_have_ids_with_their_numbers()
     {
