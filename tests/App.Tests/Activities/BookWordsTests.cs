@@ -2,6 +2,7 @@ using NV.Activities.BookBreak;
 using NV.Activities.FindTheWord;
 using NV.Engine;
 using NV.Player;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -46,6 +47,15 @@ public sealed class BookWordsTests
             application.Stepped.Play(0.5);
             return Scenes.Find<NV.Books.GlossaryCard>() != null;
         }
+    }
+
+    /// <summary>Both come in the order of what suits a child best.</summary>
+    [Fact]
+    public void The_questions_after_a_book_are_for_those_who_get_the_book()
+    {
+        var grades = Catalogue.Load(BakedContent.Folder).Activities.ToLookup(activity => activity.Activity,
+            activity => activity.DatasetGrades);
+        Assert.Equal(grades["BookBreak"].Single(), grades["BookBreakComprehension"].Single());
     }
 
     [Fact]

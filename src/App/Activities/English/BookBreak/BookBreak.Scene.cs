@@ -21,7 +21,7 @@ static class BookBreakScene
         LookUp(card, script, book, glossary, close);
 
         var books = DecodableBooksScene.EnglishBooks.Select(entry => BookText.Of(entry.Text)).ToList();
-        var questions = RestingBooks.Pages(books, hasWords: true);
+        var questions = RestingBooks.Pages(books, hasWords: true).For([.. books.Select(text => text.Grades)]);
         var activity = new Activity("BookBreak", string.Join(',', questions.Datasets))
         {
             Art.Background("reading-corner"), script, play, Art.Of("fairy-lights", 120).At(640, 54), book._bulbs,

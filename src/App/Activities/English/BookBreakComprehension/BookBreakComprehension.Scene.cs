@@ -19,7 +19,7 @@ static class BookBreakComprehensionScene
         var asked = books.Select((_, last) => books[..(last + 1)].AsEnumerable().Reverse().Concat(books[(last + 1)..])
             .SelectMany(questions => questions).Take(Each).ToArray()).ToList();
         return Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record)
-            .ToList())), play: s =>
+            .ToList())).For([.. asked.Select(set => set[0].Text.Grades)]), play: s =>
         {
             var (picture, book) = (new Sketch(), Books.ReferencePage(1010, 130, 160, top: 228, bottom: 612));
             Var<string> title = s.Text(q => q.BookTitle);
