@@ -24,6 +24,7 @@ public class BuiltBookTests
     [InlineData(Double, 3, 4, "0@-4 1@0", "1@0.5 2@4")]
     [InlineData(Double, 4, 6, "0@-4 1@0", "1@0.5 2@4 3@0.5 4@4")]
     [InlineData(Double + "\"SkipCover\": true,", 2, 2, "0@-4 1@0", "1@4 2@0.5")]
+    [InlineData(Double + "\"SkipCover\": true,", 3, 4, "0@-4 1@0", "1@4 2@0.5 3@4 4@0.5")]
     public void Pages_lie_as_the_kind_of_book_asks(string settings, int pages, int expected, string open, string numbers)
     {
         using var fixture = new BookFixture();
@@ -359,8 +360,8 @@ public class BuiltBookTests
         using var fixture = new BookFixture(isComic: true);
         var comic = (ComicFactory)fixture.Book;
         comic.ViewEntireComicOnLastPage = true;
-        fixture.Build(Document("""
-            "PagePositions": [{ "X": 0, "Y": 1 }, { "X": 12, "Y": 1 }, {}], "ZoomPositions": [{ "Z": 3 }, { "X": 9, "Y": 4, "Z": 5 }, {}],
+        fixture.Build(Document(Double + """
+            "SkipCover": true, "PagePositions": [{ "X": 0, "Y": 1 }, { "X": 12, "Y": 1 }, {}], "ZoomPositions": [{ "Z": 3 }, { "X": 9, "Y": 4, "Z": 5 }, {}],
             """, "One", "Two", "Three"));
         var camera = Camera.Main!;
         foreach (var (page, width, height) in ((int, float, float)[])[(0, 4, 8), (1, 4, 8)])

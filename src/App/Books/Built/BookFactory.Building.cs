@@ -136,7 +136,8 @@ public partial class BookFactory
         {
             _pageParent.LocalPosition = BOTTOM_MIDDLE_ANCHOR_POSITION;
             if (!SkipCover) _pages.Add(new(PageAt("Page_null", LEFT_ANCHOR_POSITION), 0, isBlank: true));
-            if ((_pages.Count + count) % 2 != 0) count++; // the last page lies on the right, too
+            // the last page lies on the right, too; panels of a comic don't
+            if ((!SkipCover || _poco.DoubleSided) && (_pages.Count + count) % 2 != 0) count++;
         }
         for (var page = 0; page < count; page++) BuildPage(page);
     }
