@@ -30,6 +30,11 @@ public partial class SmartText
     public WordInstanceArgs? IsOverLink(Vector2 position) => TextComponent.LinkAt(position, Camera) is >= 0 and var link
         ? Link(link) : null;
 
+    /// <summary>All that can be selected, in its order: words, and each link in place of its own.</summary>
+    internal IEnumerable<string> Selectable() => TextComponent.Layout.Words
+        .Select((word, number) => LinkOf(word.First) is >= 0 and var link ? Link(link) : Word(number))
+        .DistinctBy(selected => selected.Index).Select(selected => selected.Word);
+
     /// <summary>Selects a word for the screen reader.</summary>
     public void OnAccessiblityClick(WordInstanceArgs args) => OnWordSelected.RaiseEvent(this, args);
 

@@ -251,18 +251,33 @@ public sealed class PageBookTests : IDisposable
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
     }
 
+    /// <summary>As long as they are looked for: each of them may be next.</summary>
     [Fact]
     public void Several_words_are_found_as_one()
     {
         var book = Open(3, "findword", keepsMachine: true);
         var machine = book.Get<StateMachine>()!;
-        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
         book.Steps[1].Word!.Target = new() { Word = "no log", Box = 1, Instance = 1 };
+        (book.Steps[2].Word!.Target, book.Steps[2].Word!.Page) = (new() { Word = "no", Box = 1, Instance = 1 }, 2);
+        Await("Find");
         book.WordClicked(book.GetFirstTextBox(), 0, book.Steps[0].Word!.Target.Word, 0, null);
-        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
-        SyntheticPointer.Click(SyntheticPointer.PlaceOf(new System.Numerics.Vector3(book.GetFirstTextBox().WordRect("log", 1).Center, 0)));
-        Assert.Equal("Found", machine.ActiveStateName);
-        Assert.Equal(["no log"], TrackingManager.Instance!.GetScoreDataByID(machine.Get<string>("FindWord_word")!)!.Targets);
+        Assert.Equal("Help", Tap("log", 0)); // by itself
+        Assert.Equal("Found", Tap("log", 1));
+        var record = TrackingManager.Instance!.GetScoreDataByID(machine.Get<string>("FindWord_word")!)!;
+        Assert.Equal("no log", Assert.Single(record.Targets));
+        Assert.Equal(["The", "fog", "got", "to", "the", "log", "I", "see", "Tom", "sobs"], record.Distractors);
+        Assert.Equal("Found", Tap("no", 0));
+
+        void Await(string state) => Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == state, 15));
+
+        string Tap(string word, int occurrence)
+        {
+            Await("Find");
+            var place = book.GetFirstTextBox().WordRect(word, occurrence).Center;
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(new System.Numerics.Vector3(place, 0)));
+            Play(0.1);
+            return machine.ActiveStateName!;
+        }
     }
 
     /// <summary>No file can be called "can't".</summary>

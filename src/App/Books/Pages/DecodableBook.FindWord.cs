@@ -224,10 +224,9 @@ public partial class DecodableBook
         if (TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = [word];
         var target = Task.Target.Word;
-        string[] offered = Task.Distractors.Count == 0 ? [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.Words())]
+        string[] offered = Task.Distractors.Count == 0 ? [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.Selectable())]
             : [.. Task.Distractors.Append(Task.Target).OrderBy(choice => choice.Box).ThenBy(PlaceOf).Select(choice => choice.Word)];
-        if (!Array.Exists(offered, IsRight)) // it is a sign, or a phrase, whose words can't be tapped alone
-            offered = [.. offered.Where(other => !target.Split(' ').Contains(other)), target];
+        if (!Array.Exists(offered, IsRight)) offered = [.. offered, target]; // a sign, which is no word
         tracking.SayOffered(offered, offered.Where(IsRight));
 
         bool IsRight(string other) => IsTarget(other.ToLowerInvariant(), target.ToLowerInvariant());
@@ -249,13 +248,16 @@ public partial class DecodableBook
         if (_findWordIndex < Steps.Count)
         {
             if (Task.Page == CurrentPageNumber) UnHighlightPage();
+            var texts = _pages[Task.Page].TextBoxes.Select(box => box.BoxSmartText).ToList();
+            foreach (var text in texts) // words that were one for an earlier task are tapped alone again
+                text.Text = SmartText.WithoutLinks(text.HtmlEncodedText).ClickableDigitGroups();
             if (Decodable)
             {
                 Machine.Set<string[]>("Data/Distractors", []);
                 Machine.Set("Data/Target", Task.Target.Word);
             }
             else BoldFindWordChoices(_pages[Task.Page], Task);
-            foreach (var box in _pages[Task.Page].TextBoxes) box.BoxSmartText.JoinPhrase(Task.Target.Word);
+            foreach (var text in texts) text.JoinPhrase(Task.Target.Word);
             TurnToPage(Task.Page, true);
         }
         else TurnToPage(CurrentPageNumber, true);
