@@ -297,13 +297,35 @@ public sealed class PassageActivityTests : IDisposable
     [Fact]
     public void A_typed_word_takes_its_letters_whatever_their_case_and_goes_on_after_a_wrong_one()
     {
-        var (letters, caret) = (new Label(""), new SceneObject("Caret") { new Sprite() });
-        var typed = Add(new TypedWord { _letters = letters, _caret = caret });
-        typed.Object.Add(new SceneObject("Letters") { letters });
+        var typed = Field();
         typed.Begin("don’t");
         Assert.Equal([false, false, true, false], ((string[])["D", "o", "m", "n"]).Select(typed.Take)); // only a wrong one is an answer yet
         Assert.Equal(("don’", "t"), (typed.Typed, typed.Next));
         Assert.Equal((true, true, ""), (typed.Take("t"), typed.IsRight, typed.Next));
+        typed.Begin("a lot");
+        Assert.Equal([false, false, false], ((string[])["a", "Space", "l"]).Select(typed.Take));
+    }
+
+    /// <summary>Whoever has seen nothing of them types them once more.</summary>
+    [Fact]
+    public void Letters_that_come_before_their_word_is_asked_for_count_once()
+    {
+        var typed = Field();
+        Add(new PhoneKeys { _word = typed }).SlideUp();
+        typed.Begin("triangle");
+        Clickable.HandsOffUntil = Clock.Now + 1;
+        foreach (var keys in (Key[][])[[Key.T, Key.R], [Key.I, Key.A]]) // in one frame each
+        {
+            foreach (var key in keys)
+            {
+                PointerInput.ReportKey(key, isDown: true);
+                PointerInput.ReportText($"{key}");
+            }
+            _test.Step();
+        }
+        Assert.Equal("n", typed.Await());
+        Assert.DoesNotContain(true, "triangl".Select(letter => typed.Take($"{letter}")));
+        Assert.Equal("e", typed.Next);
     }
 
     [Fact]
@@ -363,6 +385,14 @@ public sealed class PassageActivityTests : IDisposable
             Passage = Text("p"), _json = new() { Text = $$"""{ "ThePassages": [ {}, {}, {}, {{data}}, {{data}}, {{data}} ] }""" } });
         script.Setup(2);
         return script;
+    }
+
+    TypedWord Field()
+    {
+        var (letters, caret) = (new Label(""), new SceneObject("Caret") { new Sprite() });
+        var typed = Add(new TypedWord { _letters = letters, _caret = caret });
+        typed.Object.Add(new SceneObject("Letters") { letters });
+        return typed;
     }
 
     T Add<T>(T script) where T : Component

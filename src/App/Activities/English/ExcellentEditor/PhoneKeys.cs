@@ -47,22 +47,13 @@ public class PhoneKeys : Component
         Allow(false);
     }
 
-    protected override void SwitchedOn()
-    {
-        KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
-        Keys.WasPressed += Keep;
-    }
-
-    protected override void SwitchedOff()
-    {
-        KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
-        Keys.WasPressed -= Keep;
-    }
+    protected override void SwitchedOn() => KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
+    protected override void SwitchedOff() => KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
 
     /// <summary>While the next word comes onto the screen, nobody else hears of a key.</summary>
-    void Keep(KeyEvent key)
+    protected override void Update()
     {
-        if (_isUp && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);
+        if (_isUp && Keys.AnyWentDown && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);
     }
 
     void Slide(Vector3 place)

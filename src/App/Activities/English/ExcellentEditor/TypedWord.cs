@@ -13,6 +13,9 @@ public class TypedWord : Component
 
     string _word = "", _wrong = "", _early = "";
     int _count;
+
+    /// <summary>How many of its letters were typed before it was asked for.</summary>
+    int _ahead;
     bool _isAwaited;
     float _start;
 
@@ -38,6 +41,7 @@ public class TypedWord : Component
             {
                 _count++;
                 Write("");
+                _ahead = _count;
             }
             else break;
         (_early, _isAwaited) = ("", true);
@@ -46,13 +50,16 @@ public class TypedWord : Component
 
     public void Begin(string word)
     {
-        (_word, _count, _isAwaited) = (word.Normalize(), 0, false);
+        (_word, _count, _ahead, _isAwaited) = (word.Normalize(), 0, 0, false);
         Write("");
     }
 
     /// <summary>True when that makes an answer.</summary>
     public bool Take(string letter)
     {
+        if (letter == "Space") return false; // it comes by itself in "a lot", and others type it between two words
+        if (_count == _ahead && letter.Plain() != Next.Plain() && letter.Plain() == $"{_word.FirstOrDefault(char.IsLetter)}".Plain())
+            Begin(_word); // who typed ahead saw nothing come, and may type the whole word once more
         IsRight = letter != "" && Next != "" && letter.Plain() == Next.Plain();
         if (IsRight) _count++;
         Write(IsRight ? "" : letter);
