@@ -152,6 +152,14 @@ public class SessionTests
         app.GoTo("Two"); // before the next heartbeat
         app.Stepped.Play(61);
         Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 60, 63);
+        app.Hub.Pause();
+        app.Stepped.Play(100);
+        app.GoTo("One"); // below the open pause
+        app.Stepped.Play(100);
+        app.Hub.Resume();
+        app.Stepped.Play(10);
+        Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 9, 12);
+        app.GoTo("Two");
         Assert.Single(app.Log, line => line.StartsWith("Large gap during heartbeats"));
 
         app.Hub.Logout(true, false);

@@ -148,6 +148,6 @@ public class SessionTimes
         _forceEndActivityTimeLimit = DefaultWindowInSecondsToForcefullyEndCurrentActivity;
         if (!InSession || OwnScenes.IsReward(args.NextScene) || OwnScenes.IsFarewell(args.NextScene)) return;
         _activityStartTime = Now;
-        _totalActivityPausedTime = default;
+        _totalActivityPausedTime = -GetCurrentPauseTime(); // an open screen stays; when it closes, all of its pause is added
     }
 }
