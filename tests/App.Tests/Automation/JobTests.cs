@@ -107,6 +107,19 @@ public sealed class JobTests : IDisposable
         Assert.True(application.Stepped.PlayUntil(() => TypesOf(Told(application), 2) == "coolcars_1_complete complete", 120));
     }
 
+    /// <summary>Whatever starts the program may do so again, to be sure that it runs.</summary>
+    [Fact]
+    public void The_address_that_a_device_has_already_ends_no_job()
+    {
+        const string address = "https://app.example.org/?automationrunnername=lab&automationrunnerid=7";
+        Add("SimpleAutomation", """{"activities":[{"activityName":"CoolCars","dataSets":[1]}]}""");
+        using var application = new SteppedApplication(BakedContent.Folder, address, dataFolder: _folder);
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Active.Name == "CoolCars" && Scenes.Loaded.Count == 1, 120));
+        DeepLinks.Open(address);
+        Assert.True(application.Stepped.PlayUntil(() => TypesOf(Told(application), 1) == "coolcars_1_complete complete", 120),
+            TypesOf(Told(application), 1));
+    }
+
     [Fact]
     public void Whenever_the_device_stops_each_job_is_told_of_once_and_truly()
     {

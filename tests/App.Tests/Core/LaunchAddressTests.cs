@@ -35,8 +35,9 @@ public class LaunchAddressTests
     public void Session_time(string value, int minutes)
     {
         using var app = new AppFixture("nuvelapp://?sessiontime=" + value);
+        DeepLinks.Open("nuvelapp://?sessiontime=" + value); // a double tap
         Assert.Equal(minutes, Preferences.GetInt(PreferenceKeys.OverrideSessionTime));
-        Provider.HandleUrl("");
+        DeepLinks.Open("nuvelapp://?loginstep=productselected");
         Assert.Equal(-1, Preferences.GetInt(PreferenceKeys.OverrideSessionTime));
     }
 

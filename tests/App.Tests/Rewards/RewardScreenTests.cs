@@ -236,7 +236,7 @@ public class RewardScreenTests
         Assert.True(RewardFixture.Rewards.EarnedRewardsVisit);
     }
 
-    /// <summary>No game ends by itself when the time is over, and the next activity would be cut short.</summary>
+    /// <summary>A game may go on for some minutes then. The next activity would be cut short.</summary>
     [Fact]
     public void Whose_time_runs_out_in_a_game_gets_the_farewell_after_it()
     {

@@ -282,6 +282,9 @@ public class LoginTests
 
         DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
         Assert.True(app.Stepped.PlayUntil(() => app.Session.StudentName == "Olivia", 10), app.Session.StudentName);
+        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode); // a slow double tap
+        app.Stepped.Play(2);
+        Assert.Equal("Olivia", app.Session.StudentName);
         app.Hub.Logout(true, false);
         app.Stepped.Play(2);
         DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);

@@ -27,6 +27,9 @@ public partial class UrlParameterProvider : Component
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing, _isRunner;
 
+    /// <summary>The address has signed a student out for the next one, and isn't over when the first screen comes.</summary>
+    bool _isOnItsWay;
+
     /// <summary>Settings from addresses that arrived while a student was at work. They hold for the next student.</summary>
     readonly List<Action> _forNextStudent = [];
 
@@ -66,8 +69,9 @@ public partial class UrlParameterProvider : Component
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) && url != "")
             Log.Warning("The launch address can't be read and is ignored.");
         if (!isDeepLink && address != null) TakeEnvironmentFrom(address.Host);
+        if (url != "" && url == _processedLaunchUrl.Value) return; // its settings hold already
         foreach (var key in _resetKeys) _preferences.ResetValue(key);
-        if (address == null || url == _processedLaunchUrl.Value) return;
+        if (address == null) return;
 
         var parameters = ParseQuery(address.Query);
         if (parameters.Count == 0) return;
@@ -116,8 +120,9 @@ public partial class UrlParameterProvider : Component
     /// <summary>Unused sign-in keys are removed, unless they have just arrived for the next student.</summary>
     void HandleLogout(object? sender, EventArgs args)
     {
-        ForgetAddress();
+        _isOnItsWay = _isAnnouncing;
         if (_isAnnouncing) return;
+        ForgetAddress();
         StartAutomationRunner = _isRunner;
         _ott = _authCode = _loginStep = _redirectURL = "";
         SSOLoginDetails.Instance.ClearSsoAttempt();
@@ -134,7 +139,9 @@ public partial class UrlParameterProvider : Component
     void HandleSceneChange(object? sender, SceneArgs args)
     {
         if (!OwnScenes.IsStart(args.NextScene)) return;
-        ForgetAddress(); // who has played without a sign-in comes here without signing out
+        // Who has played without a sign-in comes here without signing out. A device that goes on with its jobs keeps its address.
+        if (!_isOnItsWay && args.NextScene == OwnScenes.Start) ForgetAddress();
+        _isOnItsWay = false;
         foreach (var change in _forNextStudent) change();
         _forNextStudent.Clear();
     }
