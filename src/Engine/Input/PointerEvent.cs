@@ -69,9 +69,6 @@ public sealed class PointerEvent
     /// <summary>When those taps began.</summary>
     internal double TapsSince { get; set; } = double.MaxValue;
 
-    /// <summary>When those of them began that are at this place.</summary>
-    internal double HereSince { get; set; } = double.MaxValue;
-
     /// <summary>
     /// Of several presses at one place, one right after another, the first; otherwise itself. Small children tap several times, and nobody
     /// can have seen what has come there since.

@@ -89,8 +89,8 @@ sealed class PointerTrack(int id)
         End(isClick: true);
     }
 
-    /// <summary>Somebody has tapped here since then or longer, without a pause, and hasn't seen yet what has come up.</summary>
-    public static bool IsTappedOnSince(double time) => _lastPresses.Value is [.., var last] && last.HereSince <= time
+    /// <summary>Somebody has tapped since then or longer, without a pause, and hasn't seen yet what has come up.</summary>
+    public static bool IsTappedOnSince(double time) => _lastPresses.Value is [.., var last] && last.TapsSince <= time
         && Clock.BeganAt - last.ReleasedAt < LongestPause;
 
     /// <summary>Presses an object and lets go, whatever lies before it.</summary>
@@ -149,7 +149,6 @@ sealed class PointerTrack(int id)
         var last = before != null && IsNear(before) ? before : null; // who has tapped something else comes back on purpose
         others.Add(press);
         press.TapsSince = before?.TapsSince ?? press.PressedAt;
-        press.HereSince = last?.HereSince ?? press.PressedAt;
         return last != null && press.PressedAt - (last.First.Taken ?? press).PressedAt < Longest ? last.First : press;
 
         // a hand that has lain there for longer only rests

@@ -183,6 +183,21 @@ public class ClickableTests
         Assert.Equal(clicks, boxes.Heard.Count(static heard => heard == "front click"));
     }
 
+    /// <summary>A key that is typed twice with two fingers.</summary>
+    [Fact]
+    public void What_answers_to_the_press_does_so_once_for_each_finger()
+    {
+        using var boxes = new Boxes();
+        boxes.Front._answersToPress = boxes.Front._countsEachTap = true;
+        for (var step = 0; step < 4; step++)
+        {
+            if (step < 2) PointerInput.ReportFingerDown(step, Middle);
+            else PointerInput.ReportFingerUp(step - 2, Middle);
+            boxes.Stepped.Play(0.1);
+        }
+        Assert.Equal(2, boxes.Heard.Count(static heard => heard == "front click"));
+    }
+
     [Fact]
     public void A_hand_that_comes_down_between_two_taps_doesnt_make_them_two()
     {

@@ -71,8 +71,9 @@ public sealed class SeveralTapsTests : IDisposable
         Assert.Equal("Choose", module.ActiveStateName);
     }
 
-    [Fact]
-    public void No_product_is_chosen_by_taps_on_the_sign_in_button()
+    /// <summary>Slow ones of one hand, and quick ones of two in turn.</summary>
+    [Theory, InlineData(0, 0.4, 12), InlineData(80, 0.15, 24)]
+    public void No_product_is_chosen_by_taps_on_the_sign_in_button(float apart, double time, int times)
     {
         Assert.True(_application.Stepped.PlayUntil(() => Card is { _canvasGroupPanel.Alpha: 1 }
             && ActivityMetaManager.Instance is { HasActivities: true }, 20));
@@ -80,7 +81,7 @@ public sealed class SeveralTapsTests : IDisposable
         Card.SetCredentials("mateo", "luna");
         _application.Stepped.Play(0.1);
         var place = SyntheticPointer.PlaceOf(Card._loginButton.Object);
-        Tap(place, 12);
+        Tap(place, times, apart, time);
         var products = Scenes.FindAll<ProductSelectionAdapter>().Single();
         Assert.False(products._loadingSpinner.IsActive);
         Tap(place, 1);
@@ -107,13 +108,14 @@ public sealed class SeveralTapsTests : IDisposable
 
     void TapTwice(Vector2 place) => Tap(place, 2);
 
-    void Tap(Vector2 place, int times)
+    void Tap(Vector2 place, int times, float apart = 0, double time = 0.4)
     {
         for (var taps = 0; taps < times; taps++)
         {
-            PointerInput.ReportFingerDown(0, place);
-            _application.Stepped.Play(0.4);
-            PointerInput.ReportFingerUp(0, place);
+            var at = place + new Vector2(taps % 2 * apart, 0);
+            PointerInput.ReportFingerDown(0, at);
+            _application.Stepped.Play(time);
+            PointerInput.ReportFingerUp(0, at);
             _application.Stepped.Play(0.1);
         }
         _application.Stepped.Play(1);

@@ -180,6 +180,33 @@ public sealed class HabitatTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_turns_a_thing_quickly_can_put_it_there_as_quickly_and_a_grey_check_moves_nothing()
+    {
+        Store(new JungleHabitatDataSerializable { items = [At("habitat-slide", 1, 1), At("habitat-tree", 3, 3)] });
+        Visit();
+        var slide = Island.Placed.First();
+        Click(slide.Handle);
+        ClickTile(3, 3);
+        TapOn(Held._done);
+        Assert.Equal((3f, 3f), (slide.ToItem().xPosition, slide.ToItem().zPosition));
+        ClickTile(1, 5);
+        Click(Held._done);
+        Assert.Null(Held.Item);
+        foreach (var thing in (Clickable[])[slide.Handle, Held._right, Held._right, Held._done]) TapOn(thing);
+        Assert.Null(Held.Item);
+        Assert.Equal(2, slide.RotationNumber);
+
+        void TapOn(Clickable thing)
+        {
+            var place = SyntheticPointer.PlaceOf(thing.Object);
+            PointerInput.ReportFingerDown(0, place);
+            _play.Stepped.Play(0.1);
+            PointerInput.ReportFingerUp(0, place);
+            _play.Stepped.Play(0.1);
+        }
+    }
+
     static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };
 
     void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness),

@@ -118,6 +118,7 @@ public class HeldItem : Component
     {
         if (Item.Live is not { } item) return;
         change(item);
+        _tap.Use();
         Show();
     }
 
