@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using NV.Activities.GalacticGoal;
 using NV.Activities.GoForTheGold;
@@ -53,21 +54,54 @@ public sealed class BallAndMineTests : IDisposable
     [Fact]
     public void Who_goes_on_steering_comes_out_of_a_portal_all_the_same()
     {
+        var script = Corridor();
+        PointerInput.ReportKey(Key.RightArrow, isDown: true);
+        _stepped.Play(0.5);
+        script.Start(script.Travel(new(2, 0, 0)));
+        _stepped.Play(1);
+        Assert.InRange(script._player.Position.X, 2, 4);
+    }
+
+    [Fact]
+    public void A_finger_that_trembles_at_the_edge_of_a_portal_brings_nobody_back()
+    {
+        var script = Corridor();
+        Portal here = new() { _goForTheGold = script }, there = new() { _goForTheGold = script, _portalDestination = here };
+        foreach (var portal in (Portal[])[here, there]) _scene.Add(new SceneObject("Portal") { portal });
+        here.Object.Position = script._player.Position;
+        Move(0);
+        script.Warp(here, there, enteringPortal: true);
+        script.Start(script.Travel(new(3, 0, 0)));
+        foreach (var way in (float[])[0.45f, 0.6f, 0.45f, 0.6f]) Move(way);
+        _stepped.Play(1);
+        Assert.Equal(3, script._player.Position.X);
+        Move(2);
+        Assert.InRange(script._player.Position.X, -2, 2.9f);
+
+        void Move(float way)
+        {
+            var place = SyntheticPointer.PlaceOf(here.Object.Position + new Vector3(way, 0, 0));
+            if (way == 0) PointerInput.ReportFingerDown(0, place);
+            else PointerInput.ReportFingerMove(0, place);
+            _stepped.Play(0.3);
+        }
+    }
+
+    /// <summary>A mine with ten cells in a row, and the walker in the first one.</summary>
+    GoForTheGold Corridor()
+    {
         var game = new StateMachine("Game");
         game.Declare("PlayerSpeed", 1f);
-        var script = new GoForTheGold { _gameplayFSM = game, _gameFSM = game, _player = new("Player"), _playerClickable = new(),
-            _corridors = new() { _columns = 10, _rows = 1, BottomLeftOrigin = new("Origin") } };
-        foreach (var thing in (SceneObject[])[script._player, script._corridors.BottomLeftOrigin,
-            new("Game") { game, script._corridors, script._playerClickable, script }])
+        var script = new GoForTheGold { _gameplayFSM = game, _gameFSM = game, _playerFSM = game, _player = new("Player"),
+            _playerClickable = new(), _corridors = new() { _columns = 10, _rows = 1, BottomLeftOrigin = new("Origin") } };
+        foreach (var thing in (SceneObject[])[script._player, script._corridors.BottomLeftOrigin, new("Camera") { new Camera() },
+            new("Game") { game, script._corridors, script._playerClickable, new BoxCollider(10, 1), script }])
             _scene.Add(thing);
+        script._player.Position = script._corridors.BottomLeftOrigin.Position = new(-4, 0, 0);
         _stepped.Frame();
         script._corridors.MapArea();
         script.StartGame();
-        PointerInput.ReportKey(Key.RightArrow, isDown: true);
-        _stepped.Play(0.5);
-        script.Start(script.Travel(new(6, 0, 0)));
-        _stepped.Play(1);
-        Assert.InRange(script._player.Position.X, 6, 8);
+        return script;
     }
 
     [Fact]

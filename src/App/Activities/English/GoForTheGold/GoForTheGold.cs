@@ -235,9 +235,9 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     {
         if (!_gamePlaying || e.EventData is not { } pointer || Camera.Main is not { } camera) return;
         var point = camera.ScreenToWorld(pointer.Position);
-        // a finger that stays on a portal has brought the walker through it, and not back
+        // a finger that stays on a portal, or trembles at its edge, has brought the walker through it, and not back
         if (isHeld && _arrival.Live is { } end
-            && _corridors.WorldToGrid(end._portalDestination.Object.Position) == _corridors.WorldToGrid(point))
+            && Vector2.Distance(Flat(end._portalDestination.Object), new(point.X, point.Y)) < 0.75f * _corridors.StepSize.X)
             return;
         if (_playerTweener is { IsDone: false } && Vector3.Distance(point, _lastPosition) < Near) return;
         WalkTo(point);
