@@ -151,6 +151,25 @@ public sealed class AnimationActionTests : IDisposable
         Assert.True(play.IsFinished && stage.Get<Director>()!.IsPlaying);
     }
 
+    [Fact]
+    public void A_timeline_on_a_stage_that_is_shown_later_is_awaited_and_one_that_is_hidden_ends()
+    {
+        var stage = _test.Scene.Add(new SceneObject("stage") { new Director() });
+        PlayTimeline play = new() { DirectorGO = stage, Timeline = new("Story") { new StoryTrack("Star") { { 0, new ShownClip(0.5f) } } },
+            FinishedEvent = "Leave" };
+        stage.IsActive = false;
+        _test.Enter(play);
+        for (var i = 0; i < 5; i++) _test.Step();
+        Assert.True(play.IsActive);
+        stage.IsActive = true;
+        Assert.InRange(FramesUntilLeft(), 28, 33);
+
+        _test.Enter(play);
+        _test.Step();
+        stage.IsActive = false;
+        Assert.InRange(FramesUntilLeft(), 0, 2);
+    }
+
     sealed class Endless : MachineAction
     {
         protected override void Enter() { }

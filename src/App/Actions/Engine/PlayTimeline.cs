@@ -28,10 +28,10 @@ public class PlayTimeline : MachineAction
         Finish();
     }
 
-    /// <summary>Where nothing can play any more, nobody would tell of its end.</summary>
+    /// <summary>What is hidden stops, and then nobody would tell of its end. What is shown only later still plays.</summary>
     protected override void Update()
     {
-        if (_director.Live is not { Object.IsActiveInScene: true }) OnFinish(this, EventArgs.Empty);
+        if (_director.Live is not { HasBegun: true }) OnFinish(this, EventArgs.Empty);
     }
 
     protected override void Exit()
