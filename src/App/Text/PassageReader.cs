@@ -122,8 +122,9 @@ public class PassageReader : Component
                 || text.Text.IndexOf(now.Part, StringComparison.Ordinal) is not (>= 0 and var start)
                 || text.WordRectFrom(TextLayout.WordPattern.Match(now.Part).Value, 0, start) is not { } line) return;
             var corners = window.WorldCorners();
-            float low = corners[0].Y, high = corners[1].Y;
-            if (line.Top < (low + high) / 2) view.ScrollTo(new Vector3(line.Center.X, line.Top + line.Height - (high - low) / 2, 0), 0.4f);
+            float low = corners[0].Y, high = corners[1].Y, middle = (low + high) / 2;
+            if (line.Top >= (now.Cues?.Result == null ? middle : low)) return; // the page goes on by itself with words that light up
+            view.ScrollTo(new Vector3(line.Center.X, line.Top + line.Height - (high - low) / 2, 0), 0.4f);
         }
     }
 }

@@ -279,7 +279,7 @@ public class ActivityPlayTests
     }
 
     [Fact]
-    public void A_long_passage_is_read_to_its_end_with_a_sound_for_each_gap()
+    public void A_long_passage_is_read_to_its_end_and_in_sight_with_a_sound_for_each_gap()
     {
         using var play = new ActivityFixture(Product.NVW);
         play.Open("ClozePassage", 1);
@@ -289,6 +289,25 @@ public class ActivityPlayTests
         play.Stepped.Play(80);
         Assert.Equal(["A Kite to Say Sorry", "drop", "that the other was to blame."], play.Spoken.Where((_, i) => i is 0 or 2 or 3));
         Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
+        Assert.InRange(Scenes.Find<LinkedPassage>()!.View!.VerticalPosition, 0, 0.01f);
+    }
+
+    /// <summary>Whoever reads along finds the next line where the last one was.</summary>
+    [Fact]
+    public void A_passage_whose_words_light_up_goes_on_line_by_line()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("FindingDetails", 1);
+        play.Stepped.Play(4);
+        var page = Scenes.Find<LinkedPassage>()!.View!.Content!.Object;
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        List<float> places = [page.LocalPosition.Y];
+        for (var i = 0; i < 90; i++)
+        {
+            play.Stepped.Play(0.5);
+            places.Add(page.LocalPosition.Y);
+        }
+        Assert.InRange(places.Zip(places.Skip(1), (before, after) => after - before).Max(), 10, 80);
     }
 
     /// <summary>By keys alone, and by ear.</summary>
