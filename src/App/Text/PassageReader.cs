@@ -104,8 +104,9 @@ public class PassageReader : Component
         audio.AudioQueued += Follow;
         try
         {
-            yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result,
-                part.Cues?.Result))]));
+            foreach (var wait in SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result,
+                part.Cues?.Result))]))
+                yield return wait;
         }
         finally { audio.AudioQueued -= Follow; }
 

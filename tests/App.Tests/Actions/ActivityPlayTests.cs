@@ -302,12 +302,16 @@ public class ActivityPlayTests
         var page = Scenes.Find<LinkedPassage>()!.View!.Content!.Object;
         SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         List<float> places = [page.LocalPosition.Y];
-        for (var i = 0; i < 90; i++)
+        for (var i = 0; i < 40; i++)
         {
             play.Stepped.Play(0.5);
             places.Add(page.LocalPosition.Y);
         }
         Assert.InRange(places.Zip(places.Skip(1), (before, after) => after - before).Max(), 10, 80);
+        var spoken = play.Spoken.Count;
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        play.Stepped.Play(3);
+        Assert.Equal(spoken, play.Spoken.Count); // a second tap ends it
     }
 
     /// <summary>By keys alone, and by ear.</summary>
