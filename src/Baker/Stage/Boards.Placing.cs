@@ -79,10 +79,11 @@ public static partial class Boards
     static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 
     /// <summary>Words that wait to be dragged.</summary>
-    internal static SceneObject Tiles(int count, float width, float height, bool hasLines = false) =>
+    /// <param name="size">Of the letters where each may take several lines.</param>
+    internal static SceneObject Tiles(int count, float width, float height, bool hasLines = false, float size = 30) =>
         Stage.Group("Tiles", Enumerable.Range(0, count).Select(_ =>
     {
-        var word = hasLines ? Texts.Fitting(30, width - 20, height + 6) : Texts.Fitting(40, width - 20);
+        var word = hasLines ? Texts.Fitting(size, width - 20, height + 6) : Texts.Fitting(40, width - 20);
         var outcomes = Paper.Outcomes(width, height, 20, 5, 44, hasLines ? height * 0.85f : 40 * Paper.Capitals);
         var tile = Paper.Touchable("Tile", new(width, height, 20, Colors.Sun, Lip: 5), [.. outcomes, word]);
         tile.Draggable().Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;

@@ -28,7 +28,7 @@ static class StoryCirclesScene
         Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []),
             all = play.Declare<string[]>("Regions", []);
 
-        var tiles = Boards.Tiles(Tiles, Width, Height, hasLines: true);
+        var tiles = Boards.Tiles(Tiles, Width, Height, hasLines: true, size: 40);
         foreach (var (i, tile) in tiles.Children.Index())
             tile.Beside(i < 4 ? (i - 1.5f) * 200 : (i - 5) * 200, i < 4 ? -20 : 46);
         var places = Stage.Group("Places", Place("Yellow", 420, 230), Place("Green", 640, 150), Place("Blue", 866, 230));
