@@ -35,6 +35,7 @@ static class SilabasPracticaAvanzadaScene
 
         var mascot = Cast.Mascot(128).At(914, 68).With(s._car, Motions.Shake);
         var words = Texts.Fitting(44, 710, 124); // a passage may have several sentences
+        words.Get<Label>()!.LineSpacing = 0.95f; // a syllable in its gap leaves the next line free
         var gap = Dragging.GapOnLine(130, 66, 0);
         var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnn" };
         Stage.Group("Sentence", words, gap).At(640, 195).Reads().Add(sentence);
