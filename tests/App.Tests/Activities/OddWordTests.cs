@@ -104,7 +104,6 @@ public sealed class OddWordTests : IDisposable
     [InlineData("MyKindOfArt", "PartOfSpeech=")]
     [InlineData("TimeSeekers", "StoryPages=")]
     [InlineData("VowelExplorer", "1:TargetGraphicAltText=; IsDemo=")]
-    [InlineData("VowelExplorer", "2:IsDemo=true")]
     [InlineData("WriteItOut", "PassageTitle=")]
     [InlineData("TuneIn", "Question=Who is the wug?")]
     [InlineData("WhatShouldYouSay", "QuestionId=A wug sneezes.")]

@@ -18,7 +18,7 @@ public class VowelExplorerTests
         var json = new TextAsset
         {
             Name = "questions",
-            Text = $$"""{ "Datasets": { "1": [ { "Question": { "QuestionNumber": 7, "IsDemo": " TRUE ", "Distractor3": "pig", {{Rest}} } }, { "Question": { "QuestionNumber": 8, "IsDemo": "maybe", {{Rest}} } } ] } }""",
+            Text = $$"""{ "Datasets": { "1": [ { "Question": { "QuestionNumber": 7, "IsDemo": "maybe", "Distractor3": "pig", {{Rest}} } }, { "Question": { "QuestionNumber": 8, "IsDemo": " TRUE ", {{Rest}} } } ] } }""",
         };
         var script = new VowelExplorer { _json = json };
         script.SetupFSM(play);
@@ -27,10 +27,15 @@ public class VowelExplorerTests
         script.SetupDataset(1);
         Assert.Equal((2, 1), (total.Value, script.AnswersInAll));
         script.SetupQuestion(0);
-        Assert.Equal((7, true, "pig"), (number.Value, isDemo.Value, third.Value));
+        Assert.Equal((7, false, "pig"), (number.Value, isDemo.Value, third.Value));
         script.SetupQuestion(1);
-        Assert.Equal((8, false, "pig"), (number.Value, isDemo.Value, third.Value));
+        Assert.Equal((8, true, "pig"), (number.Value, isDemo.Value, third.Value));
         Assert.Equal("c_t", script.WordWithBlanks);
+
+        script.SetupTurn(0); // what is shown comes first
+        Assert.Equal(8, number.Value);
+        script.SetupTurn(1);
+        Assert.Equal(7, number.Value);
         Assert.Empty(test.Log);
     }
 }

@@ -24,9 +24,10 @@ static class VowelExplorerScene
             layout: Layouts.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture).Spoken();
         var rounds = s.InOrder() with
         {
+            Next = turn => Call(s, s => s.SetupTurn(turn)),
             Introduction =
             [
-                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Whole?"),
+                new("Look") { Call(s, s => s.SetupTurn(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Whole?"),
                     On("Begin", "Next") },
                 new("Whole?") { Call(s, s => s.LacksText, lacksText), new If(lacksText, "Lacks", "Whole"), On("Lacks", "Look on"),
                     On("Whole", "Known?") },

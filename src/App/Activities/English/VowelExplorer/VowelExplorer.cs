@@ -24,8 +24,9 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
 
     public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
 
-    /// <summary>Demonstrations come before all that is asked, wherever the data have them.</summary>
-    protected override IEnumerable<QuestionData> Read(int dataset) => base.Read(dataset).OrderByDescending(IsDemo);
+    /// <summary>Whose turn it is: demonstrations come before all that is asked, wherever the data have them.</summary>
+    public void SetupTurn(int turn) =>
+        SetupQuestion(Array.IndexOf(_datasetData, _datasetData.OrderByDescending(IsDemo).ElementAtOrDefault(turn)));
 
     /// <summary>Without a third distractor, its variable stays as it is.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
