@@ -221,12 +221,20 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_goes_away_from_an_open_card_is_asked_for()
+    public void Whoever_goes_away_from_an_open_card_hears_that_again_and_is_asked_for()
     {
         var book = Open(1005, "read");
         Turn(book, 3);
+        var audio = AudioManager.Instance!;
+        List<AudioClip> help = [AudioFixture.Clip("turn the page")]; // which can't be done now
+        audio.TimeoutAudio = help;
         book.WordClicked(book.GetFirstTextBox(), 0, "row", 1, null);
+        Play(15);
+        _said.Clear();
         Assert.True(_application.Stepped.PlayUntil(() => NavBarManager.Instance!.TimeoutScreen.IsOpen, 400));
+        Assert.Equal(["row_glossary_word", "row_glossary_definition"], _said.Distinct());
+        book._glossaryManager.CloseGlossary();
+        Assert.Same(help, audio.TimeoutAudio);
     }
 
     [Fact]

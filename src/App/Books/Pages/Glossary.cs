@@ -32,6 +32,9 @@ public class Glossary : Component
     bool _nextButtonState, _isLoaded;
     int _openings;
 
+    /// <summary>What helps on the page, and what while the card is open: the page can't be turned then.</summary>
+    List<AudioClip>? _pageHelp, _cardHelp;
+
     public enum WordType { Adjective, Adverb, Misc, Noun, Verb, Adverb_Phrase, Adjective_Phrase, Verb_Phrase, Idiom, Interjection, None }
 
     public bool IsActive => Object.IsActive;
@@ -42,7 +45,7 @@ public class Glossary : Component
     {
         var next = NavBarManager.Instance.Live?.nextButton.Live;
         if (IsActive) Hide(); // and what is said of another word
-        else if (next != null) _nextButtonState = next.IsOn;
+        else (_nextButtonState, _pageHelp) = (next is { IsOn: true }, AudioManager.Instance.Live?.TimeoutAudio);
         next?.Enabled = false;
         book.AbortReadPage(); // or its next line would cut the card short
         AudioManager.Instance.Live?.StopAll();
@@ -58,6 +61,7 @@ public class Glossary : Component
     {
         SetTurning(true);
         Hide();
+        if (_cardHelp != null && AudioManager.Instance.Live is { } audio && audio.TimeoutAudio == _cardHelp) audio.TimeoutAudio = _pageHelp;
         NavBarManager.Instance.Live?.nextButton.Live?.Enabled = _nextButtonState;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         _book!.SendFsmEvent("CloseGlossary");
@@ -142,6 +146,8 @@ public class Glossary : Component
         _partOfText.Get<Clickable>()?.IsOn = _partOfAudio != null;
         _translateButton.Enabled = _translateAudio != null;
         _isLoaded = true;
+        if (_book!.Mode != DecodableBook.BookMode.None) // else somebody else asks
+            AudioManager.Instance.Live?.TimeoutAudio = _cardHelp = [.. new[] { _wordAudio, _descriptionAudio }.OfType<AudioClip>()];
     }
 
     /// <summary>The card lies below the line of the word or, where there is no room, above it.</summary>
