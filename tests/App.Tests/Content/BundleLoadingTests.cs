@@ -183,6 +183,21 @@ public class BundleLoadingTests
         Assert.Equal((true, comes), (download.IsComplete(), download.Success));
     }
 
+    /// <summary>The school's own one has failed once, and the far one has been the current one since.</summary>
+    [Fact]
+    public void A_slow_server_makes_way_for_a_quick_one_that_stands_before_it()
+    {
+        using var content = new ContentFixture();
+        using var connection = new Connection(content.Cloud.Address) { Trickles = 4_000 };
+        content.Serve("one", ContentFixture.Texts("one/one", [], ("story", Convert.ToHexString(RandomNumberGenerator.GetBytes(500_000)))));
+        var (servers, quick) = (content.Servers.MediaServers, content.Cloud.Address + "media/");
+        servers.UpdateMediaServersList([quick, connection.Address + "media/"]);
+        servers.UseNextMediaServerIfAny();
+        var download = YieldableHelpers.AssetBundleYieldable("linux/one_root/v1/one/one", "", null, 3);
+        for (var until = Clock.RealNow + 200; !download.IsComplete() && Clock.RealNow < until; content.Stepped.Run.Frame(0.05)) Thread.Sleep(5);
+        Assert.Equal((true, quick), (download.Success, servers.CurrentMediaServer));
+    }
+
     [Theory]
     [InlineData("feature", "linux/one_root/feature/one_root")]
     [InlineData("../../secret", "linux/one_root/v1/one_root")]

@@ -22,8 +22,9 @@ public class GetAssetBundleRequest : NetworkRequest<Bundle>
         var exchange = new BundleExchange(Url, _hash)
         {
             TimeoutTime = TimeoutTime * Math.Max(1, Attempts),
-            MayTakeLong = MediaServerSelector.Instance is { MediaServers: var servers }
-                && (servers.IsAtLast || Attempts > servers.Servers.Count),
+            // where the attempts aren't enough to come back to this server, it has its time as the last one of the list
+            MayTakeLong = MediaServerSelector.Instance is { MediaServers: { Servers.Count: var count } servers }
+                && (Attempts > count || (servers.IsAtLast && (Attempts == count || RetryLimit < count))),
         };
         if (exchange.IsCached) Log.Info("Pulling cached bundle " + Url);
         return exchange;
