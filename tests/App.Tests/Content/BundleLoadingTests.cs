@@ -188,7 +188,7 @@ public class BundleLoadingTests
     public void A_slow_server_makes_way_for_a_quick_one_that_stands_before_it()
     {
         using var content = new ContentFixture();
-        using var connection = new Connection(content.Cloud.Address) { Trickles = 4_000 };
+        using var connection = new Connection(content.Cloud.Address) { Trickles = 400 };
         content.Serve("one", ContentFixture.Texts("one/one", [], ("story", Convert.ToHexString(RandomNumberGenerator.GetBytes(500_000)))));
         var (servers, quick) = (content.Servers.MediaServers, content.Cloud.Address + "media/");
         servers.UpdateMediaServersList([quick, connection.Address + "media/"]);
