@@ -271,23 +271,18 @@ public class LoginTests
     public void A_new_address_takes_the_place_of_whoever_has_signed_in_and_a_token_counts_once()
     {
         using var app = Open("SCHOOL1");
-        Type(app, "olivia", Key.Tab, "star", Key.Return);
-        WaitForProducts(app);
-        var token = CloudCommunication.GenerateOneTimeUseTokenNvAuth();
-        Assert.True(app.Stepped.PlayUntil(token.IsComplete, 10));
-        app.Hub.Logout(true, false);
-        app.Stepped.Play(2);
+        var link = LinkOfOlivia(app);
         Type(app, "mateo", Key.Tab, "luna", Key.Return);
         WaitForProducts(app);
 
-        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        DeepLinks.Open(link);
         Assert.True(app.Stepped.PlayUntil(() => app.Session.StudentName == "Olivia", 10), app.Session.StudentName);
-        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode); // a slow double tap
+        DeepLinks.Open(link); // a slow double tap
         app.Stepped.Play(2);
         Assert.Equal("Olivia", app.Session.StudentName);
         app.Hub.Logout(true, false);
         app.Stepped.Play(2);
-        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        DeepLinks.Open(link);
         Assert.True(app.Stepped.PlayUntil(() => Shown == "Failed to redeem one time token", 20));
     }
 
@@ -295,19 +290,14 @@ public class LoginTests
     public void A_link_that_failed_without_a_connection_signs_in_when_it_is_opened_again()
     {
         using var app = Open("SCHOOL1");
-        Type(app, "olivia", Key.Tab, "star", Key.Return);
-        WaitForProducts(app);
-        var token = CloudCommunication.GenerateOneTimeUseTokenNvAuth();
-        Assert.True(app.Stepped.PlayUntil(token.IsComplete, 10));
-        app.Hub.Logout(true, false);
-        app.Stepped.Play(2);
+        var link = LinkOfOlivia(app);
         using var connection = new Connection(app.Cloud!.Address) { IsBroken = true };
         CloudDeployment.UseLocal(connection.Address);
 
-        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        DeepLinks.Open(link);
         Assert.True(app.Stepped.PlayUntil(() => Shown == StaticData.InternetNotConnectedError, 60), Shown);
         connection.IsBroken = false;
-        DeepLinks.Open("nuvelapp://?ott=" + token.Result.OTTCode);
+        DeepLinks.Open(link);
         WaitForProducts(app);
     }
 
@@ -388,6 +378,18 @@ public class LoginTests
             }
             app.Stepped.Frame();
         }
+    }
+
+    /// <summary>With it she signs in once, from the sign-in screen or in place of somebody else.</summary>
+    static string LinkOfOlivia(AppFixture app)
+    {
+        Type(app, "olivia", Key.Tab, "star", Key.Return);
+        WaitForProducts(app);
+        var token = CloudCommunication.GenerateOneTimeUseTokenNvAuth();
+        Assert.True(app.Stepped.PlayUntil(token.IsComplete, 10));
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        return "nuvelapp://?ott=" + token.Result!.OTTCode;
     }
 
     static void WaitForProducts(AppFixture app) =>
