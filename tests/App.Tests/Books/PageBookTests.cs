@@ -288,6 +288,24 @@ public sealed class PageBookTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_word_is_found_under_the_name_that_its_page_gives_it()
+    {
+        var book = Open(3, "findword", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        var page = book.Object.GetAllBelow<DecodablePage>(true).Single(page => page.Object.Name == "page2");
+        var text = page.TextBoxes[0].BoxSmartText;
+        text.Text = text.Text.Replace("fog", "<link=\"fog\">fog’s</link>", StringComparison.Ordinal);
+        page.Init(book, [new(page, text, [])]);
+        Await("Find");
+        book.WordClicked(book.GetFirstTextBox(), 0, book.Steps[0].Word!.Target.Word, 0, null);
+        Await("Find");
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(new System.Numerics.Vector3(text.WordRect("fog’s", 0).Center, 0)));
+        Assert.Equal("Found", machine.ActiveStateName);
+
+        void Await(string state) => Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == state, 15));
+    }
+
     /// <summary>No file can be called "can't".</summary>
     [Fact]
     public void A_clue_lights_up_the_word_as_it_is_written()

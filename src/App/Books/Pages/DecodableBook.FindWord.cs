@@ -248,16 +248,15 @@ public partial class DecodableBook
         if (_findWordIndex < Steps.Count)
         {
             if (Task.Page == CurrentPageNumber) UnHighlightPage();
-            var texts = _pages[Task.Page].TextBoxes.Select(box => box.BoxSmartText).ToList();
-            foreach (var text in texts) // words that were one for an earlier task are tapped alone again
-                text.Text = SmartText.WithoutLinks(text.HtmlEncodedText).ClickableDigitGroups();
+            var boxes = _pages[Task.Page].TextBoxes;
+            foreach (var box in boxes) box.BoxSmartText.Text = box.Source; // words that were one for an earlier task are apart again
             if (Decodable)
             {
                 Machine.Set<string[]>("Data/Distractors", []);
                 Machine.Set("Data/Target", Task.Target.Word);
             }
             else BoldFindWordChoices(_pages[Task.Page], Task);
-            foreach (var text in texts) text.JoinPhrase(Task.Target.Word);
+            foreach (var box in boxes) box.BoxSmartText.JoinPhrase(Task.Target.Word);
             TurnToPage(Task.Page, true);
         }
         else TurnToPage(CurrentPageNumber, true);

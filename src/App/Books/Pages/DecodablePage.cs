@@ -142,6 +142,9 @@ public class DecodablePage : Component
         public SmartText BoxSmartText => text;
         public List<string> Lines => lines;
 
+        /// <summary>The text with the tags that it came with.</summary>
+        internal string Source { get; } = text.HtmlEncodedText;
+
         /// <summary>The clips of words that sound otherwise here; the first one counts.</summary>
         public List<(WordInstance Word, string Clip)> AlternativeAudio { get; } = [];
 
