@@ -49,10 +49,13 @@ public sealed class LetterBoardTests : IDisposable
     public void Wrong_letters_can_be_exchanged_and_right_ones_stay()
     {
         Deal(["ma", "no", "to"], "____");
+        var offered = _board.Offered;
         Put(_board._letters[0], 0);
         Put(_board._letters[2], 1);
+        _board._letters[0].Get<Dragable>()!.StartPosition = new(9, 0, 0); // it came from another place
+        Assert.Equal(offered, _board.Offered);
         Assert.Equal((true, false, "mato", "mano"), (_board.IsFull, _board.IsRight, _board.Given, _board.Right));
-        Tween.Move(_board._letters[2].Object, new Vector3(3, 2, 0), 0.25f); // tapped, it is still on its way
+        Tween.Move(_board._letters[2].Object, new Vector3(3, 2, 0), 0.45f); // dropped far beside its place, it is still on its way
         _board.Start(_board.ShowWrong());
         for (var frame = 0; frame < 60; frame++) _test.Step();
         Assert.Equal(new Vector3(3, 2, 0), _board._letters[2].Object.Position);

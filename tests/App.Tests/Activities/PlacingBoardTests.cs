@@ -23,6 +23,7 @@ public sealed class PlacingBoardTests : IDisposable
         Assert.True(Drop("fox", "animals") && Drop("hen", "animals"));
         Assert.Equal((1, 2, false), (_board.TriesOf(Tile("fox")), _board.TriesOf(Tile("hen")), _board.IsDone));
         Assert.Equal((Place("animals").X - 1, Place("animals").X + 1), (Tile("fox").Position.X, Tile("hen").Position.X));
+        Assert.Equal(0, Tile("fox").Position.Z);
         Assert.True(Drop("cow", "animals"));
         Assert.False(_board.Places[0].Get<DropZone>()!.IsOn); // nothing else belongs there
         Play(_board.ShowRight());
@@ -88,6 +89,7 @@ public sealed class PlacingBoardTests : IDisposable
 
     bool Drop(string tile, string place)
     {
+        Tile(tile).Position -= Vector3.UnitZ; // as what is held lies before the others
         var isRight = _board.Drop(Tile(tile), _board._places.First(known => known.Name == place).Object);
         for (var frame = 0; frame < 30; frame++) _test.Step();
         return isRight;

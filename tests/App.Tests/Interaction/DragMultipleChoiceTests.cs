@@ -120,6 +120,28 @@ public class DragMultipleChoiceTests
         Assert.Equal(["slot0=c", "slot1=a", "slot0="], board.Drag.Listen());
     }
 
+    /// <summary>Small hands needn't meet a slot, but they have met something else here.</summary>
+    [Fact]
+    public void On_a_full_slot_or_at_its_home_a_choice_is_not_beside_another_slot()
+    {
+        using var board = new Board("ab", 2);
+        board.Choice._locations[1].Object.Position -= new Vector3(0.3f, 0, 0);
+        foreach (var choice in board.Choice._draggables)
+        {
+            choice._isEasy = true;
+            choice.Object.Position += new Vector3(0, 0.8f, 0); // almost touches the slots
+        }
+        board.Choice.Setup();
+        board.DropOn(0, 0);
+        board.DropOn(1, 0);
+        Assert.Equal("0-", board.Slots);
+        board.DropOn(1, 1);
+        board.DropOn(0, 1); // it still touches its own
+        Assert.Equal("01", board.Slots);
+        board.Drag.Drop(board.Choice._draggables[0], -3, -0.2f);
+        Assert.Equal("-1", board.Slots);
+    }
+
     [Fact]
     public void Where_only_right_choices_are_let_in_others_go_home()
     {

@@ -324,6 +324,17 @@ public class DragTests
     }
 
     [Fact]
+    public void What_is_moved_when_it_is_dropped_gets_there()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0, DropZoneBehavior.STAY_WHERE_DROPPED);
+        tile._isEasy = true;
+        drag.AddZone("zone", 2, 0).OnDropOnZone += (_, _) => Tween.Move(tile.Object, new(1, 0, 0), 0.2f);
+        drag.Drop(tile, 0.9f, 0.3f);
+        AssertAt(1, 0, tile);
+    }
+
+    [Fact]
     public void The_collider_has_its_own_size_for_a_drag()
     {
         using var drag = new DragFixture();

@@ -56,7 +56,7 @@ public class LetterBoard : Component
     public string Right => Spell(Choices.GetCorrects(false));
 
     /// <summary>All letters, as they lay at first.</summary>
-    public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.StartPosition.X)
+    public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.Home.X)
         .Select(letter => letter.Get<LetterTile>()!.Letter)];
 
     /// <summary>The letters that the word doesn't need.</summary>
@@ -164,6 +164,7 @@ public class LetterBoard : Component
     public IEnumerator<Wait> ShowWrong()
     {
         yield return Wait.Seconds(PlaceTime);
+        while (Spelled.Exists(letter => Tweens.DestinationOf(letter.Object) != null)) yield return Wait.Frame; // dropped far aside
         foreach (var letter in Choices.GetCorrectlyPlaced()) Choices.LockChoice(letter);
         var wrong = Choices.GetIncorrectlyPlaced().OfType<SceneObject>().Select(letter => letter.Get<LetterTile>()!).ToList();
         foreach (var letter in wrong) letter.MarkWrong(true);

@@ -251,7 +251,10 @@ public class PlacingBoard : Component
 
     void OnPlaced(object? sender, GameObjectArgs e)
     {
-        if (e.GameObject.Live?.Get<DragTile>() is { } tile) e.Triggered!.Get<TilePlace>()!.Take(tile);
+        if (e.GameObject.Live?.Get<DragTile>() is not { } tile) return;
+        var depth = tile.Get<Dragable>()!.StartPosition.Z; // it still has that of held tiles, which are to pass before it
+        tile.Object.Position = tile.Object.Position with { Z = depth };
+        e.Triggered!.Get<TilePlace>()!.Take(tile);
     }
 
     string Describe(string? tile, TilePlace? place) =>

@@ -16,7 +16,7 @@ public partial class DragMultipleChoice
         if (draggable != null)
         {
             if (!_removeMode.HasFlag(Mode.Drag)) draggable.IsOn = false;
-            if (!_swapMode && !HasRoom(zone)) zone.IsOn = false;
+            if (!_swapMode && !HasRoom(zone)) (zone.IsOn, zone.IsFull) = (false, true);
         }
         OnChange.RaiseEvent(this, new() { GameObject = _results[index], Triggered = zone.Object });
     }

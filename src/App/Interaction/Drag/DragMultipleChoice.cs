@@ -138,7 +138,7 @@ public partial class DragMultipleChoice : Component
     public void ResetStartLocations()
     {
         _startLocations = [.. _draggables.Select(draggable => Tweens.DestinationOf(draggable.Object) ?? draggable.Object.Position)];
-        for (var i = 0; i < _draggables.Count; i++) _draggables[i].StartPosition = _startLocations[i];
+        for (var i = 0; i < _draggables.Count; i++) _draggables[i].StartPosition = _draggables[i].Home = _startLocations[i];
     }
 
     public void ShuffleChoicePositions()

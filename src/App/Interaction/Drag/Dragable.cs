@@ -44,6 +44,7 @@ public class Dragable : Component
     Vector2 _boxColliderSize;
     float _circleColliderRadius;
     Vector3 _startPosition, _startClick, _takenFrom;
+    Vector3? _home;
     Tween? _returnTween;
     PointerEvent? _pointer;
 
@@ -63,6 +64,9 @@ public class Dragable : Component
 
     /// <summary>Where it returns to.</summary>
     public Vector3 StartPosition { get => _startPosition; set => _startPosition = value; }
+
+    /// <summary>Where it waits to be placed; unless a board has said that, where it was taken from.</summary>
+    internal Vector3 Home { get => _home ?? _startPosition; set => _home = value; }
 
     public bool InReturnTween => _returnTween is { IsDone: false, IsPaused: false };
 
@@ -150,11 +154,17 @@ public class Dragable : Component
         else Place(target);
     }
 
-    /// <summary>It lies there, or almost; but what is nearer to where it was taken is only put back.</summary>
+    /// <summary>
+    /// It lies there, or almost; but what is nearer to where it was taken, or to its home, is only put back, and what lies on a full place
+    /// isn't beside an open one.
+    /// </summary>
     internal bool IsMeantFor(Collider zone, Collider own)
     {
         const float Beside = 0.25f;
-        return zone.Overlaps(own, Beside) && zone.DistanceTo(own.Middle) <= Vector2.Distance(Flat(Object.Position), Flat(_startPosition));
+        var (left, place) = (zone.DistanceTo(own.Middle), Flat(Object.Position));
+        return zone.Overlaps(own, Beside) && left <= Vector2.Distance(place, Flat(_startPosition))
+            && left <= Vector2.Distance(place, Flat(Home))
+            && (left == 0 || zone.Get<DropZone>() is { IsFull: true } || !DropZone.IsFullAt(own.Middle));
     }
 
     /// <summary>Ends its drag as a release outside every zone does, wherever it is.</summary>
@@ -254,7 +264,7 @@ public class Dragable : Component
             case DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE: MoveToCenterOfDropZone(false, true); break;
             case DropZoneBehavior.STAY_WHERE_DROPPED:
                 Object.Position = Object.Position with { Z = _startPosition.Z };
-                if (_isEasy) ComeOnto(_zone);
+                if (_isEasy && Tweens.DestinationOf(Object) == null) ComeOnto(_zone); // else whoever heard of the drop moves it
                 break;
             default: ReturnToStartPosition(false, true); break;
         }

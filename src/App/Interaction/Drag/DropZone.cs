@@ -28,6 +28,9 @@ public class DropZone : Component
 
     Collider? _collider;
 
+    /// <summary>It was switched off because it has all that it takes.</summary>
+    internal bool IsFull { get; set; }
+
     public event EventHandler<GameObjectArgs>? OnEnterDropZone, OnExitDropZone, OnDropOnZone, OnDropWrongObject;
 
     /// <summary>The zone on which a release would drop, or none.</summary>
@@ -52,6 +55,10 @@ public class DropZone : Component
         if (_target is not { } zone) return;
         zone.SetTarget(null, dragged);
     }
+
+    /// <summary>Whether a zone is there that is off because it has all that it takes.</summary>
+    internal static bool IsFullAt(Vector2 place) =>
+        Scenes.FindAll<DropZone>().Exists(zone => zone is { IsOn: false, IsFull: true } && zone._collider.Live?.Contains(place) == true);
 
     /// <summary>The draggable was let go here.</summary>
     public void RaiseOnDropOnZone(object? source, GameObjectArgs args)
@@ -84,6 +91,8 @@ public class DropZone : Component
         Object.GetOrAdd<Body>();
         if (_desiredDropObject.Live is { } wanted) _desiredDropObjects = UseDesiredDropObjectChildren ? [.. wanted.Children] : [wanted];
     }
+
+    protected override void SwitchedOn() => IsFull = false;
 
     protected override void TriggerEnter(Collider other) => Enter(other);
 

@@ -44,7 +44,7 @@ public class PutItInOrder : Component
     public string[] PlacedPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetResults(false, false) ?? []);
     public string[] RightPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetCorrects(false) ?? []);
     public string[] OfferedPages(SceneObject? board) => Texts((board?.Get<DragMultipleChoice>()?._draggables ?? [])
-        .OrderBy(page => page.StartPosition.X).Select(page => page.Object));
+        .OrderBy(page => page.Home.X).Select(page => page.Object));
 
     /// <summary>What each page tells.</summary>
     static string[] Texts(IEnumerable<SceneObject?> pages) => [.. pages.Select(page => page.Live is not { } known ? TrackingManager.Nothing

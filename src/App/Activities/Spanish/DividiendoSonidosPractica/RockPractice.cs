@@ -231,7 +231,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         tracking.QuestionChoice = [.. _dmc.GetResults(false, false).OfType<SceneObject>().Select(rock => _said[rock])];
         tracking.QuestionTargetsOverride = [.. _question.Parts];
         tracking.QuestionDistractorsOverride = [_question.Other];
-        tracking.OrderOverride = [.. _currentRocks.OrderBy(rock => rock.Get<Dragable>()!.StartPosition.X).Select(rock => _said[rock])];
+        tracking.OrderOverride = [.. _currentRocks.OrderBy(rock => rock.Get<Dragable>()!.Home.X).Select(rock => _said[rock])];
     }
 
     public void CheckIfDropzonesAreEmpty()
