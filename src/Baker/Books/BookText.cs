@@ -29,7 +29,7 @@ sealed record BookText(string Title, string Grades, string[] Patterns, string[] 
     internal static T Read<T>(string id, string? folder = null) =>
         JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder ?? Folder, id + ".json")), _options)!;
 
-    /// <summary>All questions about it.</summary>
+    /// <summary>All questions about it but <see cref="BookQuestions.More"/>.</summary>
     public IEnumerable<BookQuestion> Asked => [.. Questions.Start, .. Questions.Middle, .. Questions.End];
 
     /// <summary>Each question whose answer stands on a page, with the text of that page.</summary>
@@ -54,7 +54,11 @@ sealed record BookPage(string[] Lines, string Find)
 sealed record BookWord(string Word, string Definition, string Sentence, string? Spanish = null);
 
 /// <summary>What can be asked before, while and after reading.</summary>
-sealed record BookQuestions(BookQuestion[] Start, BookQuestion[] Middle, BookQuestion[] End);
+sealed record BookQuestions(BookQuestion[] Start, BookQuestion[] Middle, BookQuestion[] End)
+{
+    /// <summary>What else can be asked once all of it is read; so no <see cref="BookQuestion.AskedAfterPage"/> is given.</summary>
+    public BookQuestion[] More { get; init; } = [];
+}
 
 /// <param name="AnswerOnPage">0 is the cover.</param>
 sealed record BookQuestion(string Question, string Right, string[] Wrong, int AskedAfterPage, int AnswerOnPage);

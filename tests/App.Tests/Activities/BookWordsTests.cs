@@ -1,5 +1,8 @@
+using NV.Activities;
 using NV.Activities.BookBreak;
+using NV.Activities.bookbreakcomprehension;
 using NV.Activities.FindTheWord;
+using NV.Common;
 using NV.Engine;
 using NV.Player;
 using NV.Services;
@@ -56,6 +59,20 @@ public sealed class BookWordsTests
         var grades = Catalogue.Load(BakedContent.Folder).Activities.ToLookup(activity => activity.Activity,
             activity => activity.DatasetGrades);
         Assert.Equal(grades["BookBreak"].Single(), grades["BookBreakComprehension"].Single());
+    }
+
+    /// <summary>It may not know any other one yet.</summary>
+    [Fact]
+    public void A_child_is_asked_about_the_book_that_it_has_read()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("BookBreak"));
+        var books = Scenes.Find<RestingBook>()!._json.Text;
+        Assert.True(application.Open("BookBreakComprehension"));
+        var questions = Scenes.Find<BookBreakComprehension>()!._json.Text;
+        Assert.All(JSONHelper.DatasetsIn(books), dataset => Assert.All(
+            JSONHelper.GetDatasetQuestionData<BookBreakComprehension.BookBreakComprehensionQuestionData>(questions, dataset),
+            asked => Assert.Equal(JSONHelper.GetDatasetQuestionData<RestingBook.BookData>(books, dataset)[0].Pages[0], asked.BookTitle)));
     }
 
     [Fact]

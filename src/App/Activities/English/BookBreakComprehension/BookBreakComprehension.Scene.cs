@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class BookBreakComprehensionScene
 {
-    const int Each = 8, LongestAnswer = 25;
+    const int LongestAnswer = 25;
 
     /// <summary>
     /// After a break with a book the child tells the cat what happened in it. Whoever doesn't know any more opens the book again, at the
@@ -13,11 +13,9 @@ static class BookBreakComprehensionScene
     [Recipe("K-2", Trains.Texts, after: "BookBreak")]
     static Activity BookBreakComprehension()
     {
-        var books = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
+        // About the book of the same dataset, which has just been read.
+        var asked = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
             .Select(book => Asked(book.Text).Select(question => (book.Text, book.Dataset, Question: question)).ToArray()).ToList();
-        // First about the book of the same dataset, which has been read last, then about those before it; later ones fill up.
-        var asked = books.Select((_, last) => books[..(last + 1)].AsEnumerable().Reverse().Concat(books[(last + 1)..])
-            .SelectMany(questions => questions).Take(Each).ToArray()).ToList();
         return Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record)
             .ToList())).For([.. asked.Select(set => set[0].Text.Grades)]), play: s =>
         {
@@ -34,9 +32,10 @@ static class BookBreakComprehensionScene
             set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Dataset, asked.Question.AnswerOnPage))));
     }
 
-    /// <summary>Answers that can be read on a pillow.</summary>
-    static IEnumerable<BookQuestion> Asked(BookText text) => text.Questions.Middle.Concat(text.Questions.End)
-        .Where(question => question.Wrong.Append(question.Right).All(answer => answer.Length <= LongestAnswer));
+    /// <summary>In the order of the story, with answers that can be read on a pillow.</summary>
+    static IEnumerable<BookQuestion> Asked(BookText text) => text.Questions.Middle.Concat(text.Questions.End).Concat(text.Questions.More)
+        .Where(question => question.Wrong.Append(question.Right).All(answer => answer.Length <= LongestAnswer))
+        .OrderBy(question => question.AnswerOnPage);
 
     static BookBreakComprehension.BookBreakComprehensionQuestionData Record((BookText Text, int Dataset, BookQuestion Question) asked)
     {
