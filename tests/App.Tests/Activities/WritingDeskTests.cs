@@ -1,6 +1,7 @@
 using System.Numerics;
 using NV.Activities;
 using NV.Activities.DecodableBooks;
+using NV.Activities.ExcellentEditor;
 using NV.Activities.RespondiendoALaLectura;
 using NV.Common;
 using NV.Engine;
@@ -59,5 +60,24 @@ public class WritingDeskTests
             PointerInput.ReportText(text);
             application.Stepped.Play(0.5);
         }
+    }
+
+    [Fact]
+    public void Who_has_found_a_mistake_may_type_before_the_keys_are_there()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ExcellentEditor"));
+        application.Stepped.Play(4);
+        var typed = Scenes.Find<TypedWord>()!;
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.Find<LinkedPassage>()!.Phrases
+            .Single(word => word.Object.Name == "haerts")._grounds[0].Object));
+        foreach (var key in (Key[])[Key.H, Key.E, Key.A, Key.R, Key.T, Key.S])
+        {
+            application.Stepped.Play(0.2);
+            PointerInput.ReportKey(key, isDown: true);
+            PointerInput.ReportText($"{key}");
+        }
+        application.Stepped.Play(0.1);
+        Assert.Equal(("hearts", 0), (typed.Typed, Scenes.Find<ExcellentEditor>()!._gameplayFSM.Get<int>("Misses")));
     }
 }

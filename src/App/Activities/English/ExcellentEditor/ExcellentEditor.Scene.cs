@@ -45,6 +45,7 @@ static class ExcellentEditorScene
         find.BeforeShow(Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)),
             Call(script, s => s.MistakeEntries, mistakes),
             Call(script, s => s.StepsHere, steps));
+        find.Tell = [Call(keys, k => k.Expect()), .. find.Tell];
         find.SharesCoin = true; // each mistake has one: the first shows what was tapped in vain, too
         find.Helps = Voice.Hint("Read each word slowly. Which one looks wrong?", es: "Lee despacio cada palabra. ¿Cuál no se escribe así?");
 

@@ -18,18 +18,25 @@ public class PhoneKeys : Component
     internal float _height;
 
     Vector3 _up;
-    bool _isUp;
+    bool _isUp, _isExpected;
+
+    /// <summary>Who has found a mistake types at once: letters count from now on, though the keys are still to come.</summary>
+    public void Expect()
+    {
+        _isExpected = true;
+        _word.Expect();
+    }
 
     public void SlideUp()
     {
         if (!_isUp) Slide(_up);
-        _isUp = true;
+        _isUp = _isExpected = true;
     }
 
     public void SlideDown()
     {
         if (_isUp) Slide(Down);
-        _isUp = false;
+        _isUp = _isExpected = false;
     }
 
     Vector3 Down => _up - new Vector3(0, _height, 0);
@@ -53,7 +60,7 @@ public class PhoneKeys : Component
     /// <summary>While the next word comes onto the screen, nobody else hears of a key.</summary>
     protected override void Update()
     {
-        if (_isUp && Keys.AnyWentDown && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);
+        if (_isExpected && Keys.AnyWentDown && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);
     }
 
     void Slide(Vector3 place)
@@ -71,7 +78,7 @@ public class PhoneKeys : Component
     void Press(object? sender, KeyPressedEventArgs typed)
     {
         var key = Array.Find(_keys, key => key.Name.Equals(typed.InputString, StringComparison.OrdinalIgnoreCase));
-        if (!_isUp || key == null) return;
+        if (!_isExpected || key == null) return;
         _word.Keep(key.Name);
         Start(ShowDown(key));
     }

@@ -30,6 +30,9 @@ public class TypedWord : Component
     /// <summary>The letter that comes next; none when the word is complete.</summary>
     public string Next => _count < _word.Length ? _word[_count..(_count + 1)] : "";
 
+    /// <summary>What is typed from now on belongs to the next word.</summary>
+    internal void Expect() => (_early, _isAwaited) = ("", false);
+
     /// <summary>Of the next word, typed before that was asked for: who knows it goes on at once.</summary>
     internal void Keep(string letter) => _early += _isAwaited ? "" : letter;
 
