@@ -142,9 +142,9 @@ public sealed class HabitatTests : IDisposable
         Assert.Empty(Island.Placed);
     }
 
-    /// <summary>The button that pays may come below its finger.</summary>
-    [Fact]
-    public void Who_taps_on_and_on_in_the_shop_has_bought_nothing_yet_and_hears_once_what_is_too_dear()
+    /// <summary>The button that pays may come below its finger, or a second one brings it there.</summary>
+    [Theory, InlineData(0), InlineData(-80)]
+    public void Who_taps_on_and_on_in_the_shop_has_bought_nothing_yet_and_hears_once_what_is_too_dear(float apart)
     {
         _play.Have(new() { BoosterBits = 800 });
         Visit();
@@ -171,9 +171,10 @@ public sealed class HabitatTests : IDisposable
         {
             for (var taps = 0; taps < 9; taps++)
             {
-                PointerInput.ReportFingerDown(0, place);
+                var at = place + new System.Numerics.Vector2(0, taps % 2 * apart);
+                PointerInput.ReportFingerDown(0, at);
                 _play.Stepped.Play(0.1);
-                PointerInput.ReportFingerUp(0, place);
+                PointerInput.ReportFingerUp(0, at);
                 _play.Stepped.Play(0.1);
             }
             _play.Stepped.Play(0.5);
@@ -196,10 +197,17 @@ public sealed class HabitatTests : IDisposable
         foreach (var thing in (Clickable[])[slide.Handle, Held._right, Held._right, Held._done]) TapOn(thing);
         Assert.Null(Held.Item);
         Assert.Equal(2, slide.RotationNumber);
+        TapOn(slide.Handle);
+        _play.Stepped.Play(0.2);
+        Tap(SyntheticPointer.PlaceOf(Island._grid._things.ToWorld(Island._grid.PlaceOf(3, 5))));
+        TapOn(Held._done);
+        Assert.Null(Held.Item);
+        Assert.Equal((3f, 5f), (slide.ToItem().xPosition, slide.ToItem().zPosition));
 
-        void TapOn(Clickable thing)
+        void TapOn(Clickable thing) => Tap(SyntheticPointer.PlaceOf(thing.Object));
+
+        void Tap(System.Numerics.Vector2 place)
         {
-            var place = SyntheticPointer.PlaceOf(thing.Object);
             PointerInput.ReportFingerDown(0, place);
             _play.Stepped.Play(0.1);
             PointerInput.ReportFingerUp(0, place);

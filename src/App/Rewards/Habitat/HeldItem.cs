@@ -118,7 +118,7 @@ public class HeldItem : Component
     {
         if (Item.Live is not { } item) return;
         change(item);
-        _tap.Use();
+        if (item.PIData != null) _tap.Use(); // what is new has still to be paid for, and may have been changed by chance
         Show();
     }
 
