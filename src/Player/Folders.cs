@@ -10,12 +10,12 @@ static class Folders
     /// <summary>
     /// All that a run writes: <c>NV_DATA</c>, or the user's own folder for the program. Where that can't be made, a screen will say so.
     /// </summary>
-    public static string Data => GetEnvironmentVariable("NV_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder)
+    public static string Data => GetEnvironmentVariable("NV_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder, Called)
         : SDL_GetPrefPath("Nuvela", "Student")
             ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, DoNotVerify), "Nuvela", "Student");
 
     /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
-    public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") ?? "";
+    public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") is { Length: > 0 } file ? Path.GetFullPath(file, Called) : "";
 
     /// <summary>Where a command was typed, which <c>./run</c> tells: it runs in the project's own folder.</summary>
     public static string Called => GetEnvironmentVariable("NV_CALLED") ?? Environment.CurrentDirectory;

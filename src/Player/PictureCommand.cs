@@ -28,8 +28,7 @@ static class PictureCommand
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
-        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0)
-            throw new CommandException($"'{seconds}' is no number of seconds.");
+        var time = ReadSeconds(seconds);
         using var application = new SteppedApplication(Folders.Content);
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x') && !option.Contains(':')) ?? "1280x720");
         Screen.Resize(width, height);
@@ -78,23 +77,27 @@ static class PictureCommand
                     break;
                 case ["type", var text]: PointerInput.ReportText(text); break;
                 case ["key", var keys]:
-                    var held = keys.Split('+').Select(Enum.Parse<Key>).ToList();
+                    var held = keys.Split('+').Select(name => Enum.TryParse<Key>(name, out var key) ? key
+                        : throw new CommandException($"There is no key '{name}'.")).ToList();
                     var modifiers = (held.Contains(Key.LeftShift) ? KeyModifiers.Shift : 0)
                         | (held.Contains(Key.LeftControl) ? KeyModifiers.Control : 0);
                     foreach (var key in held) PointerInput.ReportKey(key, isDown: true, modifiers);
                     application.Stepped.Frame();
                     foreach (var key in held) PointerInput.ReportKey(key, isDown: false);
                     break;
-                case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
+                case ["wait", var more]: application.Stepped.Play(ReadSeconds(more)); break;
                 case ["snap", var picture]:
                     application.Stepped.Frame();
-                    SteppedApplication.SavePicture(picture);
+                    Save(picture);
                     break;
                 case ["right" or "wrong"]: TapAnswer(application.Stepped, isRight: option == "right"); break;
                 case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;
+                case ["es" or "log" or "developer" or "captions" or "reader"] or ["as" or "data", _]: break; // heeded above
+                case [var size] when size.Contains('x'): break;
+                default: throw new CommandException($"'{option}' is no step.");
             }
         application.Stepped.Frame();
-        SteppedApplication.SavePicture(file);
+        Save(file);
         Log.Written -= Tell; // what is cut short by the end is no fault
         return 0;
 
@@ -103,6 +106,16 @@ static class PictureCommand
             if (options.Contains("log")) Console.Error.WriteLine($"{Clock.RealNow,6:0.0} {line.Kind}: {line.Message}");
             else if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
         }
+    }
+
+    static double ReadSeconds(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 ? seconds
+        : throw new CommandException($"'{text}' is no number of seconds.");
+
+    /// <summary>A relative name counts from where the command was typed.</summary>
+    static void Save(string file)
+    {
+        try { SteppedApplication.SavePicture(Path.GetFullPath(file, Folders.Called)); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { throw new CommandException(fault.Message); }
     }
 
     static void Open(SteppedApplication application, string[] recipe, Dictionary<string, string> data)

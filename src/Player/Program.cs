@@ -51,12 +51,15 @@ static int Usage()
         ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
         ./run play breaks [ACTIVITY…]                         what is on record when a student was interrupted
         ./run play asks [ACTIVITY…]                           whether all is heard when a student asks for the task in between
+        ./run play hands [ACTIVITY…]                          with hands as children have them
+        ./run play waits [ACTIVITY…]                          with a child who does one thing and then waits
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run fields [ACTIVITY[:FIELD]…]                      what comes of other values, spellings and gaps in their questions
         ./run questions ACTIVITY [FILE.json [DATASET]]        its questions, or what comes of others in their place
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play
+        ./run picture Art FILE.png [WORD]                     all drawings, or those with that word in their names
         ./run lock                                            asks for a password, and prints its line for cloud.json
         ./run bench [NAME…]                                   measures, beside the budgets
         """);
