@@ -83,7 +83,8 @@ public partial class AudioManager
     internal void HelpWith(List<AudioClip> clips)
     {
         TimeoutAudio = clips;
-        if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
+        if (Clickable.InputDisabled || NavBarManager.Instance.Live is not { } bar) return;
+        (bar.TimedOutButtonEnabled, bar.TranslateButtonEnabled) = (true, HasTranslationAudio);
     }
 
     /// <summary>Adds clips that are also heard when the student asks for the instruction again.</summary>

@@ -74,6 +74,6 @@ static class Prompts
     extension(AudioManager audio)
     {
         public void SetPrompt(AudioClip?[] l1Clips, AudioClip?[] l2Clips) =>
-            audio.TimeoutAudio = audio.GetLanguageAudioClips(l1Clips, l2Clips, AudioChannel.Instruction, forceL1: false);
+            audio.HelpWith(audio.GetLanguageAudioClips(l1Clips, l2Clips, AudioChannel.Instruction, forceL1: false));
     }
 }

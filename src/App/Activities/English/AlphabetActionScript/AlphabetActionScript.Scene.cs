@@ -20,6 +20,8 @@ static class AlphabetActionScene
         {
             JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Voice.Say("Write the missing capital letter of"),
             LowerCaseAudio = Voice.Say("Write the missing small letter of"), _thenSmallAudio = Voice.Say("Now the small letter of"),
+            _inSpanish = [Voice.Di("Escribe la letra mayúscula que falta en"), Voice.Di("Escribe la letra minúscula que falta en"),
+                Voice.Di("Ahora la letra minúscula de")],
         };
         var (mascot, picture, intro, name, word) = (Cast.Mascot(), Prompts.PicturePanel(200), Prompts.PicturePanel(250), Prompts.Heard(),
             Texts.Passage("", 74, alignment: TextAlignment.Center));
@@ -31,7 +33,8 @@ static class AlphabetActionScene
         Var<int> question = play.Int("Question"), total = play.Int("AnswersInAll");
         Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord"),
             introduced = play.Text("IntroLetter"), whole = play.Text("PrintedWord");
-        Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
+        Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction"),
+            inSpanish = play.Declare<AudioClip?>("InSpanish");
         var isKnown = play.Bool("IsKnown");
         var draws = Writing.WrittenByHand(play, area, drawing, letter,
             [
@@ -43,7 +46,9 @@ static class AlphabetActionScene
             ],
             [
                 Call(picture, p => p.Clip, clip), Call(script, s => s.InstructionFor(question), instruction!),
-                new SayInstruction { English = instruction, Words = [clip], OnlyWords = isKnown, WaitForCompletion = false },
+                Call(script, s => s.InSpanish(instruction!), inSpanish),
+                new SayInstruction { English = instruction, Spanish = inSpanish, Words = [clip], OnlyWords = isKnown,
+                    WaitForCompletion = false },
                 new Set(isKnown, true),
             ],
             [

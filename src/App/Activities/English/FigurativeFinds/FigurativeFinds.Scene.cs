@@ -42,8 +42,9 @@ static class FigurativeFindsScene
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
-            SimileInstructAudio = Hint("Look for “like” or “as”."),
-            MetaphorInstructAudio = Hint("Look where one thing is called something else."),
+            SimileInstructAudio = Hint("Look for “like” or “as”.", es: "Busca “like” o “as”."),
+            MetaphorInstructAudio = Hint("Look where one thing is called something else.",
+                es: "Busca dónde se llama a una cosa como si fuera otra."),
         };
 
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
@@ -53,7 +54,9 @@ static class FigurativeFindsScene
         var line = play.Text("HelpingLine");
         find.Helps =
         [
-            new PlayAudioClip { AudioClip = play.Declare<AudioClip?>("hintFigAudio") }, Call(script, s => s.HelpingLine, line),
+            new SayInstruction { English = play.Declare<AudioClip?>("hintFigAudio"),
+                Spanish = play.Declare<AudioClip?>("hintFigInSpanish"), WaitForCompletion = true },
+            Call(script, s => s.HelpingLine, line),
             Call(page.Guide, g => g.Say(line)),
         ];
         find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
@@ -103,7 +106,7 @@ static class FigurativeFindsScene
             things.Concat([new(outro.Name) { outro },
             linked.Object]));
 
-        // the seventh of its instructions
-        static AudioClip?[] Hint(string text) => [null, null, null, null, null, null, Voice.Say(text)];
+        // the seventh of its instructions, and the last one
+        static AudioClip?[] Hint(string text, string es) => [null, null, null, null, null, null, Voice.Say(text), null, null, Voice.Di(es)];
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using NV.Effects;
 using NV.Input;
+using NV.Rewards;
 
 namespace NV.Activities.FixItUp;
 
@@ -21,7 +22,7 @@ public class FixItUp : Component
     internal SmartText _paragraph = null!;
     internal List<DropZone> _dropZones = [];
     internal DragMultipleChoice _dragMultipleChoice = null!;
-    internal AudioClip? _incorrectAudio1, _incorrectAudio2;
+    internal AudioClip? _incorrectAudio1, _incorrectAudio2, _incorrect1InSpanish, _incorrect2InSpanish;
 
     /// <summary>As wide as a gap of the paragraph.</summary>
     internal string blank = new('_', 19);
@@ -121,11 +122,11 @@ public class FixItUp : Component
             look.Highlight(isRight ? _correctTextColor : _wrongTextColor);
             if (isRight) _dragMultipleChoice.LockChoice(choice);
         }
-        if (AudioManager.Instance is { } audio)
+        if (AudioManager.Instance != null)
         {
-            yield return audio.PlayAudioOnChannel(_incorrectAudio1, AudioChannel.Instruction);
+            yield return OwnLanguage.Say(_incorrectAudio1, _incorrect1InSpanish, AudioChannel.Instruction);
             var hints = ShowHints(wrongs);
-            if (hints.Count > 0) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
+            if (hints.Count > 0) yield return OwnLanguage.Say(_incorrectAudio2, _incorrect2InSpanish, AudioChannel.Instruction);
             foreach (var hint in hints) yield return Start(SpokenText.Say(hint)); // for those who can't see its colour
         }
         // The student may have taken out some itself, and all may have been solved meanwhile.

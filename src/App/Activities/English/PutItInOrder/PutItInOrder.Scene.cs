@@ -67,7 +67,7 @@ static class PutItInOrderScene
                     Call(script, s => s.RightPages(shown), right), Call(script, s => s.OfferedPages(shown), offered),
                     .. Exercises.RecordOrder(given, offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
-                Helps = Voice.Hint("What happened first? Begin with that.", es: "¿Qué pasó primero? Empieza con eso."),
+                Helps = Voice.Hint("What happened first? And what came next?", es: "¿Qué pasó primero? ¿Y qué pasó después?"),
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), new MultiChoiceLockCorrectChoices { ParentObject = shown },
                     Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],

@@ -56,21 +56,26 @@ static class BookQuiz
     public static ContentBundle Common()
     {
         var common = new ContentBundle("");
-        foreach (var (name, text) in new[]
-        {
-            ("uwir_1", "Let us talk about the book!"), ("uwir_16", "What do you think?"),
-            ("uwir_17", "Here is a question."),
-            ("uwir_21", "Tap the answer. You can look in the book."), ("uwir_22", "Tap what you think."),
-            ("UWIR_26", "Read this page again."), ("UWIR_27", "Read these pages again."),
-        }) common.AddVoice(name, text, SpokenLanguage.English);
+        foreach (var (name, text, _) in _instructions) common.AddVoice(name, text, SpokenLanguage.English);
         return common;
     }
+
+    static readonly (string Name, string Text, string InSpanish)[] _instructions =
+    [
+        ("uwir_1", "Let us talk about the book!", "¡Vamos a hablar del libro!"), ("uwir_16", "What do you think?", "¿Qué crees tú?"),
+        ("uwir_17", "Here is a question.", "Aquí hay una pregunta."),
+        ("uwir_21", "Tap the answer. You can look in the book.", "Toca la respuesta. Puedes mirar en el libro."),
+        ("uwir_22", "Tap what you think.", "Toca lo que crees."),
+        ("UWIR_26", "Read this page again.", "Lee otra vez esta página."),
+        ("UWIR_27", "Read these pages again.", "Lee otra vez estas páginas."),
+    ];
 
     /// <summary>What helps with the questions of a dataset, and the same in Spanish.</summary>
     public static IEnumerable<ContentBundle> Bundles(UWIRDatasetData quiz, int dataset)
     {
         const string root = "understandwhatiread/understandwhatiread_ds";
         ContentBundle english = new($"{root}.{dataset}"), spanish = new($"{root}_lang.spanish_{dataset}");
+        foreach (var (name, _, text) in _instructions) spanish.AddVoice(name + ".own", text, SpokenLanguage.Spanish);
         for (var answer = 1; answer <= quiz.PreQuestions[0].Answers.Length; answer++)
             english.AddVoice($"summary.pre.{answer}", ReadOn, SpokenLanguage.English);
         foreach (var (question, name) in quiz.Questions.Select((question, i) => (question, (i + 1).ToString(CultureInfo.InvariantCulture)))

@@ -66,7 +66,10 @@ static class UnderstandWhatIReadScene
         }, mascot, [known, guess], kind,
             new("Bring the book") { Call(script, s => s.LoadBundles(play.Int("Dataset"))), Then("Lay it down") },
             new("Lay it down") { Call(script, s => s.Setup()), Then("Introduce") },
-            new("Introduce") { new SayInstruction { English = intro, IsIntroduction = true }, Then("Next") });
+            new("Introduce")
+            {
+                new SayInstruction { English = intro, Spanish = Clip("introAudioLanguage"), IsIntroduction = true }, Then("Next"),
+            });
 
         var button = desk.Thing("Button");
         desk.States =
@@ -102,7 +105,8 @@ static class UnderstandWhatIReadScene
         {
             var choice = Exercises.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
                 [new SayInstruction { English = said, WaitForCompletion = false },
-                    new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
+                    new SetLanguageTimeoutAudioSequence { L1AudioClips = [said, Clip("questionTimeoutAudioLanguage")],
+                        L2AudioClips = [said, timeout] }]);
             choice.Name = name;
             return choice;
         }

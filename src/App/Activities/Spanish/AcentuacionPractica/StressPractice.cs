@@ -57,6 +57,9 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
         if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);
     }
 
+    /// <summary>For all whose own language isn't Spanish: there are no other texts.</summary>
+    public bool IsInEnglish(Language own) => own != Language.Spanish;
+
     /// <summary>A word in which the strong syllable stands out.</summary>
     public string Written(string[] syllables, int strong) =>
         string.Concat(syllables.Select((syllable, i) => i == strong ? syllable.InGreen() : syllable));

@@ -36,7 +36,7 @@ static class StressedSyllables
         Var<string[]> syllables = play.Declare<string[]>("Syllables", []);
         var words = play.Declare<string[][]>("Words", []);
         Var<int[]> strongs = play.Declare<int[]>("StrongSyllables", []), order = play.Declare<int[]>("Order", []);
-        var isEnglish = play.Bool("IsEnglish");
+        var (isEnglish, own) = (play.Bool("IsEnglish"), play.Declare<Language>("OwnLanguage"));
 
         var lifts = logs.Ask(script, mascot.Asks(which.Question + " …", shows: Shows.Picture), which.Say, which.Es, skill, word,
             new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
@@ -63,7 +63,8 @@ static class StressedSyllables
                 new("Kind")
                 {
                     new Hide([.. lifts.Things.Union(sorts.Things).Except([mascot.Object, notice])]),
-                    new GetPlayerLanguage { IsEnglishFirstLanguage = isEnglish, DefaultLanguage = taught },
+                    new GetPlayerLanguage { StoreLanguage = own, DefaultLanguage = taught },
+                    Call(script, s => s.IsInEnglish(own), isEnglish),
                     Call(script, s => s.SetTopBarText(task.En, task.Es, isEnglish)),
                     Call(script, s => s.Order, order), new Set(label, type), kinds.Select(kind => new If(type, "==", kind.Name, kind.Name)),
                     kinds.Select(kind => On(kind.Name, kind.Name)), Then("Next"),

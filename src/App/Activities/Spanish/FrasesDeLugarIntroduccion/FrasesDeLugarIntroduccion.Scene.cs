@@ -48,7 +48,8 @@ static class FrasesDeLugarIntroduccionScene
             [
                 // the sentence has just been heard; who waits or was wrong hears it again
                 Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Now you! Drag the bear.", es: "¡Ahora tú! Arrastra el oso."),
-                new SetTimeoutAudioSequence { AudioClips = [Voice.Di("¡Ahora tú! Arrastra el oso."), clip] },
+                new SetLanguageTimeoutAudioSequence { L1AudioClips = [Voice.Say("Now you! Drag the bear.")],
+                    L2AudioClips = [Voice.Di("¡Ahora tú! Arrastra el oso."), clip] },
             ]);
         (puts.Wrong, puts.Tell) = ([.. puts.Wrong, Call(heard, h => h.Say())], [.. puts.Tell, Call(heard, h => h.Say())]);
 
