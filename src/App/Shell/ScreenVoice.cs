@@ -17,6 +17,8 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>Seconds after which it is said again; 0 for never.</summary>
     internal float _pause;
 
+    bool _stoodStill;
+
     internal AudioClip? Greeting => (IsSpanish ? _spanish : _english).Live;
 
     public void Say(AudioClip? clip)
@@ -31,6 +33,9 @@ public class ScreenVoice : Component, IGivesWay
     static bool IsSpanish => ShellTexts.Language == Language.Spanish
         || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
 
+    /// <summary>It belongs to a scene that is paused: the screen over that speaks now.</summary>
+    bool StandsStill => Clock.Scale == 0 && Object.Scene != Scenes.Lasting;
+
     protected override void SwitchedOn() => Start(Greet());
 
     bool IGivesWay.Hold()
@@ -44,7 +49,14 @@ public class ScreenVoice : Component, IGivesWay
 
     protected override void Update()
     {
-        if (Get<AudioSource>() is { IsPlaying: true }) ScreenReader.GiveWay();
+        if (Get<AudioSource>() is not { } source) return;
+        if (_stoodStill != StandsStill)
+        {
+            _stoodStill = !_stoodStill;
+            if (_stoodStill) source.Pause();
+            else source.Resume();
+        }
+        if (source.IsPlaying) ScreenReader.GiveWay();
     }
 
     protected override void SwitchedOff() => Object.Get<AudioSource>().Live?.Stop();
@@ -59,6 +71,7 @@ public class ScreenVoice : Component, IGivesWay
         }
         var other = AudioManager.Instance?.InstructionAndSingleSource; // the pointer may rest on something that says its name
         for (var end = Clock.RealNow + Patience; other.Live is { IsPlaying: true } && Clock.RealNow < end;) yield return Wait.Frame;
+        while (StandsStill) yield return Wait.Frame;
         while (true)
         {
             Say(Greeting);

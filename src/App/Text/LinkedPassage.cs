@@ -400,9 +400,8 @@ public class LinkedPassage : LayoutPart
     /// <summary>Until nobody taps a phrase: none may change or move below a finger.</summary>
     internal IEnumerator<Wait> LetTap()
     {
-        const float LongestTap = 2.5f; // later a hand only lies there
         yield return Wait.Frame;
-        for (var end = Clock.Now + LongestTap; IsPressed && Clock.Now < end;) yield return Wait.Frame;
+        for (var end = Clock.Now + Phrase.LongestTap; IsPressed && Clock.Now < end;) yield return Wait.Frame;
     }
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>

@@ -10,6 +10,9 @@ public enum PhraseState { Plain, Chosen, Right, Wrong }
 /// </summary>
 public class Phrase : Component, IDragStart, IDrag, IDragEnd
 {
+    /// <summary>Seconds. Later a hand only lies there.</summary>
+    internal const float LongestTap = 2.5f;
+
     internal LinkedPassage _passage = null!;
     internal PhraseGround[] _grounds = [];
 
@@ -23,6 +26,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     Control _control = null!;
     PhraseState _state;
     Color? _tint;
+    double? _pressedAt;
 
     /// <summary>The thing that is dragged in its place.</summary>
     Clickable? _taken;
@@ -46,8 +50,8 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
         }
     }
 
-    /// <summary>Somebody is tapping it.</summary>
-    internal bool IsPressed => _control.State.HasFlag(ControlState.Pressed);
+    /// <summary>Somebody is tapping it, or drags it out.</summary>
+    internal bool IsPressed => _taken != null || Clock.RealNow - _pressedAt < LongestTap;
 
     /// <summary>Whether it can be tapped.</summary>
     public bool IsOpen { get => _control.IsInteractable; set => _clickable.Enabled = _control.IsInteractable = value; }
@@ -92,7 +96,11 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
         Show();
     }
 
-    void OnStateChanged(object? sender, EventArgs e) => Show();
+    void OnStateChanged(object? sender, EventArgs e)
+    {
+        _pressedAt = _control.State.HasFlag(ControlState.Pressed) ? _pressedAt ?? Clock.RealNow : null;
+        Show();
+    }
 
     void Show()
     {

@@ -181,10 +181,11 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         Listen(_verticalBar);
     }
 
+    /// <summary>Where the program scrolls to, it still arrives, unless the page closes.</summary>
     protected override void SwitchedOff()
     {
-        _holder = null;
-        Stop();
+        (_holder, _speed) = (null, default);
+        if (!Object.IsActiveInScene) Stop();
     }
 
     protected override void LateUpdate()

@@ -43,9 +43,9 @@ sealed class ActivityFixture : IDisposable
     public StateMachine Machine => Scenes.FindAll<StateMachine>().Single(machine => machine.Name is "Gameplay" or "Activity");
     public ChoiceCard[] Cards => [.. Scenes.FindAll<ChoiceCard>()];
 
-    public void Open(string activity, int dataset)
+    public void Open(string activity, int dataset, int timesThrough = 0)
     {
-        GlobalEventManager.Instance!.ChangeActivity(activity, dataset, 0, Language.None, null);
+        GlobalEventManager.Instance!.ChangeActivity(activity, dataset, timesThrough, Language.None, null);
         Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset
             && Machine.ActiveStateName.EndsWith("Listen", StringComparison.Ordinal), 20), $"{activity} {dataset} has not begun");
     }

@@ -72,6 +72,49 @@ public class ActivityPlayTests
         Assert.NotEqual(places[2], cards[2].Position with { Z = 0 });
     }
 
+    /// <summary>Seen again while it plays, and shortly before the next clue would come by itself.</summary>
+    [Fact]
+    public void A_clue_that_is_a_film_can_be_seen_again_in_its_place_and_nobody_talks_over_it()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("NameThatWord", 1);
+        Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Count > 5 && !AudioManager.IsListenedTo, 20));
+        var clue = Scenes.Find<FilmPicture>()!;
+        var (film, place) = (clue._player.Get<FilmPlayer>()!, clue._player.Object.Position);
+        play.Spoken.Clear();
+        foreach (var pause in (double[])[2, 9, 2])
+        {
+            SyntheticPointer.Click(clue.Object);
+            play.Stepped.Play(pause);
+        }
+        Assert.True(film.IsPlaying && play.Stepped.PlayUntil(() => !film.IsPlaying, 10));
+        play.Stepped.Play(0.1);
+        Assert.Empty(play.Spoken);
+        Assert.Equal(place, clue._player.Object.Position);
+
+        SyntheticPointer.Click(clue.Object);
+        play.Stepped.Play(2);
+        SyntheticPointer.Click(Scenes.Find<Helps>()!._clues[0].Object);
+        play.Stepped.Play(0.1);
+        Assert.Equal((false, 1), (film.IsPlaying, play.Spoken.Count)); // another clue takes its turn
+    }
+
+    /// <summary>Else it would speak over the praise, or play in the next question, and lie over all others.</summary>
+    [Theory, InlineData(0.2), InlineData(0.4)]
+    public void A_film_that_only_comes_when_the_answer_is_given_does_not_play_any_more(double pause)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("NameThatWord", 1);
+        Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Count > 5 && !AudioManager.IsListenedTo, 20));
+        var clue = Scenes.Find<FilmPicture>()!;
+        var (film, place) = (clue._player.Get<FilmPlayer>()!, clue._player.Object.Position);
+        SyntheticPointer.Click(clue.Object);
+        play.Stepped.Play(pause);
+        SyntheticPointer.Click(play.Cards.Single(card => card.Number == 0).Object);
+        Assert.False(play.Stepped.PlayUntil(() => film.IsPlaying, 12));
+        Assert.Equal(place, film.Object.Position);
+    }
+
     [Fact]
     public void Who_has_a_passage_read_after_an_answer_is_asked_the_next_question_all_the_same()
     {
@@ -197,6 +240,51 @@ public class ActivityPlayTests
         Assert.Equal(last, play.Spoken[^1]);
     }
 
+    /// <summary>What asks, and what helps after a mistake.</summary>
+    [Theory]
+    [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
+    [InlineData("FigurativeFinds", "busca-like-o-as")]
+    [InlineData("FixItUp", "mira-la-palabra-rosa")]
+    [InlineData("SyllableSplit", "cada-sílaba-tiene")]
+    [InlineData("UnderstandWhatIRead", "UWIR_26.own")]
+    public void Who_speaks_Spanish_at_home_is_helped_in_Spanish(string activity, string said)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        SessionData.Instance.SupportLanguage = Language.Spanish;
+        play.Open(activity, 1);
+        AutomationManager.Instance!.SetAutomationModeFromInt((int)AutomationManager.Mode.IncorrectOnly);
+        AutomationManager.Instance.IsOn = true;
+        Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Exists(clip => clip.StartsWith(said, StringComparison.Ordinal)), 120));
+    }
+
+    [Theory, InlineData(Language.Spanish, "Busca la parte"), InlineData(Language.Arabic, "Find the strongest part")]
+    public void Nobody_reads_Spanish_whose_own_language_is_another_one(Language own, string task)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        SessionData.Instance.SupportLanguage = own;
+        play.Open("WordPartsPractice", 1);
+        Assert.Contains(Scenes.FindAll<SmartText>(), text => text.Text.StartsWith(task, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_waits_is_asked_again_in_the_language_of_the_question()
+    {
+        using var play = new ActivityFixture(Product.NT);
+        SessionData.Instance.SupportLanguage = Language.English;
+        play.Open("FrasesDeLugarIntroduccion", 1);
+        Assert.StartsWith("now-you-drag-the-bear", AudioManager.Instance!.TimeoutAudio![0].Name, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Who_knows_an_activity_can_have_what_is_no_longer_said_in_the_own_language()
+    {
+        using var play = new ActivityFixture(Product.NT);
+        SessionData.Instance.SupportLanguage = Language.English;
+        play.Open("CombinacionDeSilabasPractica", 1, timesThrough: 3);
+        play.Stepped.Play(1);
+        Assert.True(NavBarManager.Instance!.TranslateButtonEnabled);
+    }
+
     /// <summary>
     /// Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound
     /// alone, or is to be made of the answers, stays unwritten.
@@ -312,6 +400,14 @@ public class ActivityPlayTests
         SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         play.Stepped.Play(3);
         Assert.Equal(spoken, play.Spoken.Count); // a second tap ends it
+
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        var text = Scenes.Find<LinkedPassage>()!.Get<SmartText>()!;
+        Assert.True(play.Stepped.PlayUntil(() => text.HtmlEncodedText.Contains("<mark"), 10));
+        Assert.Equal("", SmartText.StripTags(text.HtmlEncodedText.Split("<mark")[0])); // a third one begins anew, with the first word
+        PointerInput.ReportFingerDown(1, Display.PlaceOf(Scenes.Find<LinkedPassage>()!.Phrases[0].Object));
+        play.Stepped.Play(20);
+        Assert.True(page.LocalPosition.Y > places[0] + 10); // also below a hand that lies there
     }
 
     /// <summary>By keys alone, and by ear.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -35,6 +36,45 @@ public sealed class OverlayTests : IDisposable
         Pause.Open();
         _app.Stepped.Play(1);
         Assert.Equal((null, 1f), (Overlay.Top, Clock.Scale));
+    }
+
+    [Fact]
+    public void A_pause_leaves_what_lies_behind_it_as_it_is()
+    {
+        AudioClip farewell = new("farewell", new float[40000], 1, 8000);
+        var voice = new SceneObject("voice") { new ScreenVoice { _english = farewell, _spanish = farewell } };
+        ScrollView moving = Passage(), next = Passage();
+        Scenes.Active.Add(new SceneObject("canvas") { new Canvas(), new Rectangle(800, 600), moving.Object, next.Object });
+        Scenes.Active.Add(voice);
+        _app.Stepped.Play(1);
+        Assert.True(next.VerticalBar!.Object.IsActive && voice.Get<AudioSource>()!.IsPlaying);
+        next.Object.IsActive = false;
+        next.Content!.Size = new(200, 50); // another text that fits
+        moving.ScrollTo(moving.Object.ToWorld(new(0, -250, 0)), 0.4f); // to its end
+        _app.Stepped.Play(0.1);
+
+        Pause.Open();
+        _app.Stepped.Play(1);
+        Assert.False(voice.Get<AudioSource>()!.IsPlaying);
+        Pause.Close();
+        _app.Stepped.Play(1);
+        next.Object.IsActive = true;
+        _app.Stepped.Play(0.1);
+        Assert.Equal((0, false, true),
+            (moving.VerticalPosition, next.VerticalBar.Object.IsActive, voice.Get<AudioSource>()!.IsPlaying));
+
+        static ScrollView Passage()
+        {
+            var content = new Rectangle(200, 0) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) };
+            var view = new ScrollView { Content = content, VerticalBar = new(), HidesBars = true };
+            _ = new SceneObject("passage")
+            {
+                new Rectangle(200, 100), view, new UIScrollViewHelper(),
+                new SceneObject("bar") { new Rectangle(10, 100), view.VerticalBar },
+                new SceneObject("content") { content, new SceneObject("text") { new Rectangle(200, 280) } },
+            };
+            return view;
+        }
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public class FilmPicture : WordPicture
     internal Vector3 _near;
     internal float _growth = 1;
 
+    /// <summary>Another voice has come while it was still growing.</summary>
+    bool _isSilenced;
+
     internal override bool IsEmpty => _player.Url == "";
 
     public override IEnumerator<Wait> Say()
@@ -18,6 +21,12 @@ public class FilmPicture : WordPicture
         const float Time = 0.3f;
         var (film, order) = (_picture!.Object, _picture.Order);
         var home = film.LocalPosition;
+        if (film.LocalScale.X > 1) // it is there already, and who is to put it back waits for its end
+        {
+            yield return Start(_player.PlayThrough());
+            yield break;
+        }
+        _isSilenced = false;
         try
         {
             if (_growth > 1)
@@ -26,7 +35,7 @@ public class FilmPicture : WordPicture
                 Tween.Move(film, _near, Time);
                 yield return Wait.For(Tween.Scale(film, _growth, Time));
             }
-            yield return Start(_player.PlayThrough());
+            if (!_isSilenced) yield return Start(_player.PlayThrough());
         }
         finally
         {
@@ -38,7 +47,12 @@ public class FilmPicture : WordPicture
             }
         }
     }
-    internal override void FallSilent() => _player.BreakOff();
+
+    internal override void FallSilent()
+    {
+        _isSilenced = true;
+        _player.BreakOff();
+    }
 
     /// <summary>It is opened while nobody sees it yet.</summary>
     protected override void ShowParts(bool areSeen) => _picture!.Color = Color.White.WithAlpha(areSeen ? 1 : 0);

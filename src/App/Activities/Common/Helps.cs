@@ -18,7 +18,7 @@ public class Helps : Component
     int _lit;
     float _waited;
     bool _isOpen, _isRead;
-    Routine? _reading;
+    Routine? _reading, _telling;
 
     /// <summary>A new question has come.</summary>
     public void Begin()
@@ -44,6 +44,7 @@ public class Helps : Component
     public void Close()
     {
         _isOpen = false;
+        _telling?.Stop(); // a clue that is only coming to light isn't read after the answer
         foreach (var clue in _given) clue.FallSilent();
         if (_reading is not { IsDone: false }) return;
         _reading.Stop();
@@ -57,7 +58,7 @@ public class Helps : Component
         if (_lit >= _given.Length) yield break;
         var clue = _given[_lit++];
         yield return Start(Light(clue));
-        yield return Start(Read(clue));
+        for (var steps = Read(clue); steps.MoveNext();) yield return steps.Current;
     }
 
     /// <summary>Lights all clues without reading them: the answer is known.</summary>
@@ -86,16 +87,18 @@ public class Helps : Component
 
     protected override void Update()
     {
+        if (_telling is { IsDone: false }) _waited = 0; // films speak, too
         if (!_isOpen || AudioManager.Instance is { AudioPlaying: true }) return;
         _waited += Clock.Delta;
-        if (_waited >= Patience) Start(Next());
+        if (_waited >= Patience) _telling = Start(Next());
     }
 
     void OnClick(object? sender, PointerEventArgs e)
     {
         if (!_isOpen) return;
         var clue = ((Component)sender!).Get<WordPicture>()!;
-        Start(Array.IndexOf(_given, clue) < _lit ? clue.Say() : Next());
+        foreach (var other in _given.Where(other => other != clue)) other.FallSilent();
+        _telling = Start(Array.IndexOf(_given, clue) < _lit ? clue.Say() : Next());
     }
 
     static IEnumerator<Wait> Light(WordPicture clue)

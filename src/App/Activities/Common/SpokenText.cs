@@ -42,7 +42,7 @@ static class SpokenText
                 source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
             yield return sound;
             if (audio.Voice is { IsOver: false } other && other != sound) yield break;
-            isFirst = false;
+            isFirst &= cues == null; // a title lights up nothing
         }
         CuePointManager.Instance.Live?.CompletedAudio();
     }

@@ -74,7 +74,11 @@ public partial class BookFactory
         if (!PageExists(pageNumber)) return;
         stopped = true;
         AudioManager.Instance.Live?.StopAudioClipOnChannel(AudioChannel.SingleSound);
-        foreach (var text in GetPage(pageNumber).TextBoxes) text.UnHighlight(HighlightType.Color);
+        foreach (var text in GetPage(pageNumber).TextBoxes)
+        {
+            text.UnHighlight(HighlightType.Color);
+            text.UnHighlight(HighlightType.Mark); // of a word that was being said
+        }
     }
 
     /// <summary>The clip of a single word.</summary>

@@ -33,6 +33,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
         set
         {
             _isAllowed = value;
+            _scrollRect.Place(1); // its bars stay as they are while it is off
             _scrollRect.IsOn = value && Overflow > 0;
             SwitchBars(_scrollRect.IsOn);
         }
