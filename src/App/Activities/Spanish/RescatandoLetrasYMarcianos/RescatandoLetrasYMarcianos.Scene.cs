@@ -12,8 +12,8 @@ static class RescatandoLetrasYMarcianosScene
     /// </summary>
     static readonly string[] _letters =
     [
-        "a ms", "e tl", "i os", "o ti", "u sp", "m aos", "p stl", "s mel", "l oap", "t mso", "d sma", "n umi", "f ama", "c smt", "r lmo",
-        "b dpol", "g mtie", "v uyno", "ñ nmtu", "h nbtm", "j itgl", "q pgdo", "y vgum", "z sexn", "k thlx", "x kvzo", "w vmut",
+        "a ms", "e tl", "i os", "o ti", "u sp", "m aos", "p stl", "s mel", "l oap", "t mso", "d sma", "n umi", "f amt", "c smt", "r lmo",
+        "b dpol", "g mtie", "v uyno", "ñ nmtu", "h nbtm", "j itgl", "q pgdo", "y vgum", "z snxv", "k thlx", "x kvzo", "w vmut",
     ];
 
     /// <summary>The child taps every alien that carries the asked letter, and learns to know that letter quickly among others.</summary>
