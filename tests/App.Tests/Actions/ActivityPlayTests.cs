@@ -243,7 +243,7 @@ public class ActivityPlayTests
     /// <summary>What asks, and what helps after a mistake.</summary>
     [Theory]
     [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
-    [InlineData("FigurativeFinds", "busca-like-o-as")]
+    [InlineData("FigurativeFinds", "busca-la-palabra-que-quiere-decir")]
     [InlineData("FixItUp", "mira-la-palabra-rosa")]
     [InlineData("SyllableSplit", "cada-sílaba-tiene")]
     [InlineData("UnderstandWhatIRead", "UWIR_26.own")]
@@ -255,6 +255,9 @@ public class ActivityPlayTests
         AutomationManager.Instance!.SetAutomationModeFromInt((int)AutomationManager.Mode.IncorrectOnly);
         AutomationManager.Instance.IsOn = true;
         Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Exists(clip => clip.StartsWith(said, StringComparison.Ordinal)), 120));
+        AutomationManager.Instance.IsOn = false;
+        var help = (AudioClipYieldable)AudioManager.Instance!.Voice!;
+        Assert.True(play.Stepped.PlayUntil(() => help.IsOver, 20) && !help.WasCutShort); // what comes next waits for it
     }
 
     [Theory, InlineData(Language.Spanish, "Busca la parte"), InlineData(Language.Arabic, "Find the strongest part")]

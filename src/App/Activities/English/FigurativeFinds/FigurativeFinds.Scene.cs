@@ -42,9 +42,9 @@ static class FigurativeFindsScene
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
-            SimileInstructAudio = Hint("Look for “like” or “as”.", es: "Busca “like” o “as”."),
+            SimileInstructAudio = Hint("Look for “like” or “as”.", es: "Busca la palabra que quiere decir “como”."),
             MetaphorInstructAudio = Hint("Look where one thing is called something else.",
-                es: "Busca dónde se llama a una cosa como si fuera otra."),
+                es: "Busca dónde se dice que una cosa es otra."),
         };
 
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
@@ -52,12 +52,10 @@ static class FigurativeFindsScene
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.BeforeShow(Call(linked, l => l.HtmlEncodedText, text));
         var line = play.Text("HelpingLine");
+        Var<AudioClip?> hint = play.Declare<AudioClip?>("hintFigAudio"), hintInSpanish = play.Declare<AudioClip?>("hintFigInSpanish");
         find.Helps =
         [
-            new SayInstruction { English = play.Declare<AudioClip?>("hintFigAudio"),
-                Spanish = play.Declare<AudioClip?>("hintFigInSpanish"), WaitForCompletion = true },
-            Call(script, s => s.HelpingLine, line),
-            Call(page.Guide, g => g.Say(line)),
+            Call(page.Guide, g => g.Help(hint, hintInSpanish)), Call(script, s => s.HelpingLine, line), Call(page.Guide, g => g.Say(line)),
         ];
         find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
             Call(page.Guide, g => g.Say(compared))]);
