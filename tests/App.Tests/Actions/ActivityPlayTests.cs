@@ -244,7 +244,7 @@ public class ActivityPlayTests
     [Theory]
     [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
     [InlineData("FigurativeFinds", "busca-la-palabra-que-quiere-decir")]
-    [InlineData("FixItUp", "mira-la-palabra-rosa")]
+    [InlineData("FixItUp", "mira-la-palabra-de-color-rosa")]
     [InlineData("SyllableSplit", "cada-sílaba-tiene")]
     [InlineData("UnderstandWhatIRead", "UWIR_26.own")]
     public void Who_speaks_Spanish_at_home_is_helped_in_Spanish(string activity, string said)

@@ -68,7 +68,7 @@ static class FixItUpScene
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
             _correctTextColor = Colors.LeafText, _incorrectAudio1 = Voice.Say("Let’s see!"),
             _incorrectAudio2 = Voice.Say("Look at the pink word. It helps you."),
-            _incorrect1InSpanish = Voice.Di("¡A ver!"), _incorrect2InSpanish = Voice.Di("Mira la palabra rosa. Te ayuda."),
+            _incorrect1InSpanish = Voice.Di("¡A ver!"), _incorrect2InSpanish = Voice.Di("Mira la palabra de color rosa. Te ayuda."),
         };
         choices._script = script;
         partsCard.IsActive = choose.IsActive = fix.IsActive = false;

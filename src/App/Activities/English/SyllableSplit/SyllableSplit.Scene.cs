@@ -145,7 +145,7 @@ static class SyllableSplitScene
             Feedback2Audios = Always("Read the first part by itself. It is blue."),
             Feedback3Audios = Always("Now read the second part."),
             _feedbackInSpanish = [Voice.Di("Cada sílaba tiene el sonido de una vocal. Mira las vocales."),
-                Voice.Di("Lee sola la primera parte. Es azul."), Voice.Di("Ahora lee la segunda parte.")],
+                Voice.Di("Lee solo la primera parte. Está en azul."), Voice.Di("Ahora lee la segunda parte.")],
         };
 
         static List<AudioClip?> Clips(string clip) => [.. Names(clip).Select(name => name == "" ? null : (AudioClip)name)];
