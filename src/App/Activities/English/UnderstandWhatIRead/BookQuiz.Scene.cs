@@ -8,7 +8,6 @@ namespace NV.Baker.English;
 static class BookQuiz
 {
     const int LongestMeaning = 46;
-    const string ReadOn = "Let us read on and find out!";
 
     public static UWIRDatasetData About(BookText text, int dataset, string skill)
     {
@@ -77,7 +76,10 @@ static class BookQuiz
         ContentBundle english = new($"{root}.{dataset}"), spanish = new($"{root}_lang.spanish_{dataset}");
         foreach (var (name, _, text) in _instructions) spanish.AddVoice(name + ".own", text, SpokenLanguage.Spanish);
         for (var answer = 1; answer <= quiz.PreQuestions[0].Answers.Length; answer++)
-            english.AddVoice($"summary.pre.{answer}", ReadOn, SpokenLanguage.English);
+        {
+            english.AddVoice($"summary.pre.{answer}", "Let us read on and find out!", SpokenLanguage.English);
+            spanish.AddVoice($"summary.pre.{answer}", "¡Vamos a seguir leyendo para averiguarlo!", SpokenLanguage.Spanish);
+        }
         foreach (var (question, name) in quiz.Questions.Select((question, i) => (question, (i + 1).ToString(CultureInfo.InvariantCulture)))
             .Append((quiz.MidQuestions[0], "mid")).Append((quiz.EndQuestions[0], "end")))
         {

@@ -166,11 +166,8 @@ public partial class UnderstandWhatIRead
     /// <summary>Brings what is said to an answer that was given before the book was read.</summary>
     public IEnumerator<Wait> GetPreSummary(SceneObject submittedAnswer)
     {
-        if (AnswerOf(submittedAnswer) is not (>= 0 and var answer)) yield break;
-        var summary = Load<AudioClip>(string.Create(CultureInfo.InvariantCulture, $"summary.{_questionSuffix}.{answer + 1}"),
-            _datasetBundle);
-        while (!summary.IsComplete()) yield return Wait.Frame;
-        _gameplayFSM.Set("summaryAudio", summary.Result);
+        if (AnswerOf(submittedAnswer) is >= 0 and var answer)
+            yield return Start(SetupFeedback("summary", "summaryAudio", "summaryLanguageAudio", $".{answer + 1}"));
     }
 
     public void IncorrectAnswerSelected(SceneObject selectedAnswer)
@@ -264,10 +261,11 @@ public partial class UnderstandWhatIRead
         SetGameplayObjectVariable(own?.Result, variable + "Language");
     }
 
-    IEnumerator<Wait> SetupFeedback(string name, string variable, string languageVariable)
+    /// <param name="answer">What is said about that one alone.</param>
+    IEnumerator<Wait> SetupFeedback(string name, string variable, string languageVariable, string answer = "")
     {
-        var taught = Load<AudioClip>($"{name}.{_questionSuffix}", _datasetBundle);
-        var own = _languageBundle == "" ? null : Load<AudioClip>($"{name}.{_questionSuffix}", _languageBundle);
+        var clip = $"{name}.{_questionSuffix}{answer}";
+        var (taught, own) = (Load<AudioClip>(clip, _datasetBundle), _languageBundle == "" ? null : Load<AudioClip>(clip, _languageBundle));
         while (!taught.IsComplete() || own?.IsComplete() == false) yield return Wait.Frame;
         SetGameplayObjectVariable(taught.Result, variable);
         SetGameplayObjectVariable(own?.Result, languageVariable);
