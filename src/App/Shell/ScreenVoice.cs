@@ -17,7 +17,7 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>Seconds after which it is said again; 0 for never.</summary>
     internal float _pause;
 
-    bool _stoodStill;
+    bool _isHeld;
 
     internal AudioClip? Greeting => (IsSpanish ? _spanish : _english).Live;
 
@@ -42,20 +42,16 @@ public class ScreenVoice : Component, IGivesWay
     {
         if (Get<AudioSource>() is not { IsPlaying: true } source) return false;
         source.Pause();
-        return true;
+        return _isHeld = true;
     }
 
-    void IGivesWay.GoOn() => Get<AudioSource>()?.Resume();
+    void IGivesWay.GoOn() => _isHeld = false;
 
     protected override void Update()
     {
         if (Get<AudioSource>() is not { } source) return;
-        if (_stoodStill != StandsStill)
-        {
-            _stoodStill = !_stoodStill;
-            if (_stoodStill) source.Pause();
-            else source.Resume();
-        }
+        if (StandsStill) source.Pause();
+        else if (!_isHeld) source.Resume();
         if (source.IsPlaying) ScreenReader.GiveWay();
     }
 

@@ -53,7 +53,11 @@ public sealed class OverlayTests : IDisposable
         moving.ScrollTo(moving.Object.ToWorld(new(0, -250, 0)), 0.4f); // to its end
         _app.Stepped.Play(0.1);
 
+        IGivesWay greeting = voice.Get<ScreenVoice>()!;
+        Assert.True(greeting.Hold()); // the screen reader answers a key, and ends in the pause
         Pause.Open();
+        _app.Stepped.Play(0.1);
+        greeting.GoOn();
         _app.Stepped.Play(1);
         Assert.False(voice.Get<AudioSource>()!.IsPlaying);
         Pause.Close();
