@@ -37,7 +37,8 @@ public class NextStep : MachineAction
         while (!IsLit) yield return Wait.Frame;
         if (AudioManager.Instance.Live is not { } audio) yield break;
         // what was asked before can still be translated, if it still holds
-        var clips = audio.ClipsOf(English.Value, Spanish.Value, MayStay ? AudioChannel.SingleSound : AudioChannel.Instruction);
+        var clips = audio.ClipsOf(English.Value, Spanish.Value,
+            MayStay && audio.HasTimeoutAudio ? AudioChannel.SingleSound : AudioChannel.Instruction);
         audio.HelpWith([.. MayStay ? audio.TimeoutAudio?.Except(clips) ?? [] : [], .. clips]);
         if (IsKnown.Value) yield break;
         foreach (var step in AudioManager.Silence(MayStay ? TimeToStay : Moment)) yield return step;
