@@ -79,6 +79,9 @@ public partial class AudioManager
         return GetLanguageAudioClips(_sessionData.SupportLanguage == language.Other() ? [other] : [], [taught], channel, forceL1: false);
     }
 
+    internal Yieldable PlayLanguageAudio(AudioClip? english, AudioClip? spanish, AudioChannel channel) =>
+        PlayAudioOnChannel(ClipsOf(english, spanish, channel), channel, 1, null, null, 1, true);
+
     /// <summary>Sets what is said to a student who asks what to do, or does nothing for long.</summary>
     internal void HelpWith(List<AudioClip> clips)
     {

@@ -26,11 +26,4 @@ public class OwnLanguage : Component
 
     public static Yieldable Say(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction) =>
         AudioManager.Instance!.PlayAudioOnChannel(Of(clip, channel), channel, 1, null, null, 1, true);
-
-    /// <summary>The same on a screen that both products share.</summary>
-    public static Yieldable Say(AudioClip? english, AudioClip? spanish, AudioChannel channel)
-    {
-        var audio = AudioManager.Instance!;
-        return audio.PlayAudioOnChannel(audio.ClipsOf(english, spanish, channel), channel, 1, null, null, 1, true);
-    }
 }

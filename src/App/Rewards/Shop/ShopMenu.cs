@@ -87,7 +87,7 @@ public class ShopMenu : Component
         foreach (var item in tab.Items.OrderBy(item => item.Priority)) _itemData[_itemShopScrollHelper.AddItem(item, tab.Id)] = item;
     }
 
-    internal void TellTooDear() => OwnLanguage.Say(_tooDear, _tooDearSpanish, AudioChannel.SingleSound);
+    internal void TellTooDear() => AudioManager.Instance!.PlayLanguageAudio(_tooDear, _tooDearSpanish, AudioChannel.SingleSound);
 
     public void SetSelectedTabVisual() => Start(SelectTab());
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using NV.Effects;
 using NV.Input;
-using NV.Rewards;
 
 namespace NV.Activities.FixItUp;
 
@@ -122,11 +121,11 @@ public class FixItUp : Component
             look.Highlight(isRight ? _correctTextColor : _wrongTextColor);
             if (isRight) _dragMultipleChoice.LockChoice(choice);
         }
-        if (AudioManager.Instance != null)
+        if (AudioManager.Instance is { } audio)
         {
-            yield return OwnLanguage.Say(_incorrectAudio1, _incorrect1InSpanish, AudioChannel.Instruction);
+            yield return audio.PlayLanguageAudio(_incorrectAudio1, _incorrect1InSpanish, AudioChannel.Instruction);
             var hints = ShowHints(wrongs);
-            if (hints.Count > 0) yield return OwnLanguage.Say(_incorrectAudio2, _incorrect2InSpanish, AudioChannel.Instruction);
+            if (hints.Count > 0) yield return audio.PlayLanguageAudio(_incorrectAudio2, _incorrect2InSpanish, AudioChannel.Instruction);
             foreach (var hint in hints) yield return Start(SpokenText.Say(hint)); // for those who can't see its colour
         }
         // The student may have taken out some itself, and all may have been solved meanwhile.
