@@ -92,11 +92,24 @@ public class ActivityPlayTests
         Assert.Empty(play.Spoken);
         Assert.Equal(place, clue._player.Object.Position);
 
-        SyntheticPointer.Click(clue.Object);
-        play.Stepped.Play(2);
+    }
+
+    /// <summary>Tapped while the film's tag still turns, while the film grows, and while it plays.</summary>
+    [Theory, InlineData(0.2), InlineData(0.5), InlineData(2)]
+    public void Another_clue_takes_the_turn_of_a_film(double pause)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("NameThatWord", 1);
+        Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Count > 5 && !AudioManager.IsListenedTo, 20));
+        var film = Scenes.Find<FilmPicture>()!;
+        var place = film._player.Object.Position;
+        play.Spoken.Clear();
+        SyntheticPointer.Click(film.Object);
+        play.Stepped.Play(pause);
         SyntheticPointer.Click(Scenes.Find<Helps>()!._clues[0].Object);
         play.Stepped.Play(0.1);
-        Assert.Equal((false, 1), (film.IsPlaying, play.Spoken.Count)); // another clue takes its turn
+        Assert.False(play.Stepped.PlayUntil(() => film._player.Get<FilmPlayer>()!.IsPlaying, 8));
+        Assert.Equal((1, place), (play.Spoken.Count, film._player.Object.Position));
     }
 
     /// <summary>Else it would speak over the praise, or play in the next question, and lie over all others.</summary>

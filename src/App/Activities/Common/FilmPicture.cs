@@ -11,9 +11,6 @@ public class FilmPicture : WordPicture
     internal Vector3 _near;
     internal float _growth = 1;
 
-    /// <summary>Another voice has come while it was still growing.</summary>
-    bool _isSilenced;
-
     internal override bool IsEmpty => _player.Url == "";
 
     public override IEnumerator<Wait> Say()
@@ -21,12 +18,6 @@ public class FilmPicture : WordPicture
         const float Time = 0.3f;
         var (film, order) = (_picture!.Object, _picture.Order);
         var home = film.LocalPosition;
-        if (film.LocalScale.X > 1) // it is there already, and who is to put it back waits for its end
-        {
-            yield return Start(_player.PlayThrough());
-            yield break;
-        }
-        _isSilenced = false;
         try
         {
             if (_growth > 1)
@@ -35,10 +26,11 @@ public class FilmPicture : WordPicture
                 Tween.Move(film, _near, Time);
                 yield return Wait.For(Tween.Scale(film, _growth, Time));
             }
-            if (!_isSilenced) yield return Start(_player.PlayThrough());
+            foreach (var wait in _player.PlayThrough()) yield return wait;
         }
         finally
         {
+            _player.Live?.BreakOff();
             if (_picture.Live is { } picture) picture.Order = order;
             if (film.Live != null && _growth > 1)
             {
@@ -46,12 +38,6 @@ public class FilmPicture : WordPicture
                 (film.LocalPosition, film.LocalScale) = (home, Vector3.One);
             }
         }
-    }
-
-    internal override void FallSilent()
-    {
-        _isSilenced = true;
-        _player.BreakOff();
     }
 
     /// <summary>It is opened while nobody sees it yet.</summary>

@@ -18,7 +18,9 @@ public class Helps : Component
     int _lit;
     float _waited;
     bool _isOpen, _isRead;
-    Routine? _reading, _telling;
+
+    /// <summary>Each clue ends the one before it, which may still be coming to light.</summary>
+    Routine? _telling;
 
     /// <summary>A new question has come.</summary>
     public void Begin()
@@ -35,8 +37,8 @@ public class Helps : Component
     public void Open()
     {
         if (_given.Length == 0) Give();
-        if (!_isRead) _reading = Start(Read(_given[..Math.Min(_atFirst, _given.Length)]));
-        (_isOpen, _isRead, _waited) = (true, true, 0);
+        if (!_isRead) Tell(ReadFirst());
+        (_isOpen, _waited) = (true, 0);
         AudioManager.Instance?.AddToInstruction(_given[.._lit].SelectMany(clue => clue.Clips));
     }
 
@@ -44,11 +46,7 @@ public class Helps : Component
     public void Close()
     {
         _isOpen = false;
-        _telling?.Stop(); // a clue that is only coming to light isn't read after the answer
-        foreach (var clue in _given) clue.FallSilent();
-        if (_reading is not { IsDone: false }) return;
-        _reading.Stop();
-        _isRead = false;
+        _telling?.Stop();
     }
 
     /// <summary>Lights the next clue, if there is one, and reads it.</summary>
@@ -58,7 +56,7 @@ public class Helps : Component
         if (_lit >= _given.Length) yield break;
         var clue = _given[_lit++];
         yield return Start(Light(clue));
-        for (var steps = Read(clue); steps.MoveNext();) yield return steps.Current;
+        foreach (var wait in Read(clue)) yield return wait;
     }
 
     /// <summary>Lights all clues without reading them: the answer is known.</summary>
@@ -90,15 +88,26 @@ public class Helps : Component
         if (_telling is { IsDone: false }) _waited = 0; // films speak, too
         if (!_isOpen || AudioManager.Instance is { AudioPlaying: true }) return;
         _waited += Clock.Delta;
-        if (_waited >= Patience) _telling = Start(Next());
+        if (_waited >= Patience) Tell(Next());
     }
 
     void OnClick(object? sender, PointerEventArgs e)
     {
         if (!_isOpen) return;
         var clue = ((Component)sender!).Get<WordPicture>()!;
-        foreach (var other in _given.Where(other => other != clue)) other.FallSilent();
-        _telling = Start(Array.IndexOf(_given, clue) < _lit ? clue.Say() : Next());
+        Tell(Array.IndexOf(_given, clue) < _lit ? clue.Say() : Next());
+    }
+
+    void Tell(IEnumerator<Wait> steps)
+    {
+        _telling?.Stop();
+        _telling = Start(steps);
+    }
+
+    IEnumerator<Wait> ReadFirst()
+    {
+        foreach (var wait in Read(_given[..Math.Min(_atFirst, _given.Length)])) yield return wait;
+        _isRead = true;
     }
 
     static IEnumerator<Wait> Light(WordPicture clue)
@@ -112,6 +121,7 @@ public class Helps : Component
     {
         do yield return Wait.Frame;
         while (AudioManager.Instance is { AudioPlaying: true });
-        foreach (var clue in clues) yield return clue.Start(clue.Say());
+        foreach (var clue in clues)
+            foreach (var wait in clue.Say()) yield return wait;
     }
 }

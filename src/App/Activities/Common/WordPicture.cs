@@ -144,9 +144,6 @@ public class WordPicture : Component
         if (clip.Success) _clips = [clip.Result];
     }
 
-    /// <summary>Another voice comes next. The application's own gives way by itself.</summary>
-    internal virtual void FallSilent() { }
-
     /// <summary>Says what is shown, to its end.</summary>
     public virtual IEnumerator<Wait> Say()
     {
