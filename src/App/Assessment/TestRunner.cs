@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using AssetBundles;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.Session;
@@ -164,8 +165,14 @@ public abstract partial class TestRunner : Component
         screen.Object.IsActive = false;
     }
 
-    /// <summary>Says a clip of the activity, to its end.</summary>
-    public IEnumerator<Wait> Say(string clip) => SpokenText.Say(clip);
+    /// <summary>Says a clip of the activity to its end, or the same in the language that the student knows better.</summary>
+    public IEnumerator<Wait> Say(string clip)
+    {
+        var sound = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip);
+        while (!sound.IsComplete()) yield return Wait.Frame;
+        if (AudioManager.Instance is { } audio)
+            yield return audio.PlayLanguageAudio([TranslationOf(clip)], [sound.Result], AudioChannel.SingleSound, false, null);
+    }
 
     /// <summary>A player has done its work.</summary>
     public void TakeAway(SceneObject? player) => player.Live?.Destroy();

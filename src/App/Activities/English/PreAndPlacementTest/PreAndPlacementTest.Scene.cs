@@ -21,6 +21,11 @@ static class PreAndPlacementTestScene
         ("Which word is in both texts?", "¿Qué palabra está en los dos textos?"), ("What do you hear?", "¿Qué escuchas?"),
         ("Which text tells a story?", "¿Qué texto cuenta una historia?"), ("Put the sentences in order.", "Pon las oraciones en orden."),
         ("In which film does somebody say thank you?", "¿En qué película alguien da las gracias?"),
+        // what a pre-test says after an answer, right or wrong, and in the end
+        ("PT_reward_0", "¡Gracias!"), ("PT_reward_1", "¡Gracias por tu respuesta!"), ("PT_reward_2", "¡Seguimos!"),
+        ("PT_reward_3", "Ya tengo tu respuesta."), ("PT_reward_4", "¡Muchas gracias!"), ("PT_reward_5", "Ya lo anoté."),
+        ("PT_reward_6", "Vamos a seguir."), ("pretest_feedback_mstrd", "¡Ya sabes mucho de esto!"),
+        ("pretest_feedback_unmstrd", "Gracias por tu esfuerzo. ¡Hay más por descubrir!"),
     ];
 
     /// <summary>
