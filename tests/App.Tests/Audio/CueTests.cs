@@ -183,22 +183,26 @@ public class CueTests
         Assert.Equal(("", false, 3), (Lit(smart).Word, panel.IsActive, ends));
     }
 
-    /// <summary>The second clip has marks that only light up words.</summary>
-    [Fact]
-    public void A_caption_does_not_outlast_a_clip_without_any()
+    /// <summary>The second clip has marks that only light up words, or says an answer, which stays unwritten.</summary>
+    [Theory]
+    [InlineData("Highlight::hen")]
+    [InlineData("Subtitle::hen")]
+    public void A_caption_does_not_outlast_a_clip_without_any(string mark)
     {
         using var audio = new AudioFixture();
         var panel = new SceneObject("panel") { new Rectangle(), new Label() };
         var captions = new SubtitleManager { _subtitlePanel = panel.Rectangle!, _subtitleText = panel.Get<Label>()! };
         audio.Scene.Add(new SceneObject("captions") { captions, panel });
+        foreach (var answer in (string[])["hen", "cat"])
+            audio.Scene.Add(new SceneObject(answer) { new CorrectAnswer(), new Label { Text = answer } });
         captions.EventRegisterState(true);
         audio.Manager.ClipPlayed += (_, played) => audio.Cues.FollowCaptions(audio.Manager.InstructionAndSingleSource,
-            File((played.ClipToPlay.Name == "tap" ? "Subtitle::Tap" : "Highlight::hen", 0)));
+            File((played.ClipToPlay.Name == "tap" ? "Subtitle::Tap" : mark, 0)));
         audio.Manager.PlayAudioOnChannel([AudioFixture.Clip("tap", 0.6f), AudioFixture.Clip("hen")], AudioChannel.Instruction, 1, null, null,
             1, false);
         audio.Run.Play(0.5);
         Assert.True(panel.IsActive);
-        audio.Run.Play(2);
+        audio.Run.Play(0.9);
         Assert.False(panel.IsActive);
     }
 }

@@ -80,9 +80,9 @@ public class SubtitleManager : Component
 
     void ShowCue(object? sender, CuePointArgs cue)
     {
-        if (cue.Type != CuePointTypes.Subtitle || IsAnswer(cue.Name)) return;
+        if (cue.Type != CuePointTypes.Subtitle) return;
         SetSubtitle(cue.Name);
-        _subtitlePanel.Object.IsActive = true;
+        _subtitlePanel.Object.IsActive = !IsAnswer(cue.Name); // in any case, what was said before is over
     }
 
     /// <summary>
