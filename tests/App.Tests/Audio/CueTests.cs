@@ -144,7 +144,10 @@ public class CueTests
         static TextAsset Cues(SmartText text) => File(text.Words().Select((word, i) => (word, (float)i)));
     }
 
-    /// <summary>Touched again, it begins at the first word; cut short, it leaves neither word nor caption behind.</summary>
+    /// <summary>
+    /// Touched again, it begins at the first word; cut short, it leaves neither word nor caption behind. Captions are switched on while it
+    /// speaks.
+    /// </summary>
     [Fact]
     public void A_text_can_be_read_again_and_cut_short()
     {
@@ -160,11 +163,11 @@ public class CueTests
         };
         audio.Scene.Add(new SceneObject("captions") { captions, panel });
         audio.Scene.Add(new SceneObject("reader") { reader });
-        captions.EventRegisterState(true);
         for (var time = 1; time <= 2; time++)
         {
             reader.PlayAudio();
             audio.Run.Play(0.2);
+            captions.EventRegisterState(true);
             Assert.Equal((0, true), (Lit(smart).Place, panel.IsActive));
             audio.Run.Play(0.5);
             Assert.Equal(5, Lit(smart).Place);

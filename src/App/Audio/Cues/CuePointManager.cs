@@ -78,6 +78,13 @@ public class CuePointManager : Component
     /// <summary>For whoever follows its own time, as films do.</summary>
     internal void Show(CuePoint cue) => CuePointInfo.RaiseEvent(this, new(cue));
 
+    /// <summary>Shows once more what is being said, for whoever has begun to look by now.</summary>
+    internal void ShowCaptionsAgain()
+    {
+        foreach (var voice in _voices.FindAll(static voice => !voice.IsOver))
+            if (voice.Cues.Take(voice.Next).LastOrDefault(static cue => cue.Type == CuePointTypes.Subtitle) is { } caption) Show(caption);
+    }
+
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
 
     /// <summary>
