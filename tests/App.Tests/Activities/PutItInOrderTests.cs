@@ -1,11 +1,41 @@
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
+using NV.Player;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
 
 public class PutItInOrderTests
 {
+    /// <summary>The third dataset has its first page in place from the start.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_solved_page_can_be_heard_once_the_story_has_been_told(int dataset)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("PutItInOrder", dataset));
+        var (isComplete, heard) = (false, 0);
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard += sound.AudioToPlay.Count(clip => clip?.Name == "page-b1");
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => heard == 1, 60)); // the second story is told
+        AutomationManager.Instance.IsOn = false;
+        TapFirst();
+        Assert.Equal(1, heard);
+        Assert.True(application.Stepped.PlayUntil(() => isComplete && !AudioManager.IsListenedTo, 30));
+        TapFirst();
+        Assert.Equal(2, heard);
+
+        void TapFirst()
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.FindObject("first")!));
+            application.Stepped.Frame();
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 2, 0)] // last, first, next: the second page is fixed, then come the third and the first
     [InlineData(1, 2, 0, 1)] // next, last, first

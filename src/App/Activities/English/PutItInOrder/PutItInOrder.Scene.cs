@@ -69,8 +69,13 @@ static class PutItInOrderScene
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                 Helps = Voice.Hint("What happened first? And what came next?", es: "¿Qué pasó primero? ¿Y qué pasó después?"),
                 Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
-                Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), new MultiChoiceLockCorrectChoices { ParentObject = shown },
-                    Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
+                Tell =
+                [
+                    Call(story.Board, b => b.ShowCorrectAnswer()), new MultiChoiceLockCorrectChoices { ParentObject = shown },
+                    new DisableClickable { Gameobject = shown, DisableChildClickables = true }, // a page would cut the story off
+                    Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts)),
+                ],
+                Remark = [new EnableClickable { Gameobject = shown, EnableChildClickables = true }],
             };
         }
     }
