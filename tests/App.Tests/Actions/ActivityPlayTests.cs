@@ -424,6 +424,17 @@ public class ActivityPlayTests
         PointerInput.ReportFingerDown(1, Display.PlaceOf(Scenes.Find<LinkedPassage>()!.Phrases[0].Object));
         play.Stepped.Play(20);
         Assert.True(page.LocalPosition.Y > places[0] + 10); // also below a hand that lies there
+
+        PointerInput.ReportFingerUp(1, default);
+        var finger = Display.PlaceOf(Scenes.Find<LinkedPassage>()!.View!.Viewport!.Object);
+        PointerInput.ReportFingerDown(2, finger);
+        for (var i = 0; i < 80; i++)
+        {
+            PointerInput.ReportFingerMove(2, finger -= new Vector2(0, 2));
+            var place = page.LocalPosition.Y;
+            play.Stepped.Play(0.1);
+            Assert.InRange(page.LocalPosition.Y, 0, place); // but never out of a hand that pulls it back
+        }
     }
 
     /// <summary>By keys alone, and by ear.</summary>

@@ -144,11 +144,14 @@ public partial class CuePointHighlighter : Component
         if (!string.IsNullOrEmpty(word)) CountWithParts(word, -1);
     }
 
-    /// <summary>Scrolls the page along with the voice, unless the student is looking at another part of it, or taps a phrase.</summary>
+    /// <summary>
+    /// Scrolls the page along with the voice, unless the student is looking at another part of it, pulls it or taps a phrase.
+    /// </summary>
     void KeepInSight(string word, int occurrence)
     {
+        const float Moment = 1;
         if (_isOther || _smartText!.Get<LinkedPassage>() is { IsPressed: true }
-            || _smartText.Object.GetAbove<ScrollView>() is not { Viewport: { } window } view
+            || _smartText.Object.GetAbove<ScrollView>() is not { Viewport: { } window } view || Clock.RealNow - view.PulledAt < Moment
             || _smartText.WordRectFrom(word, occurrence, StartIndex) is not { } place) return;
         var corners = window.WorldCorners();
         float end = corners[0].Y, middle = (end + corners[2].Y) / 2;
