@@ -134,12 +134,19 @@ public class DragMultipleChoiceTests
         board.Choice.Setup();
         board.DropOn(0, 0);
         board.DropOn(1, 0);
+        board.Drag.Drop(board.Choice._draggables[1], -2.9f, 1.6f); // nearer to the full one
         Assert.Equal("0-", board.Slots);
         board.DropOn(1, 1);
         board.DropOn(0, 1); // it still touches its own
         Assert.Equal("01", board.Slots);
         board.Drag.Drop(board.Choice._draggables[0], -3, -0.2f);
         Assert.Equal("-1", board.Slots);
+        board.Choice._swapMode = true;
+        board.Choice.Setup();
+        board.DropOn(0, 0);
+        board.Choice.LockChoice(board.Choice._draggables[0].Object); // nothing takes its place any more
+        board.DropOn(1, 0);
+        Assert.Equal("0-", board.Slots);
     }
 
     [Fact]

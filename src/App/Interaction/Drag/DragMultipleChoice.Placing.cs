@@ -16,7 +16,7 @@ public partial class DragMultipleChoice
         if (draggable != null)
         {
             if (!_removeMode.HasFlag(Mode.Drag)) draggable.IsOn = false;
-            if (!_swapMode && !HasRoom(zone)) (zone.IsOn, zone.IsFull) = (false, true);
+            if (!_swapMode && !HasRoom(zone)) zone.Close();
         }
         OnChange.RaiseEvent(this, new() { GameObject = _results[index], Triggered = zone.Object });
     }
@@ -109,7 +109,7 @@ public partial class DragMultipleChoice
         _locked.Add(choice!);
         if (choice!.Get<Dragable>() is { } draggable) draggable.IsOn = false;
         SwitchInput(choice, false);
-        _locations[index].IsOn = false;
+        _locations[index].Close();
     }
 
     /// <summary>Notes what stands in a slot, without any test or movement.</summary>

@@ -154,17 +154,13 @@ public class Dragable : Component
         else Place(target);
     }
 
-    /// <summary>
-    /// It lies there, or almost; but what is nearer to where it was taken, or to its home, is only put back, and what lies on a full place
-    /// isn't beside an open one.
-    /// </summary>
+    /// <summary>It lies there, or almost; but what is nearer to where it was taken, or to its home, is only put back.</summary>
     internal bool IsMeantFor(Collider zone, Collider own)
     {
         const float Beside = 0.25f;
         var (left, place) = (zone.DistanceTo(own.Middle), Flat(Object.Position));
         return zone.Overlaps(own, Beside) && left <= Vector2.Distance(place, Flat(_startPosition))
-            && left <= Vector2.Distance(place, Flat(Home))
-            && (left == 0 || zone.Get<DropZone>() is { IsFull: true } || !DropZone.IsFullAt(own.Middle));
+            && left <= Vector2.Distance(place, Flat(Home));
     }
 
     /// <summary>Ends its drag as a release outside every zone does, wherever it is.</summary>

@@ -29,7 +29,7 @@ public class DropZone : Component
     Collider? _collider;
 
     /// <summary>It was switched off because it has all that it takes.</summary>
-    internal bool IsFull { get; set; }
+    internal bool IsFull { get; private set; }
 
     public event EventHandler<GameObjectArgs>? OnEnterDropZone, OnExitDropZone, OnDropOnZone, OnDropWrongObject;
 
@@ -56,10 +56,6 @@ public class DropZone : Component
         zone.SetTarget(null, dragged);
     }
 
-    /// <summary>Whether a zone is there that is off because it has all that it takes.</summary>
-    internal static bool IsFullAt(Vector2 place) =>
-        Scenes.FindAll<DropZone>().Exists(zone => zone is { IsOn: false, IsFull: true } && zone._collider.Live?.Contains(place) == true);
-
     /// <summary>The draggable was let go here.</summary>
     public void RaiseOnDropOnZone(object? source, GameObjectArgs args)
     {
@@ -80,6 +76,9 @@ public class DropZone : Component
 
     /// <summary>The thing lies no nearer to the other zone, as the student sees it; where it lies in both, their middles decide.</summary>
     internal bool IsAsNearAs(DropZone other, Collider thing) => DistanceTo(thing).CompareTo(other.DistanceTo(thing)) <= 0;
+
+    /// <summary>It has all that it takes.</summary>
+    internal void Close() => (IsOn, IsFull) = (false, true);
 
     /// <summary>Drops everybody who listens.</summary>
     public void UnWire() => OnEnterDropZone = OnExitDropZone = OnDropOnZone = OnDropWrongObject = null;
@@ -117,7 +116,8 @@ public class DropZone : Component
 
     /// <summary>As things are now, not as they were in the last step.</summary>
     internal bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own
-        && (dragged.Get<Dragable>() is { _isEasy: true } easy ? easy.IsMeantFor(own, dragged) : own.Overlaps(dragged));
+        && (dragged.Get<Dragable>() is { _isEasy: true } easy ? easy.IsMeantFor(own, dragged) && !IsBesideFull(dragged)
+            : own.Overlaps(dragged));
 
     bool Wants(SceneObject? target) => _desiredDropObjects.Count == 0 || (target is not null && _desiredDropObjects.Contains(target));
 
@@ -133,6 +133,10 @@ public class DropZone : Component
     bool IsBehind(DropZone? current, Collider dragged) =>
         current is not null && current != this && current.IsUnder(dragged)
         && current.IsAsNearAs(this, dragged);
+
+    /// <summary>The thing lies beside this, and no farther from a zone that has all that it takes.</summary>
+    bool IsBesideFull(Collider thing) => !IsFull && DistanceTo(thing).FromEdge > 0 && Scenes.FindAll<DropZone>()
+        .Exists(zone => zone is { IsFull: true, _collider.IsDestroyed: false } && zone.IsAsNearAs(this, thing));
 
     (float FromEdge, float FromMiddle) DistanceTo(Collider thing) => _collider.Live is { } own
         ? (own.DistanceTo(thing.Middle), Vector2.Distance(own.Middle, thing.Middle)) : default;

@@ -26,7 +26,7 @@ public class PutItInOrder : Component
         var isNLF = _pageSwitch != 0;
         var (arrangement, boxes, pages) = isNLF
             ? (_sortingPagesNLF, _targetBoxesNLF, _dragablePagesNLF) : (_sortingPagesLFN, _targetBoxesLFN, _dragablePagesLFN);
-        boxes[0].IsOn = false;
+        boxes[0].Close();
         pages[isNLF ? 2 : 1].IsOn = false;
         _resetTargetBoxes = [boxes[1], boxes[2]];
         _preKDragablePages = isNLF ? [pages[0], pages[1]] : [pages[2], pages[0]];
