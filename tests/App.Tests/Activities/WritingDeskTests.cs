@@ -71,7 +71,7 @@ public class WritingDeskTests
         var typed = Scenes.Find<TypedWord>()!;
         SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.Find<LinkedPassage>()!.Phrases
             .Single(word => word.Object.Name == "haerts")._grounds[0].Object));
-        foreach (var key in (Key[])[Key.H, Key.E, Key.A, Key.R, Key.T, Key.S])
+        foreach (var key in (Key[])[Key.J, Key.H, Key.E, Key.A, Key.R, Key.T, Key.S])
         {
             application.Stepped.Play(0.2);
             PointerInput.ReportKey(key, isDown: true);

@@ -46,7 +46,6 @@ public class TypedWord : Component
                 Write("");
                 _ahead = _count;
             }
-            else break;
         (_early, _isAwaited) = ("", true);
         return Next;
     }
