@@ -169,16 +169,19 @@ public sealed class HabitatTests : IDisposable
 
         void TapOn(System.Numerics.Vector2 place)
         {
-            for (var taps = 0; taps < 9; taps++)
-            {
-                var at = place + new System.Numerics.Vector2(0, taps % 2 * apart);
-                PointerInput.ReportFingerDown(0, at);
-                _play.Stepped.Play(0.1);
-                PointerInput.ReportFingerUp(0, at);
-                _play.Stepped.Play(0.1);
-            }
+            for (var taps = 0; taps < 9; taps++) Tap(place + new System.Numerics.Vector2(0, taps % 2 * apart));
             _play.Stepped.Play(0.5);
         }
+    }
+
+    [Fact]
+    public void Who_drums_on_a_thing_with_two_hands_keeps_it()
+    {
+        Store(new JungleHabitatDataSerializable { items = [At("habitat-slide", 3, 3)] });
+        Visit();
+        var place = SyntheticPointer.PlaceOf(Island.Placed.Single().Handle.Object);
+        for (var taps = 0; taps < 12; taps++) Tap(place - taps % 2 * new System.Numerics.Vector2(40, 100));
+        Assert.Single(Island.Placed);
     }
 
     [Fact]
@@ -205,14 +208,14 @@ public sealed class HabitatTests : IDisposable
         Assert.Equal((3f, 5f), (slide.ToItem().xPosition, slide.ToItem().zPosition));
 
         void TapOn(Clickable thing) => Tap(SyntheticPointer.PlaceOf(thing.Object));
+    }
 
-        void Tap(System.Numerics.Vector2 place)
-        {
-            PointerInput.ReportFingerDown(0, place);
-            _play.Stepped.Play(0.1);
-            PointerInput.ReportFingerUp(0, place);
-            _play.Stepped.Play(0.1);
-        }
+    void Tap(System.Numerics.Vector2 place)
+    {
+        PointerInput.ReportFingerDown(0, place);
+        _play.Stepped.Play(0.1);
+        PointerInput.ReportFingerUp(0, place);
+        _play.Stepped.Play(0.1);
     }
 
     static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };

@@ -27,7 +27,8 @@ public class HeldItem : Component
     /// <summary>How to put a thing down.</summary>
     internal IslandHelp _help = null!;
 
-    readonly DoubleTap _tap = new();
+    /// <summary>Before it stays, and before it is sold: that nobody may do by chance, whatever else was tapped.</summary>
+    readonly DoubleTap _tap = new(), _sale = new();
 
     public PlaceableItem? Item { get; private set; }
 
@@ -59,6 +60,7 @@ public class HeldItem : Component
         Item = item;
         item.SelectItem();
         _tap.Begin();
+        _sale.Begin();
         _monkey.SetMonkeyActive(false);
         _airship.Enabled = false;
         Show();
@@ -82,7 +84,7 @@ public class HeldItem : Component
     /// <summary>What hasn't been paid for costs nothing.</summary>
     public void Sell()
     {
-        if (!_tap.IsOver) return;
+        if (!_sale.IsOver) return;
         if (Item.Live is { } item) _spawner.SellItem(item);
         LetGo();
     }
