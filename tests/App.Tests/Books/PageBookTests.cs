@@ -259,6 +259,17 @@ public sealed class PageBookTests : IDisposable
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
     }
 
+    [Theory, InlineData(Language.Spanish, "ahora-lee-tú-el-libro"), InlineData(Language.Arabic, "read-the-book-by-yourself")]
+    public void Who_waits_on_a_page_is_helped_in_no_language_but_the_own_or_the_taught(Language own, string said)
+    {
+        SessionData.Instance.SupportLanguage = own;
+        var book = Open(1, "read", keepsMachine: true);
+        Assert.True(_application.Stepped.PlayUntil(() => book.Get<StateMachine>()!.ActiveStateName == "Wait", 30));
+        SyntheticPointer.Click(book.NextPageCurl.Object);
+        Assert.True(_application.Stepped.PlayUntil(() => AudioManager.Instance!.TimeoutAudio is [var help, ..]
+            && help.Name.StartsWith(said, StringComparison.Ordinal) && book.CurrentPageNumber == 1, 10));
+    }
+
     /// <summary>As long as they are looked for: each of them may be next.</summary>
     [Fact]
     public void Several_words_are_found_as_one()

@@ -304,8 +304,10 @@ static class DecodableBooksScene
             [States.TurnsPage(play, book.NextPageCurl), Controls.Tapped(book.NextPageCurl, "Next", waits: waits),
                 Controls.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
 
-        static SetLanguageTimeoutAudio Helps(string text, string es) => new() { DefaultL2Audio = Voice.Say(text),
-            TranslatedL1Audio = Voice.Di(es) };
+        static SayInstruction Helps(string text, string es) => new()
+        {
+            English = Voice.Say(text), Spanish = Voice.Di(es), OnlyWords = true,
+        };
 
         MachineAction Name() =>
             new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true,
