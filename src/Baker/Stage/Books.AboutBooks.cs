@@ -41,12 +41,13 @@ public static partial class Books
 
     /// <summary>Questions that a child can answer with its book at hand.</summary>
     /// <param name="asks">What shows the question.</param>
-    internal static Exercise AskAbout<T>(this ChoiceBoard answers, BookComprehension<T> script, WordPicture asks, ReferencePage book)
-        where T : BookComprehensionQuestion, new()
+    /// <param name="es">What is said before it to whoever has help in Spanish.</param>
+    internal static Exercise AskAbout<T>(this ChoiceBoard answers, BookComprehension<T> script, WordPicture asks, ReferencePage book,
+        string es = "") where T : BookComprehensionQuestion, new()
     {
         var play = script._gameplayFSM;
         script._multChoiceNoImage = play;
-        var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
+        var exercise = answers.Ask(script, asks, "", es, play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
             play.Text("Distractor1"), play.Text("Distractor2"));
         exercise.AfterShow(Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"),
             play.Text("StrategyHintAltText"))));

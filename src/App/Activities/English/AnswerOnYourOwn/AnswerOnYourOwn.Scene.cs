@@ -83,7 +83,7 @@ static class AnswerOnYourOwnScene
                 Call(light, l => l.OpenAt(book, start)), Call(asks, a => a.Show(question)), Call(venn, v => v.Show()),
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
-            ask: Voice.AsksWord(play, asks, "", es: ""));
+            ask: Voice.AsksWord(play, asks, "", es: "Toca la respuesta."));
         choice.Helps = [Call(light, l => l.Help(play))];
         choice.BeforeTell(Call(light, l => l.GoOut()), Call(venn, v => v.Complete(target)));
         play.States = States.Questions(new()

@@ -22,8 +22,8 @@ static class BookBreakComprehensionScene
             var (picture, book) = (new Sketch(), Books.ReferencePage(1010, 130, 160, top: 228, bottom: 612));
             Var<string> title = s.Text(q => q.BookTitle);
             var exercise = picture.Answers("answer", Motions.Becomes("pillow-word-happy"), Motions.Swing).Spoken()
-                .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), s.Text(q => q.Question),
-                    right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2))
+                .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "Toca la respuesta.", s.Text(q => q.SkillName),
+                    s.Text(q => q.Question), right: s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2))
                 .OpensAt(s._gameplayFSM, book, s.Number(q => q.BookDataset), s.Number(q => q.StartingPageNum),
                     s.Text(q => q.FirstIncorrectFeedback));
             exercise.AfterShow(Call(book, b => b.Describe("", title, "Open the book")));

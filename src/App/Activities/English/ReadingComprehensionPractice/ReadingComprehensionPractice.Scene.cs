@@ -25,7 +25,8 @@ static class ReadingComprehensionPracticeScene
         {
             var picture = new Sketch();
             return Stage.Play(s.InOrder(), picture.Mascot, picture.Answers("answer", Drop).Spoken()
-                .AskAbout(s, picture.Thing("balloon", size: 36), Books.ReferencePage(246, 130, top: 228, bottom: 596)).In(picture));
+                .AskAbout(s, picture.Thing("balloon", size: 36), Books.ReferencePage(246, 130, top: 228, bottom: 596),
+                    es: "Toca la respuesta.").In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>
             set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
     }

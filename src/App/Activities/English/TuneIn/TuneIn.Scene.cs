@@ -48,7 +48,7 @@ static class TuneInScene
         var asks = picture.Mascot.Asks("…", most: 560);
         var radio = picture.Thing("radio", right: TurnsOn);
         var again = Controls.RoundButton("speaker", Colors.Blue, 84).Reads("Hear the story again").At(398, 424);
-        var exercise = board.Ask(rounds, asks, "", es: "", skill, question, Call(board, b => b.DealMarked()))
+        var exercise = board.Ask(rounds, asks, "", es: "Toca la respuesta.", skill, question, Call(board, b => b.DealMarked()))
             .In([.. picture.Layers, display, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
                 Call(stories, t => t.Find(question), story), radio.JoinsIn().Tell!, new Show(display))

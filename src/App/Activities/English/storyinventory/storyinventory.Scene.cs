@@ -11,7 +11,7 @@ static class storyinventoryScene
     {
         var picture = new Sketch();
         return Stage.Play(s.InOrder(), picture.Mascot, picture.Answers("answer", Motions.Leap(90), Motions.Swing).Spoken()
-            .AskAbout(s, picture.Mascot.Asks("…", most: 480), Books.ReferencePage(1010, 130)).In(picture));
+            .AskAbout(s, picture.Mascot.Asks("…", most: 480), Books.ReferencePage(1010, 130), es: "Toca la respuesta.").In(picture));
     }).About(SpokenLanguage.English, Table.Beside("questions").Datasets().Select(rows => rows.SelectMany(row =>
         Books.PagesFor(BookText.Of($"en-book-{row["BookNumber"]}"), Number(row["BookNumber"]), Number(row["ReferencePageNumber"])))));
 
