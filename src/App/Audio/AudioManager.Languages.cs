@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Input;
 using NV.Settings;
 
@@ -9,6 +10,9 @@ namespace NV.Managers;
 /// </summary>
 public partial class AudioManager
 {
+    /// <summary>How the name of a clip ends that says the same as another one in the student's own language.</summary>
+    internal const string Translated = ".own";
+
     const string PromptHasEnded = "TimeoutAudioFinished";
 
     List<AudioClip>? _timeoutAudio;
@@ -127,16 +131,24 @@ public partial class AudioManager
         return Present(l2Clips);
     }
 
-    /// <summary>At each place the clip in the student's language, or else the one in the product's.</summary>
+    /// <summary>
+    /// At each place the clip in the student's language, or else the one in the product's. Tasks and hints that are said like any text of
+    /// the activity have their translation beside them.
+    /// </summary>
     public List<AudioClip> GetPlayableLanguageAudioWithL2Fallbacks(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips)
     {
         var clips = new List<AudioClip>();
         for (var i = 0; i < Math.Max(l1Clips.Count, l2Clips.Count); i++)
-            if ((At(l1Clips, i) ?? At(l2Clips, i)) is { } clip) clips.Add(clip);
+            if ((At(l1Clips, i) ?? TranslationOf(At(l2Clips, i)?.Name) ?? At(l2Clips, i)) is { } clip) clips.Add(clip);
         return clips;
 
         static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
     }
+
+    /// <summary>Only students who have help in their own language have the bundle with these.</summary>
+    internal static AudioClip? TranslationOf(string? clip) => clip == null ? null
+        : AssetBundleManager.Instance.Live?.GetBundleNameForAsset(clip + Translated, limitToCurrentActivity: false, typeof(AudioClip))
+            ?.Find(clip + Translated, typeof(AudioClip)) as AudioClip;
 
     /// <summary>Until nobody has said anything for so many seconds.</summary>
     internal static IEnumerator<Wait> Silence(float seconds)

@@ -71,6 +71,17 @@ public static partial class Stage
         return activity;
     }
 
+    /// <summary>
+    /// Tasks and hints that are said like any text of the activity, in the other language: whoever has help in that hears them so.
+    /// </summary>
+    internal static Activity HelpsIn(this Activity activity, SpokenLanguage own, params (AudioClip Said, string Text)[] clips)
+    {
+        var voices = new ContentBundle(own.Choose("english", "spanish"));
+        foreach (var (said, text) in clips) voices.AddVoice(said.Name + AudioManager.Translated, text, own);
+        activity.Add(voices);
+        return activity;
+    }
+
     /// <summary>The variable with a text of the present question.</summary>
     public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() =>
         Value<T, string>(script, field);

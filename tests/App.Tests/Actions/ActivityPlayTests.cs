@@ -256,6 +256,8 @@ public class ActivityPlayTests
     /// <summary>What asks, and what helps after a mistake.</summary>
     [Theory]
     [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
+    [InlineData("AnswerOnYourOwn", "Look at what the lamp shows you..own")]
+    [InlineData("BuildAMonster", "Pick funny legs!.own")]
     [InlineData("FigurativeFinds", "busca-la-palabra-que-quiere-decir")]
     [InlineData("FixItUp", "mira-la-palabra-de-color-rosa")]
     [InlineData("SyllableSplit", "cada-sílaba-tiene")]

@@ -259,6 +259,19 @@ public sealed class PageBookTests : IDisposable
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
     }
 
+    [Theory]
+    [InlineData(3, Language.Spanish, "dbs_5_word.own log")]
+    [InlineData(3, Language.Arabic, "dbs_5_word log")]
+    [InlineData(1002, Language.Spanish, "findword_prompt.own lime_glossary_definition dbs_113.own")]
+    [InlineData(1002, Language.Arabic, "lime_findword_prompt dbs_113")]
+    public void The_hunt_tells_what_to_do_in_the_own_language_if_there_is_help_in_that(int dataset, Language own, string said)
+    {
+        SessionData.Instance.SupportLanguage = own;
+        var machine = Open(dataset, "findword", keepsMachine: true).Get<StateMachine>()!;
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        Assert.Equal(said, string.Join(' ', AudioManager.Instance!.TimeoutAudio!.Select(clip => clip.Name)));
+    }
+
     [Theory, InlineData(Language.Spanish, "ahora-lee-tú-el-libro"), InlineData(Language.Arabic, "read-the-book-by-yourself")]
     public void Who_waits_on_a_page_is_helped_in_no_language_but_the_own_or_the_taught(Language own, string said)
     {

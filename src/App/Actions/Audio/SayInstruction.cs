@@ -49,7 +49,7 @@ public class SayInstruction : LanguageAudioAction
         else
         {
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == language.Other() && other != null
-                ? WithWords(other) : [],
+                ? [other] : [],
                 own = [.. WithWords(taught.Live ?? other), .. Texts.Value];
             AudioClip?[] again = Misses.Value > 0 ? [.. Told.Value, .. WithWords(null)] : [.. WithWords(null), .. Texts.Value];
             if (isNew) Follow(Play(others, own));

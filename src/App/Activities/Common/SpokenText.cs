@@ -38,7 +38,7 @@ static class SpokenText
         var isFirst = true;
         foreach (var (clip, cues) in parts.Where(part => part.Clip != null))
         {
-            var sound = audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
+            var sound = audio.PlayLanguageAudioWithCuePoints([], [clip], AudioChannel.SingleSound, false, null,
                 source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
             yield return sound;
             if (audio.Voice is { IsOver: false } other && other != sound) yield break;

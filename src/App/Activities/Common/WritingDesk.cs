@@ -118,7 +118,7 @@ public class WritingDesk : Component, IAutomatable
         var items = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(
             _checklist.Select(toggle => toggle.Object.GetBelow<Label>()!.Text), supressFileNotFound: true);
         while (!items.IsComplete()) yield return Wait.Frame;
-        AudioManager.Instance.Live?.PlayAudioOnChannel([_aboutTicking, .. items.Result], AudioChannel.SingleSound, 1, null, null, 1, false);
+        AudioManager.Instance.Live?.PlayLanguageAudio([], [_aboutTicking, .. items.Result], AudioChannel.SingleSound, false, null);
     }
 
     /// <summary>A book may lie over it when the student leaves.</summary>

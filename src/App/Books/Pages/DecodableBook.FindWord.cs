@@ -13,6 +13,9 @@ public partial class DecodableBook
     /// <summary>Only bold words are offered in a book with a glossary.</summary>
     const string BoldWordsHint = "dbs_113";
 
+    /// <summary>In the student's own language, the task is a clip of its own, and the meaning comes after it.</summary>
+    internal const string MeaningTask = "findword_prompt";
+
     /// <summary>Books from this one on name the words that aren't learnt by sight otherwise.</summary>
     const int LastWithStretchWords = 48;
 
@@ -62,10 +65,15 @@ public partial class DecodableBook
                 ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
                 : (name + "_findword_target",
                     _findWordIndex == 0 && IsAmongBoldWords ? [name + "_findword_prompt", BoldWordsHint] : [name + "_findword_prompt"]);
-            var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(said.Prepend(prompt));
+            var own = Decodable ? null : AudioManager.TranslationOf(MeaningTask);
+            var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(
+                [prompt, .. said, .. own == null ? [] : new[] { name + "_glossary_definition" }]);
             while (!clips.IsComplete()) yield return Wait.Frame;
             Machine.Set("Booster_Prompt", clips.Result[0]);
-            var sound = AudioManager.Instance!.PlayAudioOnChannel(clips.Result[1..], AudioChannel.Instruction, 1, null, null, 1, false);
+            var sound = own == null
+                ? AudioManager.Instance!.PlayLanguageAudio([], clips.Result[1..], AudioChannel.Instruction, false, null)
+                : AudioManager.Instance!.PlayLanguageAudio([own, clips.Result[^1]], [clips.Result[1], null, .. clips.Result[2..^1]],
+                    AudioChannel.Instruction, false, null);
             while (!sound.IsComplete()) yield return Wait.Frame;
             _isAsked = true;
         }

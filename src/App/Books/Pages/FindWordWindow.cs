@@ -59,7 +59,7 @@ public class FindWordWindow : Component
         {
             if (clip == null) continue;
             if (lit != null) _text.MarkWord(lit, 0, null, 0);
-            var sound = AudioManager.Instance!.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
+            var sound = AudioManager.Instance!.PlayLanguageAudio([], [clip], AudioChannel.SingleSound, false, null);
             while (!sound.IsComplete()) yield return Wait.Frame;
             _text.UnHighlight(HighlightType.Mark);
         }

@@ -99,7 +99,7 @@ static class AnswerOnYourOwnScene
         var loading = new SceneObject("Loading") { script._loading, intro };
         var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
             [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object]).Saying(SpokenLanguage.English,
-            [LookAgain]);
+            [LookAgain]).HelpsIn(SpokenLanguage.Spanish, (LookAgain, "Mira lo que te muestra la lámpara."));
         var ring = new ContentBundle("");
         ring.AddDrawing(Ring, """
             <svg xmlns="http://www.w3.org/2000/svg" width="268" height="268"><rect x="6" y="6" width="256" height="256" rx="24" fill="none"

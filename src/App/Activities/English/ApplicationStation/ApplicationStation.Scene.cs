@@ -102,7 +102,7 @@ static class ApplicationStationScene
             },
             new("Remind")
             {
-                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false }, new PlayAudioClip { AudioClip = review },
+                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false }, new SayInstruction { English = review },
                 On("Sent", "Take"), On("Timer0Expired", "Take"), Then("Write"),
             },
             new("Take")
@@ -122,9 +122,14 @@ static class ApplicationStationScene
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1)
             .With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}", .. items]), [
                 new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
-            ]);
+            ]).HelpsIn(SpokenLanguage.Spanish, (script._thinkAboutAudios[0], "Lee el cuento y piensa en lo que dice."),
+                (script._thinkAboutAudios[1], "Lee el artículo y piensa en lo que dice."),
+                (script._reviewAudios[0], "Mira otra vez tu respuesta y el cuento."),
+                (script._reviewAudios[1], "Mira otra vez tu respuesta y el artículo."),
+                (desk._aboutTicking, "Lee la lista y marca todas las casillas."),
+                (book._missing, "El libro no se puede abrir ahora. Puedes escribir e intentarlo otra vez en un momento."));
 
-        static MachineAction Says(Var<AudioClip?> clip) => new PlayAudioClip { AudioClip = clip, WaitForCompletion = false };
+        static MachineAction Says(Var<AudioClip?> clip) => new SayInstruction { English = clip, WaitForCompletion = false };
     }
 
     static SceneObject Time()

@@ -89,7 +89,7 @@ public class ApplicationStation : Component
     {
         if (_isReminded || !isChecked) return;
         _isReminded = true;
-        AudioManager.Instance.Live?.PlayAudioOnChannel(ClipFor(_reviewAudios), AudioChannel.SingleSound);
+        Start(SpokenText.Read((ClipFor(_reviewAudios), null)));
     }
 
     /// <summary>One box below the other.</summary>

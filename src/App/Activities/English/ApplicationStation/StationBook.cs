@@ -82,7 +82,7 @@ public class StationBook : Component
     {
         _isOpen = false;
         Keyboard?.OpenKeyboardModule(null);
-        AudioManager.Instance.Live?.PlayAudioOnChannel(_missing, AudioChannel.SingleSound);
+        Start(SpokenText.Read((_missing, null)));
     }
 
     IEnumerator<Wait> Show(int dataset)

@@ -6,6 +6,8 @@ static class BookBreakComprehensionScene
 {
     const int LongestAnswer = 25;
 
+    const string LookInBook = "Let’s look in the book.";
+
     /// <summary>
     /// After a break with a book the child tells the cat what happened in it. Whoever doesn't know any more opens the book again, at the
     /// page that tells.
@@ -29,7 +31,8 @@ static class BookBreakComprehensionScene
             exercise.AfterShow(Call(book, b => b.Describe("", title, "Open the book")));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>
-            set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Dataset, asked.Question.AnswerOnPage))));
+            set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Dataset, asked.Question.AnswerOnPage))))
+            .HelpsIn(SpokenLanguage.Spanish, (LookInBook, "Vamos a mirar en el libro."));
     }
 
     /// <summary>In the order of the story, with answers that can be read on a pillow.</summary>
@@ -44,7 +47,7 @@ static class BookBreakComprehensionScene
         {
             Grade = 1, SkillName = "Story details", BookTitle = text.Title, BookDataset = dataset, Question = question.Question,
             StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0],
-            Distractor2 = question.Wrong[1], FirstIncorrectFeedback = "Let’s look in the book.",
+            Distractor2 = question.Wrong[1], FirstIncorrectFeedback = LookInBook,
         };
     }
 }

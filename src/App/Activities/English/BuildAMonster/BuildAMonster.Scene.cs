@@ -18,6 +18,8 @@ static class BuildAMonsterScene
             Art.Background(picture.Place), script, play,
             LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Motions.Becomes("potion-bubbling"),
                 picture.Mascot.Asks("Which letter do you hear?", most: 520), picture.Mascot.Asks("…", most: 520), prompts),
-        }.Saying(SpokenLanguage.English, prompts);
+        }.Saying(SpokenLanguage.English, prompts).HelpsIn(SpokenLanguage.Spanish, (prompts[0], "¡Elige unas piernas chistosas!"),
+            (prompts[1], "¡Elige un cuerpo chistoso!"), (prompts[2], "¡Elige unos brazos chistosos!"),
+            (prompts[3], "¡Elige una cabeza chistosa!"));
     }
 }

@@ -1,3 +1,4 @@
+using NV.Activities.DecodableBooks;
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 
@@ -285,7 +286,12 @@ static class DecodableBooksScene
         (activity.SkillsIn, activity.SkillsWith) = (dataset => hunted[dataset], "findword");
         activity.GradesOf = dataset => SchoolGrades.Parse(BookText.Of(_books.First(entry => entry.Dataset == dataset).Text).Grades);
         activity.Spanish = [.. _books.Where(entry => entry.Text.StartsWith("es", StringComparison.Ordinal)).Select(entry => entry.Dataset)];
-        return activity;
+        return activity.HelpsIn(SpokenLanguage.Spanish, ("dbs_5_word", "Busca la palabra"), ("find-the-word", "Busca la palabra:"),
+                ("dbs_113", "Toca una de las palabras en negrita."), ("look-at-the-picture", "Mira el dibujo."),
+                (DecodableBook.MeaningTask, "Busca la palabra que quiere decir esto:"))
+            .HelpsIn(SpokenLanguage.English, ("dbs_5_word", "Find the word"), ("find-the-word", "Find the word:"),
+                ("dbs_113", "Tap one of the bold words."), ("look-at-the-picture", "Look at the picture."),
+                (DecodableBook.MeaningTask, "Find the word that means this:"));
 
         // Where the child couldn't be heard, it goes on all the same, but nothing pretends to be its voice.
         MachineAction[] Offer() =>

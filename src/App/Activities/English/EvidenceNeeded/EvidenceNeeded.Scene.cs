@@ -10,6 +10,12 @@ static class EvidenceNeededScene
         ("Which sentence proves it with a fact?", "A fact is something that you can check."),
         ("Which sentence proves it with somebody’s words?", "Look for quotation marks."),
         ("Which sentence proves it with a number?", "Look for digits, or for a number in letters."),
+    ], _inSpanish =
+    [
+        ("¿Qué oración se prueba en el artículo?", "Todas las demás oraciones ayudan a mostrar que es verdad."),
+        ("¿Qué oración lo prueba con un hecho?", "Un hecho es algo que puedes comprobar."),
+        ("¿Qué oración lo prueba con las palabras de alguien?", "Busca las comillas."),
+        ("¿Qué oración lo prueba con un número?", "Busca un número, en cifras o en letras."),
     ];
 
     /// <summary>
@@ -81,7 +87,9 @@ static class EvidenceNeededScene
                     ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
                     ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
                         "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres autos."))])
-                .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
+                .Concat([new(intro.Name) { intro }, web]), "Finding evidence")
+            .HelpsIn(SpokenLanguage.Spanish, [.. _tasks.Zip(_inSpanish, (said, own) => ((AudioClip)said.Task, own.Task)),
+                .. _tasks.Zip(_inSpanish, (said, own) => ((AudioClip)said.Hint, own.Hint))]);
     }
 
     /// <summary>With each proof its place lights up, the crank turns and a further copy falls out. A wrong one jams the crank.</summary>

@@ -102,7 +102,9 @@ static class IntroToMainIdeaScene
         };
         picture["clue"].Parent!.Add(pages); // also without a map
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select(Read)),
-            Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text));
+            Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text))
+            .HelpsIn(SpokenLanguage.Spanish, ("What is the text about?", "¿De qué trata el texto?"),
+                ("What is the main idea?", "¿Cuál es la idea principal?"), ("Which title fits?", "¿Qué título va aquí?"));
     }
 
     /// <summary>The pillars are smaller than their map: where the script puts two of them, they carry the roof as well.</summary>

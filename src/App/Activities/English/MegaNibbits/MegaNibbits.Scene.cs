@@ -37,11 +37,11 @@ static class MegaNibbitsScene
         [
             .. Decoding.Decode(s, Cast.Mascot(), cookie, parts, lollipops, picture,
                 "Tap the cookie.", "Each bite of this cookie is a part of a word.",
-                "Toca la galleta. Cada mordida es una parte de una palabra.",
+                "Cada mordida de esta galleta es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,
         ];
-    });
+    }).HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the cookie."), "Toca la galleta."));
 
     /// <summary>Somebody with a cookie.</summary>
     static SceneObject Spot(string name, string who) => Paper.Card(760, 400, 40, Paper.Panel(720, 360, 28, "#FFE08A"),

@@ -10,7 +10,8 @@ static class MultiDecoderActivityScene
     [Recipe("2-3", Trains.Words)]
     static Activity MultiDecoderActivity()
     {
-        var activity = Stage.Activity<MultiDecoderActivity>(Play);
+        var activity = Stage.Activity<MultiDecoderActivity>(Play)
+            .HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the robot."), "Toca el robot."));
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "Syllables")
             .Select(Script.GetSkillName);
         return activity;
@@ -30,7 +31,7 @@ static class MultiDecoderActivityScene
         slices._tiles[0].Parent!.Add(slices);
         return Decoding.Decode(s, Cast.Mascot().With(robot), robot.Object.Taps("Robot"), slices,
             picture.Answers("answer", Motions.Becomes("picture-plate-served"), Droops, Shows.Picture), picture,
-            "Tap the robot.", "The robot has a word for you, part by part.", "Toca el robot. Tiene una palabra para ti, parte por parte.");
+            "Tap the robot.", "The robot has a word for you, part by part.", "El robot tiene una palabra para ti, parte por parte.");
 
         // the arm that holds it does, too
         IEnumerable<ClipKeys> Droops(Moving plate) => Motions.Droop(plate.Body).Concat(plate.Feet.X switch

@@ -36,7 +36,10 @@ static class NewsbreakComprehensionScene
             "Lee la noticia. Luego responde la pregunta.",
             misses => [Call(script, s => s.LockIn())], skill);
         var asked = Questions();
-        var activity = Stage.Activity("newsroom", script, play, asked, [article, questions, reporter.Object], data: "Supported=True");
+        var activity = Stage.Activity("newsroom", script, play, asked, [article, questions, reporter.Object], data: "Supported=True")
+            .HelpsIn(SpokenLanguage.Spanish, ("Which detail supports the main idea?", "¿Qué detalle apoya la idea principal?"),
+                ("Which two details support the main idea?", "¿Qué dos detalles apoyan la idea principal?"),
+                ("What happened first? Put the events in order.", "¿Qué pasó primero? Pon los sucesos en orden."));
         activity.SkillsIn = dataset => asked.TextsIn(dataset, field => field == "SupportedSkill");
         return activity;
     }

@@ -42,7 +42,11 @@ static class ReadingAceScene
         }, mascot, script, "Read the text. Then answer the question.",
         "Lee el texto. Luego responde la pregunta.",
             misses => [Call(script, s => s.LockIn(misses))]);
-        return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object]);
+        return Stage.Activity("underwater-deep", script, play, Questions(), [passage, questions, mascot.Object])
+            .HelpsIn(SpokenLanguage.Spanish, ("Which two does the text tell about?", "¿Qué dos cosas cuenta el texto?"),
+                ("Put these in order. Start at the top.", "Pon esto en orden. Empieza arriba."),
+                ("Tap the sentence that shows it.", "Toca la oración que lo muestra."),
+                ("What do these words show in the text?", "¿Qué muestran estas palabras en el texto?"));
     }
 
     static Questionnaire Questions()

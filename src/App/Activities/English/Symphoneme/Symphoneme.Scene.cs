@@ -54,7 +54,8 @@ static class SymphonemeScene
                 new AngleKeys(mallet, (0, 190), (0.2f, 130), (0.35f, 170), (0.5f, 130), (0.7f, 170)),
             ];
         }
-    });
+    }).HelpsIn(SpokenLanguage.Spanish, ("Add", "Ahora agrega:"), ("Delete", "Ahora quita:"),
+        ("Substitute", "Ahora cambia un sonido por otro:"));
 
     /// <summary>Below the banner, a box for each sound.</summary>
     static SoundBoxes Boxes()

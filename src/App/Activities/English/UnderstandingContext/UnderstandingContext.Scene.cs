@@ -58,7 +58,9 @@ static class UnderstandingContextScene
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
         return Stage.Activity(picture.Place, script, play, questions.With(Sentences()),
-            Stage.Play(rounds, picture.Mascot, exercise, Clue(0), Clue(1)), Skill);
+            Stage.Play(rounds, picture.Mascot, exercise, Clue(0), Clue(1)), Skill)
+            .HelpsIn(SpokenLanguage.Spanish, (script._singularWrong, "Busca la palabra que ayuda."),
+                (script._pluralWrong, "Busca las palabras que ayudan."));
 
         static IEnumerable<ClipKeys> FitsInTheGap(Moving beetle) => [new ScaleKeys(beetle.Body, (0, 1), (0.3f, 0.8f))];
 
@@ -86,7 +88,7 @@ static class UnderstandingContextScene
                     Call(script, s => s.WordsOf(text, words), offered), Call(script, s => s.RightOnesOf(text, words), helpful),
                     .. Exercises.Record(clicked, offered, helpful),
                 ],
-                Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
+                Wrong = [new SayInstruction { English = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
                 Tell = [Call(stone, s => s.Light(words))],
             }.In([.. picture.Layers.Where(layer => layer.Thing != beetles.Object), asks]);
         }
