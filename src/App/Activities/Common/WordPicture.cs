@@ -148,7 +148,7 @@ public class WordPicture : Component
     public virtual IEnumerator<Wait> Say()
     {
         if (_clips.Length > 0 && AudioManager.Instance is { } audio)
-            yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
+            yield return audio.PlayLanguageAudio([], _clips, AudioChannel.SingleSound, false, null);
     }
 
     /// <summary>The text as it is shown, made from a text of the data.</summary>

@@ -75,7 +75,7 @@ static class PlacementQuestions
         yield return Question("PassageComprehension", "Which word is in both texts?")
             .About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}").Options("the", others.Take(3));
         if (PassagesBeside().First(row => row.Question["proof"].Length > 20) is var row)
-            yield return Question("PassageComprehensionSelectText", $"{row.Question["question"]} Tap the sentence that tells you.")
+            yield return ToFind("PassageComprehensionSelectText", row.Question["question"])
                 .About(row.Id, row.Passage).InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"]);
         var pictures = Question("IdentifyAudioSightWord", "Tap what you hear.").Heard(word.Text).Options(word.Text, others.Take(3))
             .AsPictures();
@@ -139,7 +139,7 @@ static class PlacementQuestions
                 .InOrder(row.Events, row.Events)),
         "PassageComprehensionSelectText" => PassagesBeside().Where(row => row.Question["proof"].Length > 20).DistinctBy(row => row.Id)
             .Select(row =>
-            Question(layout, $"{row.Question["question"]} Tap the sentence that tells you.").About(row.Id, row.Text)
+            ToFind(layout, row.Question["question"]).About(row.Id, row.Text)
                 .InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"])),
         "PassageComprehensionMultCorrect" => PassagesBeside().DistinctBy(row => row.Id)
             .Zip(PassagesBeside().DistinctBy(row => row.Id).Reverse(), (row, other) =>
@@ -148,6 +148,13 @@ static class PlacementQuestions
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
+
+    /// <summary>The answer is a sentence of the passage.</summary>
+    static TestQuestion ToFind(string layout, string question)
+    {
+        const string task = "Tap the sentence that tells you.";
+        return ToRead(layout, $"{question} {task}").Heard(question, task);
+    }
 
     /// <summary>
     /// Each sentence once, in an order that tells nothing. Of the first two one is right and one wrong: a test may take only those.

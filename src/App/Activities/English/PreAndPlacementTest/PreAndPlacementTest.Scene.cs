@@ -20,6 +20,7 @@ static class PreAndPlacementTestScene
         ("Which words are in the text? Choose two.", "¿Qué palabras están en el texto? Elige dos."),
         ("Which word is in both texts?", "¿Qué palabra está en los dos textos?"), ("What do you hear?", "¿Qué escuchas?"),
         ("Which text tells a story?", "¿Qué texto cuenta una historia?"), ("Put the sentences in order.", "Pon las oraciones en orden."),
+        ("Tap the sentence that tells you.", "Toca la oración que te lo dice."),
         ("In which film does somebody say thank you?", "¿En qué película alguien da las gracias?"),
         // what a pre-test says after an answer, right or wrong, and in the end
         ("PT_reward_0", "¡Gracias!"), ("PT_reward_1", "¡Gracias por tu respuesta!"), ("PT_reward_2", "¡Seguimos!"),

@@ -74,7 +74,9 @@ static class YakkityYakScene
             [surface, .. flight._stars, .. Stage.Play(rounds, mascot, exercise), horns.Object, yaks, flight._letter, flight._ledge, card,
                 flight._caught, asks.Object, film.Object, new("Flight") { flight }])
             .Showing([.. _sets.SelectMany((set, i) => set.Select((letters, k) =>
-                LetterFilms.Of($"wordVidSnd{k + 1}.{RightHorn(i, k)}", letters[..1], i + k).For(i + 1)))]);
+                LetterFilms.Of($"wordVidSnd{k + 1}.{RightHorn(i, k)}", letters[..1], i + k).For(i + 1)))])
+            .HelpsIn(SpokenLanguage.Spanish, ("Catch the stars!", "¡Atrapa las estrellas!"),
+                (flight._invites, "Deja el dedo a la izquierda o a la derecha de los yaks para guiarlos."));
     }
 
     static int RightHorn(int set, int letter) => (set + letter * 2) % 3 + 1;
