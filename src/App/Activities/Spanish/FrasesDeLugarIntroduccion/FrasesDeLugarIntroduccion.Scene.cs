@@ -41,15 +41,17 @@ static class FrasesDeLugarIntroduccionScene
         var mascot = Cast.Mascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
         var (bubble, heard, review) = (Prompts.SentenceBubble(), Prompts.Heard(), Boards.Phrases<ListeningBoard>(3, 560, 48, between: 14));
         review.Object.IsActive = false;
-        var clip = play.Declare<AudioClip?>("TextClip");
+        var told = play.Declare<AudioClip?[]>("ToldClips", []);
+        const string now = "Now you! Drag the bear.";
 
         var puts = Furniture.StandThere(play, board, skill, text, both, show: [],
             ask:
             [
                 // the sentence has just been heard; who waits or was wrong hears it again
-                Call(heard, h => h.Clip, clip), .. Voice.Asks(play, "Now you! Drag the bear.", es: "¡Ahora tú! Arrastra el oso."),
-                new SetLanguageTimeoutAudioSequence { L1AudioClips = [Voice.Say("Now you! Drag the bear.")],
-                    L2AudioClips = [Voice.Di("¡Ahora tú! Arrastra el oso."), clip] },
+                Call(heard, h => h.Clips, told), .. Voice.Once(play, now, new()
+                {
+                    English = Voice.Say(now), Spanish = Voice.Di("¡Ahora tú! Arrastra el oso."), Told = told, WaitForCompletion = false,
+                }),
             ]);
         (puts.Wrong, puts.Tell) = ([.. puts.Wrong, Call(heard, h => h.Say())], [.. puts.Tell, Call(heard, h => h.Say())]);
 
