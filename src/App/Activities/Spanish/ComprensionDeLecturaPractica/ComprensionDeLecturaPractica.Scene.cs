@@ -55,7 +55,7 @@ static class ComprensionDeLecturaPracticaScene
                 HighlightWithBox = true, LimitSelections = true,
             }), Ask("Tap the sentences.", "Toca las oraciones.")),
             Exercises.HandedIn(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))),
-                Ask("Drag the sentences.", "Arrastra las oraciones.")),
+                Ask("Drag the sentences into their order.", "Arrastra las oraciones.")),
         ];
         foreach (var (i, answers) in new (int, MultiAnswerBase)[] { (0, choice), (3, order) })
             exercises[i].ReadsAloud(play, answers);

@@ -19,7 +19,7 @@ static class EstrategiasDeLecturaTextoPredecirScene
             cart.Add(page);
             var answers = picture.Answers("answer", Motions.Becomes("tunnel-word-light"), Motions.Swing).Spoken()
                 .Bring(cart, to: () => Dragging.Target(180, 160).Beside(0, 62), seconds: 0.6f);
-            var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
+            var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "Tap the answer.", es: "", skill, play.Text("question"),
                 new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
             exercise.AfterShow(Call(page, p => p.Turn(book, play.Int("pageMin"), play.Int("pageMax"))));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));

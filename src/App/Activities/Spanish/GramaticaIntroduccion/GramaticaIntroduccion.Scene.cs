@@ -71,8 +71,8 @@ static class GramaticaIntroduccionScene
             Var<string[]> left = machine.Declare<string[]>("SortItemsA", []), right = machine.Declare<string[]>("SortItemsB", []),
                 kinds = machine.Declare<string[]>("DropAreasText", []);
             Var<string> one = machine.Text("One"), other = machine.Text("Other");
-            var sorts = sorted.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
-                Call(sorted, b => b.DealTwoGroups(one, left, other, right)));
+            var sorts = sorted.Ask(RoundsOf(machine), text, "Put each word in its box.", es: "Escucha:", Skill,
+                machine.Text("QuestionText"), Call(sorted, b => b.DealTwoGroups(one, left, other, right)));
             sorts.BeforeShow(new Pick(kinds, 0, one), new Pick(kinds, 1, other));
             sorts.AfterShow(Call(office, o => o.Open(sorted.Places[0], one)),
                 Call(office, o => o.Open(sorted.Places[1], other)));
@@ -130,9 +130,9 @@ static class GramaticaIntroduccionScene
             Var<string> kind = machine.Text("Kind"), right = machine.Text("Target"), wrong1 = machine.Text("Distractor1"),
                 wrong2 = machine.Text("Distractor2");
             var kinds = machine.Declare<string[]>("DropAreasText", []);
-            return Attempts(machine, letters.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
-                Call(office, o => o.KindIn(kinds), kind), Call(office, o => o.Open(hole, kind)), Call(letters,
-                    l => l.Deal(Skill, right, wrong1, wrong2, "", ""))).Explained(teacher, kind, WordKinds.Rules));
+            return Attempts(machine, letters.Ask(RoundsOf(machine), text, "Tap the right word.", es: "Escucha:", Skill,
+                machine.Text("QuestionText"), Call(office, o => o.KindIn(kinds), kind), Call(office, o => o.Open(hole, kind)),
+                Call(letters, l => l.Deal(Skill, right, wrong1, wrong2, "", ""))).Explained(teacher, kind, WordKinds.Rules));
         }
 
         State[] Attempts(StateMachine machine, Exercise exercise)

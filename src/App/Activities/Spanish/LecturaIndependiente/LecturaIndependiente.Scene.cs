@@ -24,7 +24,7 @@ static class LecturaIndependienteScene
         foreach (var (i, button) in buttons.Index()) button.Get<PressButton>()!.Calls = [Call(tabs, t => t.Open(i))];
         var exercise = picture.Answers("answer", Motions.Becomes("flower-boat-playing")).GoTo(picture.PlaceOn("canal", 752, 376))
             .Ask(s, picture.Mascot.Asks("…", most: 560),
-            "", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
+            "Tap the answer.", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);
         exercise.BeforeShow(Call(tabs, t => t.Show(play.Int("NumberOfPassages"), play.Text("Passage1Title"), play.Text("Passage1Text"),
             play.Text("Passage2Title"),

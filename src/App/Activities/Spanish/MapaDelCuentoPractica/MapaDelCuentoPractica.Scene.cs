@@ -34,7 +34,7 @@ static class MapaDelCuentoPracticaScene
                 return gap.At(place.Item1, place.Item2);
             })];
             var exercise = Boards.Labels(290, 90, (950, 184), (950, 284), (950, 384)).Spoken().GoTo(places)
-                .Ask(s, picture.Mascot.Asks("…", most: 540), "", es: "", s.Text(q => q.SkillName), question, right: target,
+                .Ask(s, picture.Mascot.Asks("…", most: 540), "Tap the answer.", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
                 .In(picture)
                 .Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])), Otherwise)

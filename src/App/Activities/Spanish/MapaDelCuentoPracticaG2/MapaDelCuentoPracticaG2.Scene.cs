@@ -35,7 +35,8 @@ static class MapaDelCuentoPracticaG2Scene
                 [new Show(tag), Call(s, s => s.Part, named), Call(s, s => s.InEnglish, english)],
                 [Call(picture.Mascot, m => m.Say(english))],
             ];
-            exercise.Explained(picture.Mascot, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])));
+            exercise.Recalls(play, english)
+                .Explained(picture.Mascot, target, Table.Beside("proofs").Select(row => (row["answer"], row["proof"])));
             var (song, verses) = Song(s, picture.Mascot);
             return Books.TellThenAsk((Rounds)s with
             {

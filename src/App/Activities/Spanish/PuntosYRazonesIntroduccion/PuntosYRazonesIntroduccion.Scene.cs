@@ -22,7 +22,7 @@ static class PuntosYRazonesIntroduccionScene
         speakers._moods = [.. speakers._names.SelectMany(name => Cast.Figure(Art.Of(name, 300), name)._moods)];
         speakers._speaking = [.. speakers._names.Select(name => Art.Of(name + "-open", 300).Get<Sprite>()!.Picture!)];
         child.Object.Add(speakers);
-        var exercise = flags.Ask(s, asks, "Is that a point, or a reason?",
+        var exercise = flags.Ask(s, asks, "Is that a point, or a reason? A point says what somebody thinks. A reason says why.",
             es: "¿Es un punto o una razón? Un punto dice qué piensa alguien. Una razón dice por qué.",
             Skill, text, right: play.Text("RightChoice"), play.Text("WrongChoice")).Proved(asks, text, rule);
         exercise.Before =

@@ -11,7 +11,8 @@ static class TestFrameworkScene
     const string FromSyllables = "Arrastra las sílabas y forma la palabra.", FromLetters = "Arrastra las letras y forma la palabra.",
         WhichSounds = "¿Qué sonidos escuchas? Arrástralos en su orden.", MissingSyllable = "¿Qué sílaba falta?",
         PictureOfWord = "Lee la palabra y toca su dibujo.", LetterOfSound = "Toca la letra que suena así.",
-        SentencesInOrder = "Pon las oraciones en orden.", MissingWord = "Lee la oración. ¿Qué palabra falta?";
+        SentencesInOrder = "Pon las oraciones en orden.", MissingWord = "Lee la oración. ¿Qué palabra falta?",
+        WhichSyllables = "¿Qué sílabas escuchas? Arrástralas en su orden.";
 
     /// <summary>For students who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
     static readonly (string Task, string English)[] _translations =
@@ -20,6 +21,7 @@ static class TestFrameworkScene
         (WhichSounds, "Which sounds do you hear? Drag them into their order."), (MissingSyllable, "Which syllable is missing?"),
         (PictureOfWord, "Read the word, and tap its picture."), (LetterOfSound, "Tap the letter that sounds like this."),
         (SentencesInOrder, "Put the sentences in order."), (MissingWord, "Read the sentence. Which word is missing?"),
+        (WhichSyllables, "Which syllables do you hear? Drag them into their order."),
     ];
 
     /// <summary>Tests show what a student can do in Spanish: build words from syllables and letters, read words and texts.</summary>
@@ -108,7 +110,7 @@ static class TestFrameworkScene
             .InOrder(syllables.Concat(["lo", "mi"]), syllables);
         yield return Question("EspanolSpellWords", FromLetters).Heard("electrodomésticos")
             .InOrder(letters.Append("u"), letters);
-        yield return Question("EspanolIdentifySoundOrder", "¿Qué sílabas escuchas? Arrástralas en su orden.").Heard(word.Text)
+        yield return Question("EspanolIdentifySoundOrder", WhichSyllables).Heard(word.Text)
             .Shown(word.Text)
             .InOrder(word.Syllables, word.Syllables).AsSounds();
         yield return ToRead("EspanolDecodingAndRecognition", texts[0].Question["question"])
