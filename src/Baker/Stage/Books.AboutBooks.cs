@@ -41,13 +41,14 @@ public static partial class Books
 
     /// <summary>Questions that a child can answer with its book at hand.</summary>
     /// <param name="asks">What shows the question.</param>
-    /// <param name="es">What is said before it to whoever has help in Spanish.</param>
+    /// <param name="say">What is said before it to whoever has help in English.</param>
+    /// <param name="es">The same in Spanish.</param>
     internal static Exercise AskAbout<T>(this ChoiceBoard answers, BookComprehension<T> script, WordPicture asks, ReferencePage book,
-        string es = "") where T : BookComprehensionQuestion, new()
+        string say = "", string es = "") where T : BookComprehensionQuestion, new()
     {
         var play = script._gameplayFSM;
         script._multChoiceNoImage = play;
-        var exercise = answers.Ask(script, asks, "", es, play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
+        var exercise = answers.Ask(script, asks, say, es, play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
             play.Text("Distractor1"), play.Text("Distractor2"));
         exercise.AfterShow(Call(book, b => b.Describe(play.Text("BackgroundAltText"), play.Text("BookCoverAltText"),
             play.Text("StrategyHintAltText"))));

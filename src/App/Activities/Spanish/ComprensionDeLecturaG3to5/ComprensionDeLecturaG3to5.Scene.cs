@@ -38,7 +38,7 @@ static class ComprensionDeLecturaG3to5Scene
             var picture = new Sketch();
             var cars = picture.Answers("answer", Motions.Becomes("cable-car-on"), Motions.Swing).Spoken();
             var exercise = cars.AskAbout(s, picture.Mascot.Asks("…", most: 520),
-                Books.ReferencePage(1000, 508, 106, top: 44, bottom: 464)).In(picture, // above the question
+                Books.ReferencePage(1000, 508, 106, top: 44, bottom: 464), say: "Tap the answer.").In(picture, // above the question
                 Stage.Group("Hint", Paper.Card(220, 44, 16), Texts.Of("Toca para leer", 28))
                 .At(1000, 585));
             var home = cars.Object.LocalPosition;

@@ -20,7 +20,9 @@ static class SuperLaboratorioDeLetrasScene
             .With([.. prompts, LetterScript.SilentH]), LetterLab.Play(play, script, picture, "robot", feet: 582, size: 0.86f,
                 Motions.Becomes("letter-capsule-light"),
                 picture.Mascot.Asks("¿Qué oyes?", BubbleAt.Left, 170), picture.Mascot.Asks("…", BubbleAt.Left, 170), prompts)
-                .Append(script._crane));
+                .Append(script._crane))
+            .HelpsIn(SpokenLanguage.English, (prompts[0], "Pick the legs!"), (prompts[1], "Pick the body!"),
+                (prompts[2], "Pick the arms!"), (prompts[3], "Pick the head!"), (LetterScript.SilentH, "In Spanish, h makes no sound."));
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "TargetLetter").Select(LetterScript.SkillOf);
         return activity;
     }
