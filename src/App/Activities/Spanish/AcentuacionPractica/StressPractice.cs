@@ -1,3 +1,5 @@
+using NV.Settings;
+
 namespace NV.Activities.AcentuacionPractica;
 
 /// <summary>What a dataset of words with a stressed syllable says; its first question has the words for all.</summary>
@@ -57,8 +59,9 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
         if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);
     }
 
-    /// <summary>For all whose own language isn't Spanish: there are no other texts.</summary>
-    public bool IsInEnglish(Language own) => own != Language.Spanish;
+    /// <summary>Whose own language is neither of the two reads what is said, too: the product's.</summary>
+    public bool IsInEnglish(Language own) =>
+        (own is Language.English or Language.Spanish ? own : ProductSetting.Instance.DefaultLanguage) == Language.English;
 
     /// <summary>A word in which the strong syllable stands out.</summary>
     public string Written(string[] syllables, int strong) =>
@@ -68,15 +71,15 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     public void CheckAccessibility() => IsAccessible = ScreenReader.IsOn;
 
     public void SetTopBarText(string englishtext, string spanishtext, bool isEnglish) =>
-        Show(navbarText, isEnglish ? englishtext : spanishtext);
+        Show(navbarText, isEnglish ? englishtext : null, spanishtext);
 
     /// <summary>A text without an English one is shown in Spanish.</summary>
     public void SetAccentSpecificText(bool isEnglish, string SpanishTopText, string SpanishmiddleText, string SpanishbottomText,
         string? EnglishTopText, string? EnglishmiddleText, string? EnglishbottomText)
     {
-        Show(toptext, isEnglish ? EnglishTopText ?? SpanishTopText : SpanishTopText);
-        Show(middletext, isEnglish ? EnglishmiddleText ?? SpanishmiddleText : SpanishmiddleText);
-        Show(bottomtext, isEnglish ? EnglishbottomText ?? SpanishbottomText : SpanishbottomText);
+        Show(toptext, isEnglish ? EnglishTopText : null, SpanishTopText);
+        Show(middletext, isEnglish ? EnglishmiddleText : null, SpanishmiddleText);
+        Show(bottomtext, isEnglish ? EnglishbottomText : null, SpanishbottomText);
     }
 
     public void SetlanguageSpecificText(bool isEnglish, string spanishText, string englishText, SmartText texttodisplay) =>
@@ -89,10 +92,12 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
 
     protected override bool MayLack(string field) => field == nameof(StressQuestion.AccentType);
 
-    static void Show(SmartText? label, string text)
+    static void Show(SmartText? label, string? english, string spanish)
     {
         if (label.Live is not { } shown) return;
-        shown.SetText(text, true);
-        shown.Get<ScreenReaderElement>()?.Text = text;
+        shown.SetText(english ?? spanish, true);
+        if (shown.Get<ScreenReaderElement>() is not { } read) return;
+        (read.Text, read.OverridesVoice) = (english ?? spanish, true);
+        read.Language = english == null ? ScreenReaderLanguages.Spanish : ScreenReaderLanguages.English;
     }
 }
