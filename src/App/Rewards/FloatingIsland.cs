@@ -17,8 +17,9 @@ public class FloatingIsland : Component
         var touch = Get<Clickable>()!;
         touch.PointerEnter += (_, _) => Show(true);
         touch.PointerExit += (_, _) => Show(false);
-        touch.PointerClick += (_, _) => Show(_isChosen = true);
     }
+
+    public void Choose() => Show(_isChosen = true);
 
     public void Show(bool isLit)
     {

@@ -140,13 +140,17 @@ static class RewardScreenScene
             },
             new("Offered")
             {
-                On("TimedOut", "Offer"),
+                On("TimedOut", "Told again"),
                 new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
                 islands.Zip(_games, (island, game) =>
                     new WaitForInput { ClickableObject = island.Get<Clickable>()!, EventToCall = game.Scene, DoNotAutomate = true }),
                 On("Dress", "Visit"), _games.Select(game => On(game.Scene, game.Scene)),
             },
-            .. _games.Select(game => new State(game.Scene) { Call(screen, s => s.GoToMuseumActivity(game.Scene)) }),
+            new("Told again") { Call(screen._tour, t => t.Begin()), Then("Offered") },
+            .. islands.Zip(_games, (island, game) => new State(game.Scene)
+            {
+                Call(island.Get<FloatingIsland>()!, i => i.Choose()), Call(screen, s => s.GoToMuseumActivity(game.Scene)),
+            }),
             new("Visit") { new Hide(editor), Call(screen, s => s.GoToMuseumActivity(name.Replace("RewardScreen", "AvatarEditor"))) },
             new("Quiet") { new Delay(0.5f), Then("Quote") }, // the next activity may come before anybody could read it
             new("Quote") { Call(screen, s => s.ShowQuote()) },

@@ -205,6 +205,20 @@ public class RewardScreenTests
     }
 
     [Fact]
+    public void Who_hears_the_games_again_can_choose_one_at_once()
+    {
+        using var play = new RewardFixture();
+        play.Have(new() { XP = 990 });
+        play.Complete(Correct);
+        play.Await(() => Scenes.Find<FloatingIsland>() != null && RewardFixture.Next.Enabled);
+        play.Stepped.Play(1);
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarReplayInstructionButton.Object);
+        play.Stepped.Play(0.1);
+        SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
+        play.Await(() => Scenes.Active.Name == "SmoothieOperator");
+    }
+
+    [Fact]
     public void Games_stay_open_over_activities_and_sign_ins_until_one_is_played()
     {
         using var play = new RewardFixture();
