@@ -18,6 +18,7 @@ public class ScreenVoice : Component, IGivesWay
     internal float _pause;
 
     bool _isHeld;
+    Routine? _greeting;
 
     internal AudioClip? Greeting => (IsSpanish ? _spanish : _english).Live;
 
@@ -36,7 +37,7 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>It belongs to a scene that is paused: the screen over that speaks now.</summary>
     bool StandsStill => Clock.Scale == 0 && Object.Scene != Scenes.Lasting;
 
-    protected override void SwitchedOn() => Start(Greet());
+    protected override void SwitchedOn() => _greeting = Start(Greet());
 
     bool IGivesWay.Hold()
     {
@@ -55,7 +56,11 @@ public class ScreenVoice : Component, IGivesWay
         if (source.IsPlaying) ScreenReader.GiveWay();
     }
 
-    protected override void SwitchedOff() => Object.Get<AudioSource>().Live?.Stop();
+    protected override void SwitchedOff()
+    {
+        _greeting?.Stop();
+        Object.Get<AudioSource>().Live?.Stop();
+    }
 
     IEnumerator<Wait> Greet()
     {

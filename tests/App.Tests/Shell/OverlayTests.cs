@@ -291,6 +291,11 @@ public sealed class OverlayTests : IDisposable
             Click(Bar._presentationModeExit);
             _app.Stepped.Play(1);
         }
+        Pause.Open();
+        _app.Stepped.Play(0.2); // before it says anything
+        Click(Pause._presentationModeButton);
+        _app.Stepped.Play(1);
+        Assert.False(Pause.Object.Get<AudioSource>()!.IsPlaying);
     }
 
     [Fact]
