@@ -91,7 +91,13 @@ sealed class BakedRecipe
         foreach (var bundle in activity.Bundles)
             if (bundle.Name.Contains('/')) Bundles.Add((bundle.Name, bundle.Make(_ingredients)));
             else
-                foreach (var part in bundle.Make(_ingredients)) Add(part, bundle.Name);
+                foreach (var part in bundle.Make(_ingredients))
+                {
+                    if (bundle.Name != "" && _parts.TryGetValue((part.Name.ToLowerInvariant(), part.Type, ""), out var other)
+                        && other.Key != part.Key)
+                        _errors.Add(_recipe.Error($"Nobody would find the {part.Type} '{part.Name}' of '{bundle.Name}': there is another for all."));
+                    Add(part, bundle.Name);
+                }
         var made = Bundles.SelectMany(bundle => bundle.Parts).Select(part => KeyOf(part.Name, part.Type)).ToHashSet();
         foreach (var asset in activity.Asked.DistinctBy(asset => KeyOf(asset.Name, asset.GetType().Name)))
             if (!made.Contains(KeyOf(asset.Name, asset.GetType().Name)))

@@ -91,6 +91,16 @@ static class WrongRecipes
         return activity;
     }
 
+    [Recipe] // here
+    static Activity ClipBehindTheVoiceOfItsName()
+    {
+        var voices = new ContentBundle("1");
+        voices.AddVoice("target", "cat", SpokenLanguage.English);
+        var activity = new Activity("i") { voices };
+        activity.Questions = Questionnaire.OfRecords([new RimasPractica.RimasPracticaQuestionData { Target = "target" }]);
+        return activity;
+    }
+
     [Recipe]
     static ProgramScene TextThatNobodyWrites()
     {

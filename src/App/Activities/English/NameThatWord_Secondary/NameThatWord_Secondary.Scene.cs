@@ -30,6 +30,7 @@ static class NameThatWord_SecondaryScene
         var clues = questions.Select(row => (row["Target"], First(row))).ToList();
         var activity = Stage.Activity<NameThatWord_Secondary>(
             questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>()
+                .SayingOnly("Target", "Distractor1", "Distractor2", "Distractor3")
                 .With(clues.SelectMany(clue => new[] { clue.Item2, Clue(clue.Item1, "sentence") })), skills: Skill, play: s =>
         {
             var play = s._gameplayFSM;

@@ -110,7 +110,7 @@ static class TimeToReadScene
         script._surroundings = Stage.Group("Surroundings", Art.Background("lamp-room"));
         var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book, card.Object, lookingUp };
         var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
-        activity.Questions = Questionnaire.OfList(records).SayingOnly("Title", "Pages", "GlossaryWords")
+        activity.Questions = Questionnaire.OfList(records).SayingOnly("Title", "Pages")
             .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "")
                 .Select(page => page.PageText))
                 .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech));
