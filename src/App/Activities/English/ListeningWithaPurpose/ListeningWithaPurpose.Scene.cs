@@ -87,7 +87,8 @@ static class ListeningWithaPurposeScene
                 ImportantWords = i == Looked ? [.. set.Important] : [],
             }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof, text.Seen }), "Which words matter?",
                 .. _datasets.SelectMany(set => Of(set.Titles[Looked]).Question.TrimEnd('?').Split(' '))]),
-            [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }]);
+            [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }])
+            .HelpsIn(SpokenLanguage.Spanish, ("Which words matter?", "¿Qué palabras importan?"));
     }
 
     /// <summary>Words of a question in one row, or in two.</summary>
