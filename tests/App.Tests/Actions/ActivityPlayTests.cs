@@ -262,10 +262,12 @@ public class ActivityPlayTests
     [InlineData("FixItUp", "mira-la-palabra-de-color-rosa")]
     [InlineData("SyllableSplit", "cada-sílaba-tiene")]
     [InlineData("UnderstandWhatIRead", "UWIR_26.own")]
-    public void Who_speaks_Spanish_at_home_is_helped_in_Spanish(string activity, string said)
+    [InlineData("LecturaIndependiente", "tap-the-answer", Product.NT)]
+    [InlineData("SuperLaboratorioDeLetras", "¡Elige las piernas!.own", Product.NT)]
+    public void Who_speaks_the_other_language_at_home_is_helped_in_that(string activity, string said, Product product = Product.NVW)
     {
-        using var play = new ActivityFixture(Product.NVW);
-        SessionData.Instance.SupportLanguage = Language.Spanish;
+        using var play = new ActivityFixture(product);
+        SessionData.Instance.SupportLanguage = product.Choose(Language.Spanish, Language.English);
         play.Open(activity, 1);
         AutomationManager.Instance!.SetAutomationModeFromInt((int)AutomationManager.Mode.IncorrectOnly);
         AutomationManager.Instance.IsOn = true;
@@ -275,22 +277,28 @@ public class ActivityPlayTests
         Assert.True(play.Stepped.PlayUntil(() => help.IsOver, 20) && !help.WasCutShort); // what comes next waits for it
     }
 
-    [Theory, InlineData(Language.Spanish, "Busca la parte"), InlineData(Language.Arabic, "Find the strongest part")]
-    public void Nobody_reads_Spanish_whose_own_language_is_another_one(Language own, string task)
+    [Theory]
+    [InlineData("WordPartsPractice", Product.NVW, Language.Spanish, "Busca la parte", Language.Spanish)]
+    [InlineData("WordPartsPractice", Product.NVW, Language.Arabic, "Find the strongest part", Language.English)]
+    [InlineData("AcentuacionPractica", Product.NT, Language.English, "Find the strongest syllable", Language.English)]
+    [InlineData("AcentuacionPractica", Product.NT, Language.Arabic, "Busca la sílaba", Language.Spanish)]
+    public void A_notice_is_written_and_read_in_the_own_language_or_else_in_the_taught(string activity, Product product, Language own,
+        string task, Language read)
     {
-        using var play = new ActivityFixture(Product.NVW);
+        using var play = new ActivityFixture(product);
         SessionData.Instance.SupportLanguage = own;
-        play.Open("WordPartsPractice", 1);
-        Assert.Contains(Scenes.FindAll<SmartText>(), text => text.Text.StartsWith(task, StringComparison.Ordinal));
+        play.Open(activity, 1);
+        var notice = Scenes.FindAll<SmartText>().First(text => text.Text.StartsWith(task, StringComparison.Ordinal));
+        Assert.Equal(read, notice.Get<ScreenReaderElement>()!.SpokenLanguage);
     }
 
-    [Fact]
-    public void Who_waits_is_asked_again_in_the_language_of_the_question()
+    [Theory, InlineData(Language.English, "now-you-drag-the-bear"), InlineData(Language.Arabic, "ahora-tú-arrastra-el-oso")]
+    public void Who_waits_is_asked_again_in_the_language_of_the_question(Language own, string said)
     {
         using var play = new ActivityFixture(Product.NT);
-        SessionData.Instance.SupportLanguage = Language.English;
+        SessionData.Instance.SupportLanguage = own;
         play.Open("FrasesDeLugarIntroduccion", 1);
-        Assert.StartsWith("now-you-drag-the-bear", AudioManager.Instance!.TimeoutAudio![0].Name, StringComparison.Ordinal);
+        Assert.StartsWith(said, AudioManager.Instance!.TimeoutAudio![^1].Name, StringComparison.Ordinal);
     }
 
     [Fact]

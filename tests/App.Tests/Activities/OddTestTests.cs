@@ -145,6 +145,18 @@ public sealed class OddTestTests : IDisposable
         Assert.Equal(hasButton, NavBarManager.Instance!.TranslateButtonEnabled);
     }
 
+    [Theory, InlineData(Language.Spanish, "gracias"), InlineData(Language.Arabic, "PT_reward_0")]
+    public void A_pre_test_thanks_in_the_own_language_if_there_is_help_in_that(Language own, string said)
+    {
+        var heard = new List<string>();
+        Assert.True(_application.Open("PreAndPlacementTest"));
+        SessionData.Instance.SupportLanguage = own;
+        AudioManager.Instance!.AudioQueued += (_, queued) => heard.AddRange(queued.AudioToPlay.Select(clip => clip!.Name));
+        var runner = Scenes.Find<TestRunner>()!;
+        runner.Start(runner.Say("PT_reward_0"));
+        Assert.True(_application.Stepped.PlayUntil(() => heard.Exists(clip => clip.StartsWith(said, StringComparison.Ordinal)), 5));
+    }
+
     /// <summary>
     /// Questions without answers, without a right one, or with one that can't be seen or tapped: they are passed over and logged.
     /// </summary>
