@@ -30,7 +30,7 @@ static class PuntosYRazonesIntroduccionScene
             [Call(speakers, c => c.Enter(s.Text(q => q.Character))), Call(s, s => s.InEnglish, english)],
             [Call(child, c => c.Say(english))],
         ];
-        exercise.HasExample = true;
+        exercise.Recalls(play, english).HasExample = true;
         return Stage.Play(s.InOrder(), child, exercise.In(picture, tent.Of("¿Punto o razón?")) // a reason follows its point
             .Knowing(rule, play.Text("Kind"), _rules, otherwise: ""));
     }, Questionnaire.Beside<puntosyrazonesintroduccionQuestionData>().SayingOnly("TextSpanish", "ChoiceAText", "ChoiceBText")
