@@ -94,9 +94,11 @@ public class ActivityPlayTests
 
     }
 
-    /// <summary>Tapped while the film's tag still turns, while the film grows, and while it plays.</summary>
-    [Theory, InlineData(0.2), InlineData(0.5), InlineData(2)]
-    public void Another_clue_takes_the_turn_of_a_film(double pause)
+    /// <summary>
+    /// Tapped while the film's tag still turns, while the film grows, while it plays, and while it waits for the task to be heard again.
+    /// </summary>
+    [Theory, InlineData(0.2), InlineData(0.5), InlineData(2), InlineData(2, true)]
+    public void Another_clue_takes_the_turn_of_a_film(double pause, bool isAsked = false)
     {
         using var play = new ActivityFixture(Product.NVW);
         play.Open("NameThatWord", 1);
@@ -106,6 +108,12 @@ public class ActivityPlayTests
         play.Spoken.Clear();
         SyntheticPointer.Click(film.Object);
         play.Stepped.Play(pause);
+        if (isAsked)
+        {
+            SyntheticPointer.Click(NavBarManager.Instance!.NavbarReplayInstructionButton.Object);
+            play.Stepped.Play(0.5);
+            play.Spoken.Clear();
+        }
         SyntheticPointer.Click(Scenes.Find<Helps>()!._clues[0].Object);
         play.Stepped.Play(0.1);
         Assert.False(play.Stepped.PlayUntil(() => film._player.Get<FilmPlayer>()!.IsPlaying, 8));

@@ -81,10 +81,12 @@ public class VideoPlayer : Component, IGivesWay
         while (!isOver && this.Live is { IsWorking: true }) yield return Wait.Frame;
     }
 
-    /// <summary>Whoever waits for the film that plays goes on.</summary>
+    /// <summary>Whoever waits for the film that plays goes on. One that has given way to a voice doesn't go on after that.</summary>
     internal void BreakOff()
     {
-        if (_isPlaying) _plugin.Skip();
+        if (!_isPlaying) return;
+        _isPlaying = false;
+        _plugin.Skip();
     }
 
     public void Pause()
