@@ -155,6 +155,20 @@ public sealed class VideoTests : IDisposable
         Assert.Equal(FilmState.Playing, _film.State);
     }
 
+    /// <summary>The voices are made quieter in the middle of a film.</summary>
+    [Fact]
+    public void Films_are_as_loud_as_the_voices()
+    {
+        Prepare();
+        var audio = new AudioManager();
+        _scene.Scene.Add(new("Sounds") { audio });
+        _scene.Enter(new Play_Video { VideoPlayer = _screen, Wait = false, Volume = 0.5f });
+        GlobalEventManager.Instance!.Pause();
+        audio.InstructionVolume = 0.5f;
+        GlobalEventManager.Instance.Resume();
+        Assert.Equal(0.25f, _film.Volume);
+    }
+
     [Fact]
     public void A_film_is_held_and_begins_anew()
     {

@@ -26,7 +26,7 @@ public class MoviePluginImpl : MoviePlugin
 
     /// <summary>How far the film was seen. If it fails, it is opened again at that time.</summary>
     double _reached;
-    float _stallTimer, _currentCheckMultiplier = 1;
+    float _stallTimer, _currentCheckMultiplier = 1, _volume = 1;
     int _retryCount;
     CuePoint[] _captions = [];
     int _nextCaption;
@@ -73,6 +73,7 @@ public class MoviePluginImpl : MoviePlugin
         _renderer.Live?.IsOn = true;
         _finished = _skipped = _isPaused = false;
         _playCalled = true;
+        SetVolume(_volume);
         _mediaPlayer.Live?.Play();
     }
 
@@ -97,7 +98,12 @@ public class MoviePluginImpl : MoviePlugin
         EndCaptions();
     }
 
-    public override void SetVolume(float volume) => _mediaPlayer.Live?.Volume = volume;
+    /// <summary>Films speak: whoever wants quiet voices means theirs, too.</summary>
+    public override void SetVolume(float volume)
+    {
+        _volume = volume;
+        _mediaPlayer.Live?.Volume = volume * (AudioManager.Instance.Live?.InstructionVolume ?? 1);
+    }
 
     public override IEnumerator<Wait> WaitForFinish(Action? callback)
     {
