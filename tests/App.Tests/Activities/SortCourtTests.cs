@@ -3,6 +3,8 @@ using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
+using NV.Player;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -36,6 +38,22 @@ public sealed class SortCourtTests : IDisposable
             .Select(place => FormattableString.Invariant($"{place.X:0.##} {place.Y:0.##}")));
         Assert.Equal((count, "CategoryIcon"), (_play.Find<int>("numOptionsToSubmit")!.Value,
             _play.Find<string>("categoryIconName")!.Value));
+    }
+
+    [Fact]
+    public void A_ball_can_be_heard_again_before_the_others()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("SortCourt"));
+        application.Stepped.Play(5);
+        var heard = 0;
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard += sound.AudioToPlay.Count(clip => clip?.Name == "cake");
+        for (var i = 1; i < 3; i++)
+        {
+            SyntheticPointer.Click(SyntheticPointer.PlaceOf(Scenes.FindObject("cake")!));
+            application.Stepped.Play(1);
+            Assert.Equal(i, heard);
+        }
     }
 
     [Fact]

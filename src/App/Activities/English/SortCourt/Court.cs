@@ -38,7 +38,11 @@ public class Court : Component
         while (ToSort.Any(ball => ball.Get<DragTile>()!.Word == "")) yield return Wait.Frame;
         MakeEqual();
         foreach (var example in examples) example!.Get<Clickable>()!.Enabled = false;
-        foreach (var ball in ToSort) ball.Get<StateMachine>()!.Send("Lie");
+        foreach (var ball in ToSort)
+        {
+            ball.Get<CorrectAnswer>()!.AutomationClickOnce = true; // it can be heard again
+            ball.Get<StateMachine>()!.Send("Lie");
+        }
         Start(PointOut());
     }
 
@@ -59,7 +63,6 @@ public class Court : Component
         if (picked.Live?.Get<BouncingBall>() is { } ball)
         {
             ball.IsHeard = true;
-            ball.Get<Clickable>()!.Enabled = false;
             ball.Object.Jump(0.2f);
             Tween.Scale(ball.Object, 0.7f, 0.3f); // the others stand out
         }
@@ -70,7 +73,11 @@ public class Court : Component
     public IEnumerator<Wait> ShowExamples(SceneObject?[] examples)
     {
         const float Pause = 0.4f;
-        foreach (var ball in ToSort) ball.Object.LocalScale = Vector3.Zero;
+        foreach (var ball in ToSort)
+        {
+            ball.Get<Clickable>()!.Enabled = false;
+            ball.Object.LocalScale = Vector3.Zero;
+        }
         if (SessionData.Instance.TimesThrough > 0) // the child knows them
         {
             yield return Start(NameRings());
