@@ -53,6 +53,9 @@ public class CuePointManager : Component
 
     public static CuePointManager? Instance => _instance.Value;
 
+    /// <summary>What is being said, for whoever begins to look in the middle.</summary>
+    internal CuePointArgs? Caption { get; private set; }
+
     /// <summary>Follows a sound that is about to play.</summary>
     /// <param name="reset">False when it goes on with a text that an earlier clip began.</param>
     /// <param name="cuesToRemove">Numbers of marks that are left out, from 0.</param>
@@ -76,16 +79,13 @@ public class CuePointManager : Component
     }
 
     /// <summary>For whoever follows its own time, as films do.</summary>
-    internal void Show(CuePoint cue) => CuePointInfo.RaiseEvent(this, new(cue));
+    internal void Show(CuePoint cue) => Tell(new(cue));
 
-    /// <summary>Shows once more what is being said, for whoever has begun to look by now.</summary>
-    internal void ShowCaptionsAgain()
+    public void CompletedAudio()
     {
-        foreach (var voice in _voices.FindAll(static voice => !voice.IsOver))
-            if (voice.Cues.Take(voice.Next).LastOrDefault(static cue => cue.Type == CuePointTypes.Subtitle) is { } caption) Show(caption);
+        Caption = null;
+        AudioComplete.RaiseEvent(this, EventArgs.Empty);
     }
-
-    public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
 
     /// <summary>
     /// Follows a clip only for its captions, unless the same sound is followed for its marks already. A clip that goes on after a pause
@@ -163,7 +163,9 @@ public class CuePointManager : Component
             else voice.IsOver |= voice.HasBegun && voice.Source is not { IsDestroyed: false, Time: > 0 }; // a paused one keeps its place
             if (!voice.IsOver || (voice.Last != null && Clock.Now < voice.Reached + ShortestCue)) continue;
             _voices.Remove(voice);
-            if (voice.Last is { } last) LastCueReached.RaiseEvent(this, new(last) { Source = voice.Source });
+            if (voice.Last is not { } last) continue;
+            Caption = null;
+            LastCueReached.RaiseEvent(this, new(last) { Source = voice.Source });
         }
     }
 
@@ -180,8 +182,14 @@ public class CuePointManager : Component
         if (voice.Next >= voice.Cues.Length || time < voice.Cues[voice.Next].Time) return;
         (voice.Last, voice.Reached) = (voice.Cues[voice.Next++], Clock.Now);
         var isLast = voice.Next == voice.Cues.Length;
-        CuePointInfo.RaiseEvent(this, new(voice.Last) { Source = voice.Source });
+        Tell(new(voice.Last) { Source = voice.Source });
         if (isLast) EnableInfo.RaiseEvent(this, new() { isEnable = false, Source = voice.Source });
+    }
+
+    void Tell(CuePointArgs cue)
+    {
+        if (cue.Type == CuePointTypes.Subtitle) Caption = cue;
+        CuePointInfo.RaiseEvent(this, cue);
     }
 
     static CuePoint[] Read(TextAsset file)

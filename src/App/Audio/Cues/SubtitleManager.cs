@@ -41,7 +41,7 @@ public class SubtitleManager : Component
             cues.CuePointInfo += ShowCue;
             cues.LastCueReached += Hide;
             cues.AudioComplete += Hide;
-            cues.ShowCaptionsAgain();
+            if (cues.Caption is { } caption) ShowCue(this, caption);
         }
         if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange += Hide;
         if (AudioManager.Instance is { } audio) audio.ClipPlayed += FollowClip;
