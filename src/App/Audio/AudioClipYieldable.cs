@@ -94,7 +94,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     {
         if (!base.Resume(force)) return false;
         if (channel == AudioChannel.MultiSound && _ready) source.Live?.Resume();
-        else
+        else if (_currentClipIndex < clips.Count) // otherwise somebody else has said the rest
         {
             _ready = false;
             manager.QueueForStart(this);

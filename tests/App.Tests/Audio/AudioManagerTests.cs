@@ -133,6 +133,21 @@ public class AudioManagerTests
         Assert.Null(audio.Manager.InstructionAndSingleSource.Clip);
     }
 
+    [Fact]
+    public void A_pause_may_come_just_as_the_repeated_instruction_ends()
+    {
+        using var audio = new AudioFixture();
+        var told = audio.Play("story");
+        audio.Run.Play(0.5);
+        audio.Manager.PlayTimeoutAudio();
+        Assert.True(audio.Run.PlayUntil(() => ReferenceEquals(audio.Manager.Voice, told), 3));
+        GlobalEventManager.Instance!.Pause();
+        GlobalEventManager.Instance.Resume();
+        audio.Run.Play(0.1);
+        Assert.True(told.IsComplete());
+        Assert.DoesNotContain(audio.Logged, line => line.Contains(nameof(ArgumentOutOfRangeException)));
+    }
+
     /// <summary>
     /// Whoever waits for a story waits for the instruction that is repeated in between, too, and for nothing that took its place.
     /// </summary>
