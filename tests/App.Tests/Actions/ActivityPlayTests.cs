@@ -281,7 +281,7 @@ public class ActivityPlayTests
         AutomationManager.Instance.IsOn = true;
         Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Exists(clip => clip.StartsWith(said, StringComparison.Ordinal)), 120));
         AutomationManager.Instance.IsOn = false;
-        if (AudioManager.Instance.Voice is not AudioClipYieldable help) return; // it was a task, and has ended
+        if (AudioManager.Instance!.Voice is not AudioClipYieldable help) return; // it was a task, and has ended
         Assert.True(play.Stepped.PlayUntil(() => help.IsOver, 20) && !help.WasCutShort); // what comes next waits for it
     }
 
