@@ -266,7 +266,7 @@ public class ActivityPlayTests
     [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
     [InlineData("AnswerOnYourOwn", "Look at what the lamp shows you..own")]
     [InlineData("BuildAMonster", "Pick funny legs!.own")]
-    [InlineData("FigurativeFinds", "busca-la-palabra-que-quiere-decir")]
+    [InlineData("FigurativeFinds", "look-for-like-or-as-8984e3.own")]
     [InlineData("FixItUp", "mira-la-palabra-de-color-rosa")]
     [InlineData("SyllableSplit", "cada-sílaba-tiene")]
     [InlineData("UnderstandWhatIRead", "UWIR_26.own")]

@@ -42,9 +42,8 @@ static class FigurativeFindsScene
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
             AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
-            SimileInstructAudio = Hint("Look for “like” or “as”.", es: "Busca la palabra que quiere decir “como”."),
-            MetaphorInstructAudio = Hint("Look where one thing is called something else.",
-                es: "Busca dónde se dice que una cosa es otra."),
+            SimileInstructAudio = Hint("Look for “like” or “as”."),
+            MetaphorInstructAudio = Hint("Look where one thing is called something else."),
         };
 
         var find = Passage.Find(play, page, identify, "Tap the words that compare two things.",
@@ -52,11 +51,8 @@ static class FigurativeFindsScene
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.BeforeShow(Call(linked, l => l.HtmlEncodedText, text));
         var line = play.Text("HelpingLine");
-        Var<AudioClip?> hint = play.Declare<AudioClip?>("hintFigAudio"), hintInSpanish = play.Declare<AudioClip?>("hintFigInSpanish");
-        find.Helps =
-        [
-            Call(page.Guide, g => g.Help(hint, hintInSpanish)), Call(script, s => s.HelpingLine, line), Call(page.Guide, g => g.Say(line)),
-        ];
+        var hint = play.Declare<AudioClip?>("hintFigAudio");
+        find.Helps = [Call(page.Guide, g => g.Say(hint)), Call(script, s => s.HelpingLine, line), Call(page.Guide, g => g.Say(line))];
         find.AfterTell([new Gather(compared, first, second), .. mixer.Mix(first, second),
             Call(page.Guide, g => g.Say(compared))]);
         var choose = Passage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
@@ -102,9 +98,11 @@ static class FigurativeFindsScene
         }, page, [find, choose]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<FigurativePassage>().In(2),
             things.Concat([new(outro.Name) { outro },
-            linked.Object]));
+            linked.Object])).HelpsIn(SpokenLanguage.Spanish,
+            (script.SimileInstructAudio[^1]!, "Busca la palabra que quiere decir “como”."),
+            (script.MetaphorInstructAudio[^1]!, "Busca dónde se dice que una cosa es otra."));
 
-        // the seventh of its instructions, and the last one
-        static AudioClip?[] Hint(string text, string es) => [null, null, null, null, null, null, Voice.Say(text), null, null, Voice.Di(es)];
+        // the seventh of its instructions
+        static AudioClip?[] Hint(string text) => [null, null, null, null, null, null, Voice.Say(text)];
     }
 }

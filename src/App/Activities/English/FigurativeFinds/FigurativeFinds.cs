@@ -16,7 +16,7 @@ public class FigurativeFinds : Component
     static readonly (string Variable, int Clip)[] _instructions =
     [
         ("findFigAudio", 0), ("chooseFigAudio", 1), ("chooseMeaningAudio", 2), ("rememberAudio", 4), ("remember2Audio", 5),
-        ("hintFigAudio", 6), ("isAAudio", 7), ("meaningQuestionAudio", 8), ("hintFigInSpanish", 9),
+        ("hintFigAudio", 6), ("isAAudio", 7), ("meaningQuestionAudio", 8),
     ];
 
     internal TextAsset _json = null!;
