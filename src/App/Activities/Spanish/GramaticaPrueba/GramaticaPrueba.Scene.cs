@@ -19,7 +19,7 @@ static class GramaticaPruebaScene
             [Call(s, s => s.Asked, prompt), Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
             [
                 Call(said, p => p.Clip, clip), // some ask for signs
-                .. Voice.Asks(play, "Tap all the right answers.", es: "Toca todas las respuestas correctas.", clip),
+                .. Voice.Asks(play, "Tap all the right answers.", es: "", clip),
             ]);
         play.States = States.Questions(s.InOrder(), mascot, [find], isTest: true,
             new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
