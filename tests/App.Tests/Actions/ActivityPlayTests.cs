@@ -350,6 +350,20 @@ public class ActivityPlayTests
     }
 
     [Fact]
+    public void What_helps_in_the_own_language_has_its_caption_in_that()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        SessionData.Instance.SupportLanguage = Language.Spanish;
+        play.Open("AnswerOnYourOwn", 1);
+        SubtitleManager.Instance!.EventRegisterState(true);
+        AutomationManager.Instance!.SetAutomationModeFromInt((int)AutomationManager.Mode.IncorrectOnly);
+        AutomationManager.Instance.IsOn = true;
+        Assert.True(play.Stepped.PlayUntil(() => play.Spoken.Exists(clip => clip.StartsWith("Look at what", StringComparison.Ordinal)), 20));
+        play.Stepped.Frame();
+        Assert.Equal("Mira lo que te muestra la lámpara.", SmartText.StripTags(SubtitleManager.Instance._subtitleText.Text));
+    }
+
+    [Fact]
     public void A_passage_is_pulled_anywhere_also_at_words_that_are_no_answer()
     {
         using var play = new ActivityFixture(Product.NVW);

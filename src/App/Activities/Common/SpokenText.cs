@@ -38,11 +38,13 @@ static class SpokenText
         var isFirst = true;
         foreach (var (clip, cues) in parts.Where(part => part.Clip != null))
         {
-            var sound = audio.PlayLanguageAudioWithCuePoints([], [clip], AudioChannel.SingleSound, false, null,
-                source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
+            var said = audio.GetLanguageAudioClips([], [clip], AudioChannel.SingleSound, forceL1: false);
+            var marks = said.Contains(clip!) ? cues : null; // a translation has its own
+            var sound = audio.PlayAudioOnChannel(said, AudioChannel.SingleSound, 1, null,
+                source => CuePointManager.Instance.Live?.Setup(source, marks, isFirst), 1, true);
             yield return sound;
             if (audio.Voice is { IsOver: false } other && other != sound) yield break;
-            isFirst &= cues == null; // a title lights up nothing
+            isFirst &= marks == null; // a title lights up nothing
         }
         CuePointManager.Instance.Live?.CompletedAudio();
     }
