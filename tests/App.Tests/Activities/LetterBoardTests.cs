@@ -35,6 +35,7 @@ public sealed class LetterBoardTests : IDisposable
     public void A_word_is_right_whichever_of_equal_letters_it_is_made_of(string word, string letters, string gaps)
     {
         Deal(letters.Letters(), gaps);
+        Assert.Equal(gaps.Count(char.IsLetter), _board._places.Count(place => place.Get<DropZone>()!.IsFull)); // a letter lies there
         var missing = word.Normalize().Where((_, i) => gaps[i] == '_').ToList();
         foreach (var letter in missing.Select(letter => letter.ToString()).Reverse())
         {

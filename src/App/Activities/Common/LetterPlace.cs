@@ -15,7 +15,9 @@ public class LetterPlace : Component
         _gap.IsActive = isMissing;
         _paper.IsActive = !isMissing;
         _letter.Text = given;
-        Get<Input.DropZone>()!.IsOn = isMissing;
+        var zone = Get<Input.DropZone>()!;
+        if (isMissing) zone.IsOn = true;
+        else zone.Close();
     }
 
     /// <summary>Makes the letter grow for a moment.</summary>
