@@ -263,7 +263,7 @@ public class ActivityPlayTests
 
     /// <summary>What asks, and what helps after a mistake.</summary>
     [Theory]
-    [InlineData("AlphabetActionScript", "escribe-la-letra-mayúscula")]
+    [InlineData("AlphabetActionScript", "write-the-missing-capital-letter-of.own")]
     [InlineData("AnswerOnYourOwn", "Look at what the lamp shows you..own")]
     [InlineData("BuildAMonster", "Pick funny legs!.own")]
     [InlineData("FigurativeFinds", "look-for-like-or-as-8984e3.own")]

@@ -20,8 +20,6 @@ static class AlphabetActionScene
         {
             JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Voice.Say("Write the missing capital letter of"),
             LowerCaseAudio = Voice.Say("Write the missing small letter of"), _thenSmallAudio = Voice.Say("Now the small letter of"),
-            _inSpanish = [Voice.Di("Escribe la letra mayúscula que falta en"), Voice.Di("Escribe la letra minúscula que falta en"),
-                Voice.Di("Ahora la letra minúscula de")],
         };
         var (mascot, picture, intro, name, word) = (Cast.Mascot(), Prompts.PicturePanel(200), Prompts.PicturePanel(250), Prompts.Heard(),
             Texts.Passage("", 74, alignment: TextAlignment.Center));
@@ -33,8 +31,7 @@ static class AlphabetActionScene
         Var<int> question = play.Int("Question"), total = play.Int("AnswersInAll");
         Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord"),
             introduced = play.Text("IntroLetter"), whole = play.Text("PrintedWord");
-        Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction"),
-            inSpanish = play.Declare<AudioClip?>("InSpanish");
+        Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var isKnown = play.Bool("IsKnown");
         var draws = Writing.WrittenByHand(play, area, drawing, letter,
             [
@@ -46,9 +43,7 @@ static class AlphabetActionScene
             ],
             [
                 Call(picture, p => p.Clip, clip), Call(script, s => s.InstructionFor(question), instruction!),
-                Call(script, s => s.InSpanish(instruction!), inSpanish),
-                new SayInstruction { English = instruction, Spanish = inSpanish, Words = [clip], OnlyWords = isKnown,
-                    WaitForCompletion = false },
+                new SayInstruction { English = instruction, Words = [clip], OnlyWords = isKnown, WaitForCompletion = false },
                 new Set(isKnown, true),
             ],
             [
@@ -66,7 +61,10 @@ static class AlphabetActionScene
         }, new State("Name") { Call(name, n => n.Say()), Then("Hear") },
             new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
         return Stage.Activity("workshop", script, play, Questionnaire.OfList(Questions(), isBare: true),
-            [mascot.Object, Paper.Speech("Write the missing letter.").Object, name.Object, letters, desk], tried: "1-26");
+            [mascot.Object, Paper.Speech("Write the missing letter.").Object, name.Object, letters, desk], tried: "1-26")
+            .HelpsIn(SpokenLanguage.Spanish, (script.UpperCaseAudio, "Escribe la letra mayúscula que falta en"),
+                (script.LowerCaseAudio, "Escribe la letra minúscula que falta en"),
+                (script._thenSmallAudio, "Ahora la letra minúscula de"));
     }
 
     /// <summary>The letter in both sizes, and a word that begins with it.</summary>

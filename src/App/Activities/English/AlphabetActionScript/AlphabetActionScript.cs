@@ -20,9 +20,6 @@ public class AlphabetActionScript : Component
     /// <summary>Asks for a small letter after a capital, and says no more than that is new.</summary>
     internal AudioClip _thenSmallAudio = null!;
 
-    /// <summary>The same three in Spanish.</summary>
-    internal AudioClip[] _inSpanish = [];
-
     /// <summary>Something is drawn.</summary>
     public bool IsDrawing;
 
@@ -65,9 +62,6 @@ public class AlphabetActionScript : Component
         index > 0 && !IsCapital(index) && IsCapital(index - 1) ? _thenSmallAudio
             : GetTargetLetterInstruct(GetTargetWord(index),
                 Math.Max(0, GetTargetWord(index).IndexOf(GetTargetLetter(index), StringComparison.Ordinal)));
-
-    public AudioClip? InSpanish(AudioClip instruction) =>
-        _inSpanish.ElementAtOrDefault(Array.IndexOf([UpperCaseAudio, LowerCaseAudio, _thenSmallAudio], instruction));
 
     /// <summary>Only the word is new: the question before asked for the same kind of letter.</summary>
     public bool AsksLikeBefore(int index) => index > 0 && IsCapital(index) == IsCapital(index - 1);
