@@ -268,7 +268,7 @@ public class ActivityPlayTests
     [InlineData("BuildAMonster", "Pick funny legs!.own")]
     [InlineData("FigurativeFinds", "look-for-like-or-as-8984e3.own")]
     [InlineData("FixItUp", "mira-la-palabra-de-color-rosa")]
-    [InlineData("SyllableSplit", "cada-sílaba-tiene")]
+    [InlineData("SyllableSplit", "every-syllable-has-a-vowel-sound-look-at-the-vowels-0a6db8.own")]
     [InlineData("UnderstandWhatIRead", "UWIR_26.own")]
     [InlineData("LecturaIndependiente", "tap-the-answer", Product.NT)]
     [InlineData("SuperLaboratorioDeLetras", "¡Elige las piernas!.own", Product.NT)]

@@ -106,7 +106,10 @@ static class SyllableSplitScene
         }), under: "DatasetInfos").Silently().With(_datasets.SelectMany(questions => questions)
             .Select(question => GappedSentence.Of(question.TargetSentence1, question.TargetSentence2)));
         activity.Add(_datasets.Select(Voices));
-        return activity;
+        return activity.HelpsIn(SpokenLanguage.Spanish,
+            (script.Feedback1Audios[0]!, "Cada sílaba tiene el sonido de una vocal. Mira las vocales."),
+            (script.Feedback2Audios[0]!, "Lee solo la primera parte. Está en azul."),
+            (script.Feedback3Audios[0]!, "Ahora lee la segunda parte."));
     }
 
     static SyllableSplitQuestion Read(TableRow row)
@@ -144,8 +147,6 @@ static class SyllableSplitScene
             Feedback1Audios = Always("Every syllable has a vowel sound. Look at the vowels."),
             Feedback2Audios = Always("Read the first part by itself. It is blue."),
             Feedback3Audios = Always("Now read the second part."),
-            _feedbackInSpanish = [Voice.Di("Cada sílaba tiene el sonido de una vocal. Mira las vocales."),
-                Voice.Di("Lee solo la primera parte. Está en azul."), Voice.Di("Ahora lee la segunda parte.")],
         };
 
         static List<AudioClip?> Clips(string clip) => [.. Names(clip).Select(name => name == "" ? null : (AudioClip)name)];

@@ -18,9 +18,6 @@ public class SyllableSplit : Component
     // One for each question.
     public List<AudioClip?> TargetWordAudios = [], Distractor1Audios = [], Distractor2Audios = [];
     public List<AudioClip?> Feedback1Audios = [], Feedback2Audios = [], Feedback3Audios = [];
-
-    /// <summary>The three kinds of feedback in Spanish.</summary>
-    internal AudioClip[] _feedbackInSpanish = [];
     public List<AudioClip?> Sentence1Audios = [], Sentence2Audios = [];
     public List<TextAsset?> Sentence1Cuepoints = [], Sentence2Cuepoints = [], TargetWordCuepoints = [], Distractor1Cuepoints = [],
         Distractor2Cuepoints = [];
@@ -119,9 +116,7 @@ public class SyllableSplit : Component
         };
         FullWordText.UnHighlight(HighlightType.Color);
         foreach (var letter in Numbers(letters)) FullWordText.HighlightSubstring(letter, 1, null, additive: true);
-        var inSpanish = _feedbackInSpanish.ElementAtOrDefault(Math.Clamp(number, 1, 3) - 1);
-        return SpokenText.Read([.. AudioManager.Instance!.ClipsOf(Of(clips), inSpanish, AudioChannel.SingleSound)
-            .Select(clip => ((AudioClip?)clip, (TextAsset?)null))]);
+        return SpokenText.Read((Of(clips), null));
     }
 
     public AudioClip? GetRandomRewardAudio() => RewardAudios.GetRandomObject();
