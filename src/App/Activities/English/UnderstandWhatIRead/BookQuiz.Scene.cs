@@ -55,11 +55,11 @@ static class BookQuiz
     public static ContentBundle Common()
     {
         var common = new ContentBundle("");
-        foreach (var (name, text, _) in _instructions) common.AddVoice(name, text, SpokenLanguage.English);
+        foreach (var (name, text, _) in Instructions) common.AddVoice(name, text, SpokenLanguage.English);
         return common;
     }
 
-    static readonly (string Name, string Text, string InSpanish)[] _instructions =
+    public static readonly (string Name, string Text, string InSpanish)[] Instructions =
     [
         ("uwir_1", "Let us talk about the book!", "¡Vamos a hablar del libro!"), ("uwir_16", "What do you think?", "¿Qué crees tú?"),
         ("uwir_17", "Here is a question.", "Aquí hay una pregunta."),
@@ -74,7 +74,6 @@ static class BookQuiz
     {
         const string root = "understandwhatiread/understandwhatiread_ds";
         ContentBundle english = new($"{root}.{dataset}"), spanish = new($"{root}_lang.spanish_{dataset}");
-        foreach (var (name, _, text) in _instructions) spanish.AddVoice(name + ".own", text, SpokenLanguage.Spanish);
         for (var answer = 1; answer <= quiz.PreQuestions[0].Answers.Length; answer++)
         {
             english.AddVoice($"summary.pre.{answer}", "Let us read on and find out!", SpokenLanguage.English);

@@ -71,10 +71,11 @@ public partial class UnderstandWhatIRead
         var organizer = Load<Picture>("graphicorganizer." + _questionSuffix, _datasetBundle);
         var icon = Load<Picture>("feedbackicon." + _questionSuffix, _datasetBundle);
         var voice = Load<AudioClip>(_question.Question);
-        yield return Start(SetupInstruction(_currentFeedbackPages.Count > 1 ? "UWIR_27" : "UWIR_26", "readPageAgainAudio"));
-        Yieldable[] all = [organizer, icon, voice];
+        var again = Load<AudioClip>(_currentFeedbackPages.Count > 1 ? "UWIR_27" : "UWIR_26");
+        Yieldable[] all = [organizer, icon, voice, again];
         while (!Array.TrueForAll(all, step => step.IsComplete())) yield return Wait.Frame;
         _gameplayFSM.Set("questionAudio", voice.Result);
+        _gameplayFSM.Set("readPageAgainAudio", again.Result);
         _feedbackIcon.Picture = icon.Result;
 
         QuestionText.Text = _question.Question;
@@ -229,8 +230,7 @@ public partial class UnderstandWhatIRead
 
     IEnumerator<Wait> ShowLines()
     {
-        if (_currentFeedbackPages is not ([] or [0])) yield return Say(
-            [_gameplayFSM.Get<AudioClip>("readPageAgainAudioLanguage")], [_gameplayFSM.Get<AudioClip>("readPageAgainAudio")]);
+        if (_currentFeedbackPages is not ([] or [0])) yield return Say([], [_gameplayFSM.Get<AudioClip>("readPageAgainAudio")]);
         _gameplayFSM.Set("endPageFeedback", false);
         while (true)
         {
@@ -250,15 +250,6 @@ public partial class UnderstandWhatIRead
         while (!picture.IsComplete()) yield return Wait.Frame;
         _pageHighlight.Picture = picture.Result;
         if (picture.Result.Live is { } shown) _pageHighlight.Object.LocalScale = new(PageWidth / shown.Size.X, PageWidth / shown.Size.X, 1);
-    }
-
-    /// <summary>What is said about all books, and the same in the student's own language.</summary>
-    IEnumerator<Wait> SetupInstruction(string name, string variable)
-    {
-        var (taught, own) = (Load<AudioClip>(name), _languageBundle == "" ? null : Load<AudioClip>($"{name}.own", _languageBundle));
-        while (!taught.IsComplete() || own?.IsComplete() == false) yield return Wait.Frame;
-        SetGameplayObjectVariable(taught.Result, variable);
-        SetGameplayObjectVariable(own?.Result, variable + "Language");
     }
 
     /// <param name="answer">What is said about that one alone.</param>

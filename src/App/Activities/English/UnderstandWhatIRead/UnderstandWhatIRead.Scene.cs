@@ -66,10 +66,7 @@ static class UnderstandWhatIReadScene
         }, mascot, [known, guess], kind,
             new("Bring the book") { Call(script, s => s.LoadBundles(play.Int("Dataset"))), Then("Lay it down") },
             new("Lay it down") { Call(script, s => s.Setup()), Then("Introduce") },
-            new("Introduce")
-            {
-                new SayInstruction { English = intro, Spanish = Clip("introAudioLanguage"), IsIntroduction = true }, Then("Next"),
-            });
+            new("Introduce") { new SayInstruction { English = intro, IsIntroduction = true }, Then("Next") });
 
         var button = desk.Thing("Button");
         desk.States =
@@ -94,7 +91,7 @@ static class UnderstandWhatIReadScene
             data: "Segment=Pre>Mid>End|Full");
         activity.Add(BookQuiz.Common());
         activity.Add(quizzes.SelectMany((quiz, i) => BookQuiz.Bundles(quiz, i + 1)));
-        return activity;
+        return activity.HelpsIn(SpokenLanguage.Spanish, [.. BookQuiz.Instructions.Select(one => ((AudioClip)one.Name, one.InSpanish))]);
 
         Var<AudioClip?> Clip(string name) => play.Declare<AudioClip?>(name);
 
@@ -105,8 +102,7 @@ static class UnderstandWhatIReadScene
         {
             var choice = Exercises.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
                 [new SayInstruction { English = said, WaitForCompletion = false },
-                    new SetLanguageTimeoutAudioSequence { L1AudioClips = [said, Clip("questionTimeoutAudioLanguage")],
-                        L2AudioClips = [said, timeout] }]);
+                    new SetLanguageTimeoutAudioSequence { L2AudioClips = [said, timeout] }]);
             choice.Name = name;
             return choice;
         }

@@ -94,8 +94,10 @@ public partial class UnderstandWhatIRead : Component
         {
             Segment.Pre => ("uwir_16", "uwir_22"), Segment.Mid => ("uwir_17", "uwir_21"), _ => ("uwir_1", "uwir_21"),
         };
-        yield return Start(SetupInstruction(introduction, "introAudio"));
-        yield return Start(SetupInstruction(timeout, "questionTimeoutAudio"));
+        var (first, second) = (Load<AudioClip>(introduction), Load<AudioClip>(timeout));
+        while (!first.IsComplete() || !second.IsComplete()) yield return Wait.Frame;
+        _gameplayFSM.Set("introAudio", first.Result);
+        _gameplayFSM.Set("questionTimeoutAudio", second.Result);
 
         foreach (var (i, choice) in _choicesObject.Get<ChoiceBoard>()!.MakeRoom(MostAnswers).Index())
         {
