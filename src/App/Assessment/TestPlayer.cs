@@ -105,8 +105,7 @@ public abstract class TestPlayer : Component
             audio.TimeoutAudio = []; // of the question before
             if (sounds.Length > 0)
             {
-                Start(Say(audio.PlayLanguageAudio([.. said.Select(Runner.TranslationOf)], sounds, AudioChannel.Instruction, false,
-                    null)));
+                Start(Say(audio.PlayLanguageAudio([], sounds, AudioChannel.Instruction, false, null)));
                 yield break;
             }
         }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using AssetBundles;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Network.Cloud.Session;
@@ -30,10 +29,6 @@ public abstract partial class TestRunner : Component
     /// <summary>On which films are shown.</summary>
     internal FilmScreen? _screen;
 
-    /// <summary>What questions ask for again and again, and the same in the language of students who know another one better.</summary>
-    internal string[] _tasks = [];
-    internal AudioClip[] _translations = [];
-
     bool _knowsFilms;
     protected TestSection? _testSection;
     protected TestSectionInstance _testSectionInstance = new();
@@ -61,9 +56,6 @@ public abstract partial class TestRunner : Component
     internal bool KnowsTheCheck { get; set; }
 
     internal int CorrectAnswers => _questionsCorrect;
-
-    internal AudioClip? TranslationOf(string task) => Session.SupportLanguage == ProductSetting.Instance.DefaultLanguage.Other()
-        ? _translations.ElementAtOrDefault(Array.IndexOf(_tasks, task)) : null;
 
     /// <summary>What there is to be read for the present question.</summary>
     protected virtual string Passage => _currentTestQuestion.TestPassage?.Text ?? "";
@@ -165,14 +157,8 @@ public abstract partial class TestRunner : Component
         screen.Object.IsActive = false;
     }
 
-    /// <summary>Says a clip of the activity to its end, or the same in the language that the student knows better.</summary>
-    public IEnumerator<Wait> Say(string clip)
-    {
-        var sound = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip);
-        while (!sound.IsComplete()) yield return Wait.Frame;
-        if (AudioManager.Instance is { } audio)
-            yield return audio.PlayLanguageAudio([TranslationOf(clip)], [sound.Result], AudioChannel.SingleSound, false, null);
-    }
+    /// <summary>Says a clip of the activity, to its end.</summary>
+    public IEnumerator<Wait> Say(string clip) => SpokenText.Say(clip);
 
     /// <summary>A player has done its work.</summary>
     public void TakeAway(SceneObject? player) => player.Live?.Destroy();

@@ -59,7 +59,7 @@ public class InterruptedTestTests
         AudioManager.Instance!.AudioQueued += (_, sound) => heard.AddRange(sound.AudioToPlay.Select(clip => clip!.Name));
         student.Choose(Product.NVW);
         student.Stepped.Play(2);
-        Assert.StartsWith("elige-una-respuesta", Assert.Single(heard));
+        Assert.Equal("Choose an answer. Then tap the green check..own", Assert.Single(heard));
         Assert.Equal(Language.English, ShellTexts.Language);
         RewardFixture.Hub.Logout(false, true);
         student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);

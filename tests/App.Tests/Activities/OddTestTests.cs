@@ -130,31 +130,32 @@ public sealed class OddTestTests : IDisposable
     }
 
     /// <summary>At first by itself; later the button says it, also once a part has been touched.</summary>
-    [Theory, InlineData(0, "drag-the-syllables", false), InlineData(9, "Arrastra las sílabas", true)]
+    [Theory, InlineData(0, "Arrastra las sílabas y forma la palabra..own", false),
+        InlineData(9, "Arrastra las sílabas y forma la palabra.", true)]
     public void Who_knows_English_better_hears_what_to_do_in_a_Spanish_test(int timesThrough, string said, bool hasButton)
     {
         var heard = new List<string>();
-        ProductSetting.Instance.Product = Product.NT;
+        (ProductSetting.Instance.Product, SessionData.Instance.SupportLanguage) = (Product.NT, Language.English);
         Assert.True(_application.Open("TestFramework", 2));
-        (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (Language.English, timesThrough);
+        SessionData.Instance.TimesThrough = timesThrough;
         AudioManager.Instance!.AudioQueued += (_, queued) => heard.AddRange(queued.AudioToPlay.Select(clip => clip!.Name));
         Assert.True(_application.Stepped.PlayUntil(() => heard.Count > 1, 10));
-        Assert.StartsWith(said, heard[0], StringComparison.Ordinal);
+        Assert.Equal(said, heard[0]);
         Scenes.Find<EspanolSegmenting>()!.OnDown(null, null!);
         _application.Stepped.Play(1);
         Assert.Equal(hasButton, NavBarManager.Instance!.TranslateButtonEnabled);
     }
 
-    [Theory, InlineData(Language.Spanish, "gracias"), InlineData(Language.Arabic, "PT_reward_0")]
+    [Theory, InlineData(Language.Spanish, "PT_reward_0.own"), InlineData(Language.Arabic, "PT_reward_0")]
     public void A_pre_test_thanks_in_the_own_language_if_there_is_help_in_that(Language own, string said)
     {
         var heard = new List<string>();
-        Assert.True(_application.Open("PreAndPlacementTest"));
         SessionData.Instance.SupportLanguage = own;
+        Assert.True(_application.Open("PreAndPlacementTest"));
         AudioManager.Instance!.AudioQueued += (_, queued) => heard.AddRange(queued.AudioToPlay.Select(clip => clip!.Name));
         var runner = Scenes.Find<TestRunner>()!;
         runner.Start(runner.Say("PT_reward_0"));
-        Assert.True(_application.Stepped.PlayUntil(() => heard.Exists(clip => clip.StartsWith(said, StringComparison.Ordinal)), 5));
+        Assert.True(_application.Stepped.PlayUntil(() => heard.Contains(said), 5));
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class PreAndPlacementTestScene
 {
     /// <summary>For students who speak Spanish at home. What a text is about, they are asked in English alone.</summary>
-    static readonly (string Task, string Spanish)[] _translations =
+    static readonly (AudioClip Said, string Text)[] _translations =
     [
         ("Choose an answer. Then tap the green check.", "Elige una respuesta. Después toca el botón verde."),
         ("Tap the letter.", "Toca la letra."), ("Tap the letters.", "Toca las letras."),
@@ -50,8 +50,6 @@ static class PreAndPlacementTestScene
         var runner = new PreAndPlacementTestManager
         {
             _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
-            _tasks = [.. _translations.Select(known => known.Task)],
-            _translations = [.. _translations.Select(known => Voice.Di(known.Spanish))],
         };
         // A pre-test thanks for each answer, and shows something in the end.
         var isFriendly = play.Bool("GivesFeedback");
@@ -85,6 +83,6 @@ static class PreAndPlacementTestScene
         activity.Tests = tests;
         activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - PlacementQuestions.Older.Length - 1),
             .. PlacementQuestions.Older.Select(test => test.Grades)]);
-        return activity.Showing(PlacementQuestions.FilmsToAsk);
+        return activity.Showing(PlacementQuestions.FilmsToAsk).HelpsIn(SpokenLanguage.Spanish, _translations);
     }
 }

@@ -15,7 +15,7 @@ static class TestFrameworkScene
         WhichSyllables = "¿Qué sílabas escuchas? Arrástralas en su orden.";
 
     /// <summary>For students who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
-    static readonly (string Task, string English)[] _translations =
+    static readonly (AudioClip Said, string Text)[] _translations =
     [
         (FromSyllables, "Drag the syllables, and build the word."), (FromLetters, "Drag the letters, and build the word."),
         (WhichSounds, "Which sounds do you hear? Drag them into their order."), (MissingSyllable, "Which syllable is missing?"),
@@ -40,8 +40,6 @@ static class TestFrameworkScene
         var runner = new Activities.TestFramework.TestFramework
         {
             _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
-            _tasks = [.. _translations.Select(known => known.Task)],
-            _translations = [.. _translations.Select(known => Voice.Say(known.English))],
         };
         TestSection[] tests =
         [
@@ -62,7 +60,7 @@ static class TestFrameworkScene
         };
         activity.Tests = tests;
         activity.Questions!.For(["K-1", .. Enumerable.Repeat("K-12", tests.Length - 4), "2-3", "4-5", "6-12"]);
-        return activity;
+        return activity.HelpsIn(SpokenLanguage.English, _translations);
     }
 
     static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
