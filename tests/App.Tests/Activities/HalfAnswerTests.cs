@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Activities;
 using NV.Common;
 using NV.Engine;
@@ -32,6 +33,30 @@ public class HalfAnswerTests
         (player.Options.Hand, player.Options.TakesItsTime, player.Options.ThinkingTime) = (Hand.All().First(), true, 25);
         player.IsOn = true;
         Assert.True(application.Stepped.PlayUntil(() => isSaid, 600));
+    }
+
+    /// <summary>After two mistakes the effect is told. The child drags the cause there, too.</summary>
+    [Fact]
+    public void What_is_dropped_into_a_box_that_is_done_goes_back()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("LostCause"));
+        var tray = Scenes.Find<TappedPhrase>()!;
+        var (tile, effect, waits) = (tray._tile, tray._script._dropZones[1].Object, Vector3.Zero);
+        application.Stepped.Play(8);
+        foreach (var isRight in (bool[])[false, false, true])
+        {
+            tray.Automate(isRight);
+            application.Stepped.Play(1);
+            waits = tile.Position;
+            SyntheticPointer.Press(SyntheticPointer.PlaceOf(tile));
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(effect));
+            application.Stepped.Play(0.2);
+            SyntheticPointer.Release();
+            application.Stepped.Play(10);
+        }
+        Assert.Equal("Cause: Listen", tray._script._activityFsm.ActiveStateName);
+        Assert.Equal(waits, tile.Position);
     }
 
     /// <summary>The next gap is five paragraphs further on. They want to be read first.</summary>

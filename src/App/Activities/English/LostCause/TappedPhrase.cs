@@ -50,7 +50,9 @@ public class TappedPhrase : Component, IAutomatable
     public void Fill(SceneObject? box, string text)
     {
         _tile.IsActive = _isOpen = false;
-        box.Live?.Children[0].Get<SmartText>()!.SetText(text, true);
+        if (box.Live is not { } full) return;
+        full.Get<DropZone>()!.IsOn = false; // what else is dropped there goes back, until something is asked for
+        full.Children[0].Get<SmartText>()!.SetText(text, true);
     }
 
     /// <summary>What doesn't belong into a box falls out of it.</summary>
