@@ -6,6 +6,7 @@ using NV.Activities.RespondiendoALaLectura;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using NV.Player;
 using Xunit;
 
@@ -30,6 +31,23 @@ public class WritingDeskTests
         PointerInput.ReportText("Y…");
         application.Stepped.Play(0.5);
         Assert.Equal("", desk.Response);
+    }
+
+    /// <summary>The check stays grey, and the list, too.</summary>
+    [Fact]
+    public void Who_has_written_too_little_is_told_so_and_then_what_is_left_to_do()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ApplicationStation", 4));
+        application.Stepped.Play(10);
+        HashSet<string> heard = [];
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard.UnionWith(sound.AudioToPlay.Select(SubtitleManager.CaptionOf));
+        foreach (var (text, said) in new[] { ("Yes", "Write a little more."), (", he was.", "Read the list, and tick all boxes.") })
+        {
+            PointerInput.ReportText(text);
+            Assert.DoesNotContain(said, heard);
+            Assert.True(application.Stepped.PlayUntil(() => heard.Contains(said), 30), said);
+        }
     }
 
     /// <summary>A child scrolls the text, ticks a box, points at something, or looks into the book.</summary>

@@ -11,15 +11,15 @@ public class WritingDesk : Component, IAutomatable
     internal int _shortest = 1;
 
     /// <summary>
-    /// After this many seconds without a key, a child who has written an answer is told about the checklist, and once more if it has ticked
-    /// a part of it. Until then it may think about the next sentence.
+    /// After this many seconds without a key, a child who has written too little is told so, and one who has written an answer is told
+    /// about the checklist, and once more if it has ticked a part of it. Until then it may think about the next sentence.
     /// </summary>
     const float Pause = 15;
 
     internal List<Toggle> _checklist = [];
 
-    /// <summary>Says that the checklist has to be ticked.</summary>
-    internal AudioClip? _aboutTicking;
+    /// <summary>Says that the answer is too short, and that the checklist has to be ticked.</summary>
+    internal AudioClip? _aboutLength, _aboutTicking;
     internal TextField _response = null!;
 
     /// <summary>
@@ -31,7 +31,10 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>Time may run out before there is an answer.</summary>
     internal bool _hasEnd;
 
-    bool _isAside, _isTold, _isOpen;
+    bool _isAside, _isOpen;
+
+    /// <summary>Whether there was an answer when the child was told how to go on; null if it has yet to be told.</summary>
+    bool? _told;
     string _asked = "";
     Vector3 _home;
     Vector2 _size;
@@ -93,10 +96,11 @@ public class WritingDesk : Component, IAutomatable
 
     protected override void Update()
     {
-        if (IsAnswer && !IsTicked && !_isTold && (_still += Clock.Delta) > Pause && !AudioManager.IsListenedTo)
+        if (_isOpen && Response != "" && !(IsAnswer && IsTicked) && _told != IsAnswer && (_still += Clock.Delta) > Pause
+            && !AudioManager.IsListenedTo)
         {
-            _isTold = true;
-            Start(TellChecklist());
+            _told = IsAnswer;
+            Start(IsAnswer ? TellChecklist() : SpokenText.Read((_aboutLength, null)));
         }
         var isTyping = NavBarManager.Instance.Live?.KeyboardManager.KeyboardOpen == true;
         if (isTyping == _isAside) return;
@@ -151,7 +155,7 @@ public class WritingDesk : Component, IAutomatable
     void OnTicked(object? sender, bool isChecked)
     {
         TimerManager.Instance.Live?.RestartTimeoutTimer(false); // ticking shows that the child is still there
-        _isTold = false;
+        _told = null;
         Look();
     }
 

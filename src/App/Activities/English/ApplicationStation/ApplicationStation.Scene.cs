@@ -38,7 +38,7 @@ static class ApplicationStationScene
             guide.Object.At(716, 92));
         var desk = Writing.Desk(response, new(398, 28), new(470, 172));
         (desk._checklist, desk._hasEnd, desk._aboutTicking) = (toggles, true, Voice.Say("Read the list, and tick all boxes."));
-        desk._shortest = MIN_RESPONSE_LENGTH;
+        (desk._shortest, desk._aboutLength) = (MIN_RESPONSE_LENGTH, Voice.Say("Write a little more."));
         sheet.Add(desk);
 
         // the text, or the book that lies there
@@ -126,7 +126,7 @@ static class ApplicationStationScene
                 (script._thinkAboutAudios[1], "Lee el artículo y piensa en lo que dice."),
                 (script._reviewAudios[0], "Mira otra vez tu respuesta y el cuento."),
                 (script._reviewAudios[1], "Mira otra vez tu respuesta y el artículo."),
-                (desk._aboutTicking, "Lee la lista y marca todas las casillas."),
+                (desk._aboutLength, "Escribe un poco más."), (desk._aboutTicking, "Lee la lista y marca todas las casillas."),
                 (book._missing, "El libro no se puede abrir ahora. Puedes escribir e intentarlo otra vez en un momento."));
 
         static MachineAction Says(Var<AudioClip?> clip) => new SayInstruction { English = clip, WaitForCompletion = false };
