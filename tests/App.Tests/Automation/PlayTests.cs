@@ -112,16 +112,18 @@ public class PlayTests
         }
     }
 
-    /// <summary>On cards, in a text, and where nothing but the sound tells it.</summary>
-    [Theory, InlineData("CoolCars"), InlineData("FindTheWord"), InlineData("WordChop")]
+    /// <summary>On cards, in a text, on the letters of a word, and where nothing but the sound tells it.</summary>
+    [Theory, InlineData("CoolCars"), InlineData("FindTheWord"), InlineData("AffixAction"), InlineData("WordChop")]
     public void A_child_hears_whether_an_answer_is_right(string name)
     {
         using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
-        var (activity, heard) = (Named(name).Single(), new HashSet<string>());
+        var (activity, heard) = (Named(name).Single(), new List<string>());
         student.Begin(activity, activity.Played[0]);
-        AudioManager.Instance!.AudioQueued += (_, queued) => heard.UnionWith(queued.AudioToPlay.Select(clip => clip!.Name));
+        AudioManager.Instance!.AudioQueued += (_, queued) => heard.AddRange(queued.AudioToPlay.Select(clip => clip!.Name));
         student.Finish(AutomationManager.Mode.Random);
-        Assert.Superset(new HashSet<string> { "right", "wrong" }, heard);
+        var mistakes = student.Tracked.Single().ScoreData.Sum(question => question.Attempts.Count(attempt => !attempt.Correct));
+        Assert.Contains("right", heard);
+        Assert.Equal(mistakes, heard.Count(sound => sound == "wrong"));
     }
 
     static IEnumerable<CatalogueActivity> Named(params string[] names) => _activities.Where(activity => names.Contains(activity.Activity));

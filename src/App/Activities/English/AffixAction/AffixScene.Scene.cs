@@ -31,7 +31,8 @@ static class AffixScene
             prefix = play.Text("Prefix"), root = play.Text("Root"), suffix = play.Text("Suffix");
         Var<string[]> right = play.Declare<string[]>("RightParts", []), letters = play.Declare<string[]>("Letters", []);
         Var<int> number = play.Int("questionNumber"), question = play.Int("Question"), place = play.Int("int_correctSpellingOccurrence"),
-            occurrence = play.Int("ClickedOccurrence"), start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
+            occurrence = play.Int("ClickedOccurrence"), index = play.Int("ClickedIndex"),
+            start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
         Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange"),
             canBeBuilt = play.Bool("CanBeBuilt");
         var picked = play.Thing("Picked");
@@ -75,14 +76,21 @@ static class AffixScene
             ],
             Ask = Voice.Asks(play, "Which letter is new? Tap it.", es: "¿Qué letra es nueva? Tócala."),
             Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = piece, CorrectOccurance = place,
-                StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
+                StoreClickedWord = letter, StoreClickedOccurance = occurrence, StoreClickedIndex = index }],
             Judge =
             [
                 Call(script, s => s.IsNew(letter, occurrence), isRight), Call(script, s => s.Letters, letters),
                 Call(script, s => s.Chosen(letter, occurrence), given),
                 Call(script, s => s.NameOf(piece, place), asked), .. Exercises.Record(given, letters, asked),
             ],
-            Tell = [Call(word, w => w.HighlightSubstring(start, length, Colors.LeafText, false, HighlightType.Color))],
+            Wrong =
+            [
+                Voice.Outcome(false), Call(word, w => w.HighlightSubstring(index, 1, Colors.CoralTint, false, HighlightType.Mark)),
+            ],
+            Tell =
+            [
+                Voice.Outcome(true), Call(word, w => w.HighlightSubstring(start, length, Colors.LeafText, false, HighlightType.Color)),
+            ],
         };
         change?.Invoke(builds, finds);
         var example = Example(builds, play.Declare<string[]>("ExampleParts", _example), play.Text("ExampleWord", string.Concat(_example)));
