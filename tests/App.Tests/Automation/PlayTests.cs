@@ -1,4 +1,5 @@
 using NV.Actions.Engine;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
@@ -124,6 +125,24 @@ public class PlayTests
         var mistakes = student.Tracked.Single().ScoreData.Sum(question => question.Attempts.Count(attempt => !attempt.Correct));
         Assert.Contains("right", heard);
         Assert.Equal(mistakes, heard.Count(sound => sound == "wrong"));
+    }
+
+    /// <summary>The yaks come down among the stars meanwhile.</summary>
+    [Fact]
+    public void No_star_is_caught_before_the_child_has_heard_what_to_do()
+    {
+        using var student = new PlayedStudent(BakedContent.Folder, seed: 1);
+        var (activity, told) = (Named("YakkityYak").Single(), new HashSet<AudioClipYieldable>());
+        student.Watches = () =>
+        {
+            (PlayedStudent.Player.Options.ThinkingTime, PlayedStudent.Player.Options.Listens) = (0.3f, true);
+            if (AudioManager.Instance!.Voice is AudioClipYieldable voice
+                && $"{voice}".StartsWith("Catch the stars!", StringComparison.Ordinal)) told.Add(voice);
+        };
+        student.Begin(activity, activity.Played[0]);
+        student.Finish(AutomationManager.Mode.CorrectOnly);
+        Assert.Equal(5, told.Count);
+        Assert.DoesNotContain(told, voice => voice.WasCutShort);
     }
 
     static IEnumerable<CatalogueActivity> Named(params string[] names) => _activities.Where(activity => names.Contains(activity.Activity));

@@ -52,6 +52,8 @@ public class YakFlight : Component
     {
         yield return Start(_horns.ShowRight());
         var yaks = _script._yaks;
+        var catching = yaks.Child("para")!;
+        catching.IsActive = false; // a star that they touch now would cut off what is said
         Focus.Clear(); // the arrows steer now
         _letter.IsActive = false;
         Tween.Move(_horns.Object, _ledge.Position, MoveTime);
@@ -67,6 +69,7 @@ public class YakFlight : Component
         Tween.MoveLocal(yaks, Axis.Y, heights[0] - 1.7f, 1); // below the bubble and the score
         yield return _asks.Start(_asks.Tell("Catch the stars!"));
         if (_flights == 1) yield return Start(SpokenText.Read((_invites, null)));
+        catching.IsActive = true;
         _script.BeginParachuting();
         yield return Tween.MoveLocal(yaks, Axis.Y, heights[^1], FlightTime);
         _script.EndParachuting();
