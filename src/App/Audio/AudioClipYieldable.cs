@@ -11,7 +11,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     float _time; // that is left of a multi-sound
     bool _ready; // the current clip has been handed to the source
     bool _isHeld; // somebody else speaks on the source
-    (float Time, float Volume, float Pitch, Action<bool>? Follow)? _place; // from which it goes on
+    (float Time, float Pitch, Action<bool>? Follow)? _place; // from which it goes on
 
     public AudioSource Source => source;
     public AudioChannel Channel => channel;
@@ -56,7 +56,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     {
         var clip = clips[Math.Min(_currentClipIndex, clips.Count - 1)];
         var time = _ready && source != null ? CuePointManager.StartOfPhrase(clip, source.Time) : _place?.Time ?? 0;
-        if (source != null) _place = (time, source.Volume, source.Pitch, CuePointManager.Instance?.Hold(source, time));
+        if (source != null) _place = (time, source.Pitch, CuePointManager.Instance?.Hold(source, time));
         (_isHeld, _ready) = (true, false);
         source.Live?.Stop();
     }
@@ -74,7 +74,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
         {
             if (_place is { } place && source != null)
             {
-                (source.Volume, source.Pitch) = (place.Volume, place.Pitch);
+                source.Pitch = place.Pitch; // its volume may have been changed meanwhile
                 place.Follow?.Invoke(false);
             }
             Log.Info($"Goes on: {this}");

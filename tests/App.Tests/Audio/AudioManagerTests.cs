@@ -187,6 +187,19 @@ public class AudioManagerTests
         Assert.Equal(heard, string.Join(' ', said));
     }
 
+    [Fact]
+    public void A_story_goes_on_as_loudly_as_was_chosen_while_the_instruction_was_repeated()
+    {
+        using var audio = new AudioFixture();
+        audio.Manager.TimeoutAudio = [AudioFixture.Clip("tap")];
+        var told = audio.Play("story", AudioChannel.SingleSound);
+        audio.Run.Play(0.5);
+        audio.Manager.PlayTimeoutAudio();
+        audio.Manager.InstructionVolume = 0.5f;
+        Assert.True(audio.Run.PlayUntil(() => ReferenceEquals(audio.Manager.Voice, told), 3));
+        Assert.Equal(0.5f, audio.Manager.InstructionAndSingleSource.Volume);
+    }
+
     /// <summary>However many wait, time runs once, and the callback comes once.</summary>
     [Fact]
     public void Several_can_wait_for_a_sound()
