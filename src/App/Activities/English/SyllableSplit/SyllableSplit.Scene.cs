@@ -106,7 +106,7 @@ static class SyllableSplitScene
         }), under: "DatasetInfos").Silently().With(_datasets.SelectMany(questions => questions)
             .Select(question => GappedSentence.Of(question.TargetSentence1, question.TargetSentence2)));
         activity.Add(_datasets.Select(Voices));
-        return activity.HelpsIn(SpokenLanguage.Spanish,
+        return activity.HelpsIn(SpokenLanguage.Spanish, (script.RewardAudios[0]!, "¡Muy bien!"), (script.RewardAudios[1]!, "¡Eso es!"),
             (script.Feedback1Audios[0]!, "Cada sílaba tiene el sonido de una vocal. Mira las vocales."),
             (script.Feedback2Audios[0]!, "Lee solo la primera parte. Está en azul."),
             (script.Feedback3Audios[0]!, "Ahora lee la segunda parte."));
