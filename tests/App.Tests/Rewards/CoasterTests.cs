@@ -65,15 +65,29 @@ public sealed class CoasterTests : IDisposable
         Begin(new() { BoosterBits = 100 });
         var piece = SyntheticPointer.PlaceOf(Game.ShopMenu._itemShopScrollHelper.Items.Keys.First().Object);
         var place = SyntheticPointer.PlaceOf(Game._places[1].Object);
-        foreach (var end in (Action[])[() => PointerInput.ReportFingerLost(0), () => PointerInput.ReportFingerUp(0, place)])
+        foreach (var end in (Action[])[() => PointerInput.ReportFingerLost(0), LetGoBehindAPause,
+            () => PointerInput.ReportFingerUp(0, place)])
         {
             Assert.Equal(100, RewardFixture.Rewards.BoosterBits);
             PointerInput.ReportFingerDown(0, piece);
             PointerInput.ReportFingerMove(0, place);
             end();
             _play.Stepped.Play(0.5);
+            Assert.False(Game._held.Object.IsActive);
         }
         Assert.Equal(40, RewardFixture.Rewards.BoosterBits);
+
+        void LetGoBehindAPause()
+        {
+            var pause = NavBarManager.Instance!._pauseScreenManager;
+            _play.Stepped.Frame();
+            pause.Open();
+            _play.Stepped.Play(1);
+            PointerInput.ReportFingerUp(0, place);
+            _play.Stepped.Play(0.5);
+            pause.Close();
+            _play.Await(() => !pause.IsOpen);
+        }
     }
 
     [Fact]

@@ -66,6 +66,7 @@ public class TrackManager : Component
     readonly int[] _trackIds = new int[Slots];
     StateMachine _fsm = null!;
     TrackSplines _currentPath = null!;
+    PointerEvent? _carrying;
     int _selectedTrack, _cost, _at, _atInSegment;
 
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
@@ -221,8 +222,15 @@ public class TrackManager : Component
             _hand.ShowOnce(cheapest.Object, _places[0].Object);
     }
 
+    /// <summary>Nobody hears of the end of a drag while a screen lies over the game: the piece must not stay in the air.</summary>
+    protected override void Update()
+    {
+        if (_carrying is { IsHeld: false }) (_carrying, _held.Object.IsActive) = (null, false);
+    }
+
     void Take(object? sender, PointerEventArgs args)
     {
+        _carrying = args.EventData;
         ShopMenu.ItemShopPressed(sender, args);
         (_held.Picture, _held.Object.IsActive) = (_looks[_selectedTrack], true);
         Carry(args);
