@@ -161,7 +161,8 @@ static class DecodableBooksScene
             },
             new("At the cover")
             {
-                new Show(cover), new Hide(reader.Object), new If(mode, "==", Mode.Read, "Help"), On("Help", "Help on page"),
+                new Show(cover), new Hide(reader.Object), Call(book, b => b.DisableRecordingPanel()),
+                new If(mode, "==", Mode.Read, "Help"), On("Help", "Help on page"),
                 Then("Show arrows"),
             },
             new("Last page")
