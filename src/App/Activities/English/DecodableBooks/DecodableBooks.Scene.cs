@@ -161,7 +161,7 @@ static class DecodableBooksScene
             },
             new("At the cover")
             {
-                new Show(cover), new Hide(reader.Object), Call(book, b => b.DisableRecordingPanel()),
+                new Show(cover), new Hide(reader.Object), Call(book, b => b.DisableRecordingPanel()), Call(sound, s => s.StopPlaying()),
                 new If(mode, "==", Mode.Read, "Help"), On("Help", "Help on page"),
                 Then("Show arrows"),
             },
@@ -184,6 +184,7 @@ static class DecodableBooksScene
             // The child's own voice
             new("Record page")
             {
+                Call(sound, s => s.StopPlaying()), // the recording of the page before
                 Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}|{1}", title, page),
                 Offer(),
                 Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Done"), On("Done", "Recorded"), Then("Ask to record"),
