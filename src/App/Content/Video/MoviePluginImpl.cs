@@ -143,6 +143,7 @@ public class MoviePluginImpl : MoviePlugin
     {
         Url = "";
         _mediaPlayer.Live?.Close();
+        EndCaptions();
     }
 
     public override void Dispose()
